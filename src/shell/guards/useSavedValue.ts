@@ -1,0 +1,26 @@
+import { ref, watch, type Ref } from 'vue'
+import { useAction } from './useAction'
+
+/**
+ * Guard against a failed save for controls that save as soon as they change (switches, selects): the control
+ * shows the new value while it is being saved and goes back to what the server has when that fails.
+ */
+export function useSavedValue<T>(saved: () => T, save: (value: T) => Promise<unknown>) {
+  const shown = ref(saved()) as Ref<T>
+  const failed = ref(false)
+  const { run, busy } = useAction(async (value: T) => {
+    failed.value = false
+    shown.value = value
+    try {
+      await save(value)
+    } catch (error) {
+      console.error(error)
+      failed.value = true
+      shown.value = saved()
+    }
+  })
+  watch(saved, (value) => {
+    if (!busy.value) shown.value = value
+  })
+  return { shown, change: run, saving: busy, failed }
+}

@@ -1,0 +1,57 @@
+import { reactive } from 'vue'
+import { pageGlobal } from '@/platform/pageGlobals'
+import { settings, type Environment } from '@/platform/settings'
+import { getWVHost } from './hosts'
+
+/** What every page knows from its first moment. */
+export interface PageSession {
+  /** True in the phone app, false on the web site. */
+  isApp: boolean
+  isDebug: boolean
+  environment: Environment
+  version: string
+  lang: string
+  /** The service's base address, with a trailing "/". */
+  wvHost: string
+  wvHostLegacy: string
+}
+
+const DEFAULT_LANGUAGE = 'en_US'
+
+function serviceAddress(lang: string, generation: 'main' | 'legacy'): string {
+  const address = getWVHost(settings.environment, lang, generation)
+  if (settings.serviceAddress === '') return address
+  return settings.serviceAddress === 'same-origin' ? `${location.origin}/` : settings.serviceAddress
+}
+
+/** A language that the service does not know must not stop the page: it goes on in the default one. */
+export function readLanguage(): string {
+  const stored = localStorage.getItem('lang') ?? DEFAULT_LANGUAGE
+  let lang = stored
+  try {
+    getWVHost(settings.environment, stored)
+  } catch (error) {
+    console.error(error)
+    lang = DEFAULT_LANGUAGE
+  }
+  localStorage.setItem('lang', lang)
+  return lang
+}
+
+export function createPageSession(): PageSession {
+  const lang = readLanguage()
+  return {
+    isApp: true,
+    isDebug: false,
+    environment: settings.environment,
+    version: settings.version,
+    lang,
+    wvHost: serviceAddress(lang, 'main'),
+    wvHostLegacy: serviceAddress(lang, 'legacy'),
+    // The web site serves its pages with the session already filled in.
+    ...pageGlobal<Partial<PageSession>>('WV'),
+  }
+}
+
+/** The one session object of the page. The newer pages know it as `WV`, the classic ones as `App`. */
+export const pageSession: PageSession = reactive(createPageSession())

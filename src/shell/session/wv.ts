@@ -1,0 +1,69 @@
+import { pageSession, type PageSession } from './session'
+
+/** What the service sends when the registry app starts; merged into `WV`. Every field can be missing. */
+export interface BootData {
+  user_id: number
+  mixpanel_key: string
+  needs_setup: boolean
+  tfa_required: boolean
+  redirect_to: string
+  /** Base address of static pictures. */
+  cdn: string
+  /** Base address of uploaded pictures. */
+  cdnu: string
+  /** The web site's address, without a trailing "/". */
+  main_url: string
+  user: Record<string, unknown>
+  username: string
+  user_email: string
+  user_phone: string
+  registrant_names: string
+  /** The currency's symbol, shown before amounts. */
+  currency: string
+  isUsUsd: boolean
+  minimum_amount: number
+  maximum_amount: number
+  balance: boolean
+  has_flex_fund: boolean
+  site: string
+  env: string
+  geoip: Record<string, unknown>
+  gateway: string
+  stripe_api_key: string
+  mfa_method: string
+  newRegistries: boolean
+  preview_status: string
+  jump_to_guestbook: boolean
+  open_cart: boolean
+  unavailable_cart_items: unknown[]
+  show_upsell_items_in_cart: boolean
+  use_abandon_popup: boolean
+  abandon_popup_wait_time: number
+  need_gdpr: boolean
+  user_view: string
+  recaptcha_site_key: string
+  amazon_client_id: string
+  amazon_sandbox: boolean
+  test_data: Record<string, unknown>
+  memeAssets: unknown
+  memeBorders: unknown
+  memeStamps: unknown
+  countrycode: string
+  currencycode: string
+  currencies: unknown[]
+  config: Record<string, unknown>
+  feature: Record<string, unknown>
+  /** Start data of the sign-up and payment set-up pages. */
+  data: Record<string, unknown>
+  site_settings: Record<string, unknown>
+  gcmToken: string
+}
+
+/** The newer pages' session object. */
+export const WV = pageSession as PageSession & Partial<BootData>
+
+/** A switch that the service turns on for some couples. */
+export function featureFlag(name: string): boolean {
+  const features = WV.data?.features ?? WV.feature
+  return typeof features === 'object' && features !== null && Boolean((features as Record<string, unknown>)[name])
+}

@@ -1,0 +1,28 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import icons from 'unplugin-icons/vite'
+import { defineConfig } from 'vite'
+import { localService } from './service/vitePlugin'
+
+const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+const pages = ['index', 'registry-app', 'classic-pages', 'signup-wizard', 'signup', 'payment-setup']
+const port = Number(process.env.PORT) || 5180
+
+export default defineConfig(({ mode }) => ({
+  root: here('pages'),
+  envDir: here('.'),
+  // A phone shell opens the pages from its own package, so every address is relative.
+  base: './',
+  cacheDir: here(`node_modules/.vite-${port}`),
+  plugins: [vue(), icons({ compiler: 'vue3' }), localService()],
+  resolve: { alias: { '@': here('src'), '@service': here('service') } },
+  css: { preprocessorOptions: { scss: { quietDeps: true, silenceDeprecations: ['import'] } } },
+  build: {
+    outDir: here(mode === 'localhost' ? 'dist-localhost' : 'dist'),
+    emptyOutDir: true,
+    assetsDir: 'bundle',
+    rolldownOptions: { input: pages.map((page) => here(`pages/${page}.html`)) },
+  },
+  server: { port, host: 'localhost', fs: { allow: [here('.')] } },
+  preview: { port, host: 'localhost' },
+}))

@@ -1,0 +1,38 @@
+import { defineConfig, mergeConfig } from 'vitest/config'
+import viteConfig from './vite.config'
+
+const root = import.meta.dirname
+
+export default defineConfig((env) =>
+  mergeConfig(viteConfig({ ...env, mode: 'localhost' }), {
+    root,
+    test: {
+      projects: [
+        {
+          extends: true,
+          test: {
+            name: 'unit',
+            root,
+            environment: 'happy-dom',
+            include: ['{src,service,pages}/**/*.test.ts'],
+            setupFiles: ['tests/unitSetup.ts'],
+            restoreMocks: true,
+            unstubGlobals: true,
+          },
+        },
+        {
+          extends: true,
+          test: {
+            name: 'journeys',
+            root,
+            environment: 'node',
+            include: ['tests/**/*.test.ts'],
+            globalSetup: ['tests/startPages.ts'],
+            testTimeout: 30_000,
+            hookTimeout: 60_000,
+          },
+        },
+      ],
+    },
+  }),
+)
