@@ -1,0 +1,68 @@
+import { attempt } from './attempt'
+import { pageGlobal } from './pageGlobals'
+import { phoneBridge } from './phone'
+
+interface StatusBarPlugin {
+  show(): void
+  hide(): void
+  overlaysWebView(overlays: boolean): void
+  styleDefault(): void
+}
+
+interface LockableOrientation {
+  lock?(orientation: string): unknown
+  unlock?(): void
+}
+
+function loaded(): Promise<void> {
+  if (document.readyState === 'complete') return Promise.resolve()
+  return new Promise((resolve) => window.addEventListener('load', () => resolve(), { once: true }))
+}
+
+let ready: Promise<void> | undefined
+
+/** The phone's bridge and its plugins can be used from then on; without a bridge, once the page has loaded. */
+export function whenReady(): Promise<void> {
+  ready ??= phoneBridge()
+    ? new Promise((resolve) => document.addEventListener('deviceready', () => resolve(), { once: true }))
+    : loaded()
+  return ready
+}
+
+/** "ios", "android", "browser" for the app in a browser, or "" when unknown, as on the web site. */
+export function platformName(): string {
+  return pageGlobal<{ platform?: string }>('device')?.platform?.toLowerCase() ?? ''
+}
+
+export const isAndroid = () => platformName() === 'android'
+export const isIOS = () => platformName() === 'ios'
+
+export function hideSplashScreen(): void {
+  attempt(() => (navigator as Navigator & { splashscreen?: { hide(): void } }).splashscreen?.hide())
+}
+
+const orientation = () => screen.orientation as LockableOrientation | undefined
+
+export function lockPortrait(): void {
+  attempt(() => orientation()?.lock?.('portrait-primary'))
+}
+
+export function unlockOrientation(): void {
+  attempt(() => orientation()?.unlock?.())
+}
+
+const statusBarPlugin = () => pageGlobal<StatusBarPlugin>('StatusBar')
+
+export const statusBar = {
+  /** Shows the status bar above the page, or over the page's upper edge. */
+  show(overlay = false): void {
+    attempt(() => statusBarPlugin()?.overlaysWebView(overlay))
+    attempt(() => statusBarPlugin()?.show())
+  },
+  hide(): void {
+    attempt(() => statusBarPlugin()?.hide())
+  },
+  defaultStyle(): void {
+    attempt(() => statusBarPlugin()?.styleDefault())
+  },
+}
