@@ -28,16 +28,17 @@ const importTable = {
     const isTest = file.endsWith('.test.ts')
     function check(node) {
       const name = node.source?.value
-      if (typeof name !== 'string' || !/^(\.|@\/|@service\/)/.test(name)) return
+      if (typeof name !== 'string' || !/^(\.|@\/|@(service|tests)\/)/.test(name)) return
       const path = name.startsWith('@/')
         ? resolve(root, 'src', name.slice(2))
-        : name.startsWith('@service/')
-          ? resolve(root, 'service', name.slice(9))
+        : /^@(service|tests)\//.test(name)
+          ? resolve(root, name.slice(1))
           : resolve(dirname(file), name)
       const to = areaOf(path)
       if (to === from) return
       if (from === 'service') {
-        const isRecordType = node.importKind === 'type' && relative(root, path).startsWith('src/shell/records')
+        const isRecordType =
+          node.importKind === 'type' && relative(root, path).startsWith('src/shell/records')
         if (!isRecordType && !isTest)
           context.report({ node, message: 'The local service imports only the types of src/shell/records.' })
         return

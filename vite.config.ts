@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
-import { localService } from './service/vitePlugin'
+import { localService } from './service/vitePlugin.ts'
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const pages = ['index', 'registry-app', 'classic-pages', 'signup-wizard', 'signup', 'payment-setup']
@@ -15,7 +15,7 @@ export default defineConfig(({ mode }) => ({
   base: './',
   cacheDir: here(`node_modules/.vite-${port}`),
   plugins: [vue(), icons({ compiler: 'vue3' }), localService()],
-  resolve: { alias: { '@': here('src'), '@service': here('service') } },
+  resolve: { alias: { '@': here('src'), '@service': here('service'), '@tests': here('tests') } },
   css: { preprocessorOptions: { scss: { quietDeps: true, silenceDeprecations: ['import'] } } },
   build: {
     outDir: here(mode === 'localhost' ? 'dist-localhost' : 'dist'),

@@ -2,10 +2,12 @@ import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { join } from 'node:path'
 import { Readable } from 'node:stream'
-import type { Connect, Plugin } from 'vite'
-import { createService, UNHANDLED } from './service'
+import { runnerImport, type Connect, type Plugin } from 'vite'
 
+type ServiceModule = typeof import('./service')
 type ReadPage = (name: string) => Promise<string>
+
+const SERVICE = join(import.meta.dirname, 'service.ts')
 
 function toRequest(request: IncomingMessage): Request {
   const headers = new Headers()
@@ -30,14 +32,19 @@ async function send(response: Response, target: ServerResponse): Promise<void> {
   target.end(Buffer.from(await response.arrayBuffer()))
 }
 
-function answerWith(readPage: ReadPage): Connect.NextHandleFunction {
-  const service = createService()
-  return (request, target, next) => {
-    service
-      .fetch(toRequest(request), { readPage })
-      .then((response) => (response.headers.has(UNHANDLED) ? next() : send(response, target)))
-      .catch(next)
+function answerWith(readPage: ReadPage, load: () => Promise<ServiceModule>): Connect.NextHandleFunction {
+  let loaded: ServiceModule | undefined
+  let service: ReturnType<ServiceModule['createService']>
+
+  async function answer(request: IncomingMessage, target: ServerResponse, next: () => void) {
+    const module = await load()
+    if (module !== loaded) service = module.createService()
+    loaded = module
+    const response = await service.fetch(toRequest(request), { readPage })
+    if (response.headers.has(module.UNHANDLED)) next()
+    else await send(response, target)
   }
+  return (request, target, next) => void answer(request, target, next).catch(next)
 }
 
 /** Answers the service's HTTP interface on the address that serves the pages. */
@@ -49,11 +56,12 @@ export function localService(): Plugin {
         const html = await readFile(join(server.config.root, `${name}.html`), 'utf8')
         return server.transformIndexHtml(`/${name}.html`, html)
       }
-      server.middlewares.use(answerWith(read))
+      server.middlewares.use(answerWith(read, () => server.ssrLoadModule(SERVICE) as Promise<ServiceModule>))
     },
     configurePreviewServer(server) {
       const read: ReadPage = (name) => readFile(join(server.config.build.outDir, `${name}.html`), 'utf8')
-      server.middlewares.use(answerWith(read))
+      const service = runnerImport<ServiceModule>(SERVICE).then(({ module }) => module)
+      server.middlewares.use(answerWith(read, () => service))
     },
   }
 }

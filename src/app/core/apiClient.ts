@@ -1,0 +1,49 @@
+import { bearerHeader, createHttpClient, statusOf } from '@/shell/http'
+import { openPage } from '@/shell/pages'
+import { WV } from '@/shell/session/wv'
+import { endpoint } from './urlFilters'
+
+/** The registry app's one client. Paths are the service's own ("/users/resources/faqs"). */
+export const apiClient = createHttpClient()
+
+let finishedWrites = 0
+
+/** How many changes have been sent and answered; tells a load whether its reply may be older than one. */
+export const writesFinished = () => finishedWrites
+
+function csrfHeader(): Record<string, string> {
+  const token = document.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')?.content
+  if (token) return { 'X-CSRF-TOKEN': token }
+  console.error('CSRF token not found')
+  return {}
+}
+
+const isFullAddress = (url: string) => /^[a-z][a-z\d+.-]*:/i.test(url)
+
+apiClient.interceptors.request.use((config) => {
+  const url = config.url ?? ''
+  // Some callers leave out the leading "/"; on the web site such a path would hang under the current route.
+  config.url = isFullAddress(url) || url.startsWith('/') ? endpoint(url) : endpoint(`/${url}`)
+  config.headers.set(WV.isApp ? bearerHeader() : csrfHeader())
+  return config
+})
+
+function countWrite(method: string | undefined): void {
+  if (method && !['get', 'head'].includes(method.toLowerCase())) finishedWrites++
+}
+
+apiClient.interceptors.response.use(
+  (response) => {
+    countWrite(response.config.method)
+    return response
+  },
+  (error: unknown) => {
+    const config = (error as { config?: { method?: string } } | undefined)?.config
+    countWrite(config?.method)
+    if (WV.isApp && statusOf(error) === 401) {
+      localStorage.clear()
+      openPage('index')
+    }
+    throw error
+  },
+)

@@ -1,0 +1,65 @@
+import { pageAddress } from '@/shell/pages'
+import { WV } from '@/shell/session/wv'
+import { applyRules, type ParsedAddress, type UrlRule } from './urlRules'
+
+/*
+ * Screens write every address in its web form ("/OurRegistry?screenhash=edit/regitems"). On the web site it
+ * works as it is; in the app these rules turn it into the address that works there.
+ */
+
+const withinSite = { host: '' }
+
+const onService = ({ pathname, search, hash }: ParsedAddress) => WV.wvHost + pathname.slice(1) + search + hash
+
+/** Static pictures travel with the app, as drawings. */
+const packagedPicture: UrlRule = {
+  match: { ...withinSite, pathname: /^\/assets\/img\/(icons|items|logo|scenes)\// },
+  transform: ({ pathname }) => pathname.replace('/assets/img/', 'images/').replace(/\.\w+$/, '.svg'),
+}
+
+const assetHost = (): string => (WV.cdn ?? WV.wvHost).replace(/\/$/, '')
+
+const mobileLinkRules: UrlRule[] = [
+  {
+    match: { ...withinSite, pathname: /^\/OurRegistry\/?$/ },
+    transform: ({ query, hash }) =>
+      pageAddress('classic-pages', { screen: query.screenhash || decodeURIComponent(hash.slice(1)) }),
+  },
+  {
+    match: { ...withinSite, pathname: /^\/our-registry(\/|$)/ },
+    transform: ({ pathname, search }) =>
+      pageAddress('registry-app', { screen: pathname.slice('/our-registry'.length) + search }),
+  },
+  packagedPicture,
+  {
+    match: { ...withinSite, pathname: /^\/assets\/img\// },
+    transform: ({ pathname }) => assetHost() + pathname,
+  },
+  { match: { ...withinSite, pathname: /^\// }, transform: onService },
+]
+
+const mobileEndpointRules: UrlRule[] = [{ match: { ...withinSite, pathname: /^\// }, transform: onService }]
+
+const cdnRules: UrlRule[] = [
+  {
+    match: { ...withinSite, pathname: /^\/assets\/img\// },
+    transform: ({ pathname }) => assetHost() + pathname,
+  },
+]
+
+const cdnuRules: UrlRule[] = [
+  { match: withinSite, transform: ({ pathname }) => (WV.cdnu ?? '').replace(/\/$/, '') + pathname },
+]
+
+/** Where a link leads: another screen, a web page of the service, a picture. */
+export const link = (address: string) => applyRules(WV.isApp ? mobileLinkRules : [], address)
+
+/** Where a request goes. */
+export const endpoint = (address: string) => applyRules(WV.isApp ? mobileEndpointRules : [], address)
+
+/** Where a static picture loads from. */
+export const cdn = (address: string) =>
+  applyRules(WV.isApp ? [packagedPicture, ...cdnRules] : cdnRules, address)
+
+/** Where an uploaded picture loads from. */
+export const cdnu = (address: string) => applyRules(cdnuRules, address)

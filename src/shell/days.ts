@@ -1,0 +1,76 @@
+/**
+ * A calendar day is a text ("2027-06-12") and never passes through the phone's time zone, or it would shift.
+ * A moment is what the server sends with a time; without a zone it counts as UTC.
+ */
+export type Day = string
+
+const SERVER_TIME = /^(\d{4}-\d{2}-\d{2})(?:[T ](\d{2}:\d{2}(?::\d{2}(?:\.\d+)?)?)\s*(Z|[+-]\d{2}:?\d{2})?)?$/
+
+/** The moment of a server text in milliseconds, or NaN; a bare day is its midnight in UTC. */
+export function momentOf(text: unknown): number {
+  if (typeof text !== 'string') return NaN
+  const match = SERVER_TIME.exec(text.trim())
+  if (!match) return NaN
+  const [, day, time = '00:00:00', zone = 'Z'] = match
+  return Date.parse(`${day}T${time}${zone}`)
+}
+
+/** The calendar day that a server text or a moment names, as written there. */
+export function dayOf(value: unknown): Day {
+  if (typeof value === 'number' && Number.isFinite(value)) return new Date(value).toISOString().slice(0, 10)
+  return Number.isNaN(momentOf(value)) ? '' : String(value).trim().slice(0, 10)
+}
+
+/** Today on the couple's own calendar. */
+export function today(now = new Date()): Day {
+  const two = (part: number) => String(part).padStart(2, '0')
+  return `${now.getFullYear()}-${two(now.getMonth() + 1)}-${two(now.getDate())}`
+}
+
+/** Whole days from one calendar day to another; negative when it has passed. */
+export function daysBetween(from: Day, to: Day): number {
+  return Math.round((momentOf(to) - momentOf(from)) / 86_400_000)
+}
+
+function write(value: unknown, options: Intl.DateTimeFormatOptions, locale = 'en-US'): string {
+  const day = dayOf(value)
+  if (day === '') return ''
+  return new Intl.DateTimeFormat(locale, { ...options, timeZone: 'UTC' }).format(momentOf(day))
+}
+
+/** "Jun 12, 2027" */
+export function date_short(value: unknown, locale?: string): string {
+  return write(value, { year: 'numeric', month: 'short', day: 'numeric' }, locale)
+}
+
+/** "Saturday, June 12" */
+export function date_weekday(value: unknown, locale?: string): string {
+  return write(value, { weekday: 'long', month: 'long', day: 'numeric' }, locale)
+}
+
+const PATTERN_PARTS = /YYYY|MMMM|MMM|MM|M|DD|D/g
+
+/** A day in a given pattern, such as "MM/DD/YYYY" or "MMMM D, YYYY". */
+export function date_format(value: unknown, pattern = 'MM/DD/YYYY'): string {
+  const day = dayOf(value)
+  if (day === '') return ''
+  const [year = '', month = '', date = ''] = day.split('-')
+  return pattern.replace(PATTERN_PARTS, (part) => {
+    switch (part) {
+      case 'YYYY':
+        return year
+      case 'MMMM':
+        return write(day, { month: 'long' })
+      case 'MMM':
+        return write(day, { month: 'short' })
+      case 'MM':
+        return month
+      case 'M':
+        return String(Number(month))
+      case 'DD':
+        return date
+      default:
+        return String(Number(date))
+    }
+  })
+}

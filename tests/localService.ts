@@ -1,0 +1,30 @@
+import type { AxiosInstance } from 'axios'
+import { onTestFinished } from 'vitest'
+import { createService } from '@service/service'
+
+/**
+ * Answers a client's requests with the real local service, in memory and signed in. `answer` looks at each
+ * request first and can reply in its place: a failure, a slow or a malformed answer.
+ */
+export function useLocalService(
+  client: AxiosInstance,
+  answer: (request: Request) => Response | Promise<Response> | undefined = () => undefined,
+) {
+  const service = createService()
+  const requests: { method: string; path: string; body: string }[] = []
+  const before = { adapter: client.defaults.adapter, env: client.defaults.env }
+  client.defaults.adapter = 'fetch'
+  client.defaults.env = {
+    ...client.defaults.env,
+    Request,
+    Response: Response as never,
+    fetch: async (input: RequestInfo | URL, init?: RequestInit) => {
+      const request = new Request(input, init)
+      const { pathname, search } = new URL(request.url)
+      requests.push({ method: request.method, path: pathname + search, body: await request.clone().text() })
+      return (await answer(request)) ?? service.fetch(request)
+    },
+  }
+  onTestFinished(() => void Object.assign(client.defaults, before))
+  return { service, requests }
+}
