@@ -1,6 +1,8 @@
 import { Hono } from 'hono'
 import { createCouple, type Couple } from './records/couple'
+import { bridgeRoutes } from './routes/bridge'
 import { sessionRoutes } from './routes/session'
+import { requireSession } from './session'
 
 /** Marks an answer that the service leaves to whoever serves the pages. */
 export const UNHANDLED = 'x-wv-unhandled'
@@ -20,7 +22,9 @@ export function createService() {
     context.set('couple', couple)
     await next()
   })
+  bridgeRoutes(app)
   sessionRoutes(app)
+  app.use('/users/*', requireSession)
   app.notFound((context) => context.body(null, 404, { [UNHANDLED]: '1' }))
 
   return {

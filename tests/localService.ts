@@ -1,6 +1,7 @@
 import type { AxiosInstance } from 'axios'
 import { onTestFinished } from 'vitest'
 import { createService } from '@service/service'
+import { issueToken } from '@service/session'
 
 /**
  * Answers a client's requests with the real local service, in memory and signed in. `answer` looks at each
@@ -11,6 +12,7 @@ export function useLocalService(
   answer: (request: Request) => Response | Promise<Response> | undefined = () => undefined,
 ) {
   const service = createService()
+  localStorage.setItem('token', issueToken(service.couple.account.id))
   const requests: { method: string; path: string; body: string }[] = []
   const before = { adapter: client.defaults.adapter, env: client.defaults.env }
   client.defaults.adapter = 'fetch'

@@ -1,10 +1,10 @@
-/** One couple's whole life with the service. */
+import { createAccount, type Account } from './account'
+
+/** One couple's whole life with the service; each area of the service adds its own part. */
 export interface Couple {
-  id: number
-  email: string
-  password: string
+  account: Account
 }
 
 export function createCouple(): Couple {
-  return { id: 4711, email: 'ana@example.com', password: 'honeymoon' }
+  return { account: createAccount() }
 }

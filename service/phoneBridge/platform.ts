@@ -1,0 +1,27 @@
+type Platform = 'browser' | 'ios' | 'android'
+
+const KEY = 'phone'
+
+/**
+ * To see what a phone of either kind gets, add `?phone=ios` or `?phone=android` to a page's address.
+ * The tab remembers it (session storage `phone`) until `?phone=browser`.
+ */
+function readPlatform(): Platform {
+  const asked = new URLSearchParams(location.search).get(KEY)
+  if (asked) sessionStorage.setItem(KEY, asked)
+  const stored = sessionStorage.getItem(KEY)
+  return stored === 'ios' || stored === 'android' ? stored : 'browser'
+}
+
+const platform = readPlatform()
+
+export const isPlatform = (name: Platform) => platform === name
+
+const displayNames = { browser: 'browser', ios: 'iOS', android: 'Android' }
+
+export const device = {
+  platform: displayNames[platform],
+  model: 'Browser',
+  version: navigator.userAgent,
+  isVirtual: true,
+}

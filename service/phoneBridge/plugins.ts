@@ -1,0 +1,105 @@
+import { showDialog } from './dialogs'
+import { isPlatform } from './platform'
+
+type Done<Value = void> = (value: Value) => void
+
+/**
+ * What the app asks of a plugin is told to the page, never to a server:
+ * `addEventListener('phone:call', ({ detail }) => …)` with `detail.plugin`, `.method` and `.values`.
+ */
+function tell(plugin: string, method: string, ...values: unknown[]): void {
+  dispatchEvent(new CustomEvent('phone:call', { detail: { plugin, method, values } }))
+}
+
+/** Lets a test or the console play the phone's part: `dispatchEvent(new CustomEvent(name, { detail }))`. */
+function when(name: string, act: (detail: unknown) => void): void {
+  addEventListener(name, (event) => act((event as CustomEvent<unknown>).detail))
+}
+
+/** A tap on a notification: `phone:push`, with the notification's additional data as detail. */
+const OneSignal = {
+  initialize: (appId: string) => tell('push', 'initialize', appId),
+  login: (userId: string) => tell('push', 'login', userId),
+  Notifications: {
+    requestPermission(fallbackToSettings: boolean) {
+      tell('push', 'requestPermission', fallbackToSettings)
+      return Promise.resolve(true)
+    },
+    addEventListener(_type: 'click', listener: Done<{ notification: { additionalData: unknown } }>) {
+      when('phone:push', (additionalData) => listener({ notification: { additionalData } }))
+    },
+  },
+}
+
+/** A link that opens the app: `phone:link`, with the address as detail. */
+const appsFlyer = {
+  registerOnAppOpenAttribution(done: Done<string>) {
+    when('phone:link', (link) => done(JSON.stringify({ type: 'onAppOpenAttribution', data: { link } })))
+  },
+  initSdk(options: unknown, done?: Done<string>) {
+    tell('attribution', 'initSdk', options)
+    done?.('ok')
+  },
+  logEvent(name: string, values: unknown, done?: Done<string>) {
+    tell('attribution', 'logEvent', name, values)
+    done?.('ok')
+  },
+}
+
+const nativepagetransitions = {
+  slide(options: unknown, done?: Done) {
+    tell('transitions', 'slide', options)
+    done?.()
+  },
+  executePendingTransition: (done?: Done) => done?.(),
+}
+
+const socialsharing = {
+  canShareVia: (_app: string, _text: string, _subject: unknown, _file: unknown, _link: unknown, yes: Done) =>
+    yes(),
+  shareViaTwitter(message: string, file: string, _link: unknown, done?: Done) {
+    tell('sharing', 'shareViaTwitter', message, file)
+    void showDialog({ title: 'Twitter', message, buttons: ['Post'] }).then(() => done?.())
+  },
+}
+
+export const Instagram = {
+  isInstalled: (done: (error: unknown, installed: boolean) => void) => done(null, true),
+  share(picture: string, done?: Done<unknown>) {
+    tell('sharing', 'shareToInstagram', picture)
+    void showDialog({ title: 'Instagram', message: 'Share this picture?', buttons: ['Share'] }).then(() =>
+      done?.(null),
+    )
+  },
+}
+
+const permissions = {
+  CAMERA: 'android.permission.CAMERA',
+  checkPermission: (_name: string, done: Done<{ hasPermission: boolean }>) =>
+    done({ hasPermission: !isPlatform('android') || sessionStorage.getItem('phone-camera') === 'yes' }),
+  async requestPermission(_name: string, done: Done<{ hasPermission: boolean }>) {
+    const answer = await showDialog({
+      title: 'Camera',
+      message: 'Allow Wishvale to take pictures and record video?',
+      buttons: ['Deny', 'Allow'],
+    })
+    if (answer === 2) sessionStorage.setItem('phone-camera', 'yes')
+    done({ hasPermission: answer === 2 })
+  },
+}
+
+export const plugins = { OneSignal, appsFlyer, nativepagetransitions, socialsharing }
+
+export const cordovaPlugins = {
+  clipboard: {
+    copy: (text: string, done?: Done, failed?: Done<unknown>) =>
+      void navigator.clipboard.writeText(text).then(done, failed),
+  },
+  firebase: {
+    analytics: {
+      logEvent: (name: string, values: unknown) => tell('analytics', 'logEvent', name, values),
+      setUserId: (id: string) => tell('analytics', 'setUserId', id),
+    },
+  },
+  permissions,
+}
