@@ -1,8 +1,6 @@
 import { attempt } from './attempt'
 import { phoneBridge } from './phone'
 
-const openTab = window.open.bind(window)
-
 /** Opens an address in the phone's own browser, or in a new tab where there is no phone. */
 export function openSystemBrowser(url: string): void {
   const inAppBrowser = phoneBridge()?.InAppBrowser
@@ -11,7 +9,7 @@ export function openSystemBrowser(url: string): void {
 }
 
 export function openNewTab(url: string): void {
-  attempt(() => openTab(url, '_blank', 'noopener'))
+  attempt(() => window.open(url, '_blank', 'noopener'))
 }
 
 /** From now on the page's own window-open shows the address in a window of the app, which has a way back. */
