@@ -1,0 +1,27 @@
+import { spawnSync } from 'node:child_process'
+import { existsSync, statSync } from 'node:fs'
+import { join } from 'node:path'
+
+export const root = join(import.meta.dirname, '..')
+
+/** Runs a command in the project's folder and shows its output; gives whether it went well. */
+export function run(command, ...args) {
+  const { status } = spawnSync(command, args, {
+    cwd: root,
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+  })
+  return status === 0
+}
+
+/** Installs the packages where they are missing or older than the lock file. */
+export function installPackages() {
+  const lock = join(root, 'package-lock.json')
+  const installed = join(root, 'node_modules', '.package-lock.json')
+  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(lock).mtimeMs) return
+  console.log('Installing packages …')
+  if (!run('npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error')) {
+    console.error('The packages could not be installed.')
+    process.exit(1)
+  }
+}

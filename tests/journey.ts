@@ -1,0 +1,73 @@
+import { chromium, type Browser, type Page } from 'playwright-core'
+import { preview } from 'vite'
+import { expect, test } from 'vitest'
+import { findChromium } from '../scripts/chromium.mjs'
+
+interface Journey {
+  /** Where this file's pages and local service are. */
+  address: string
+  browser: Browser
+  /** A page of phone size with a fresh sample couple; errors in its console fail the journey. */
+  phone: Page
+  /** The same page on a desktop. */
+  desktop: Page
+  /** Console errors that this journey expects, by a part of their text. */
+  expectedErrors: string[]
+}
+
+const PHONE = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }
+const DESKTOP = { viewport: { width: 1280, height: 800 } }
+
+async function withPage(
+  { browser, address, expectedErrors }: Pick<Journey, 'browser' | 'address' | 'expectedErrors'>,
+  device: typeof PHONE | typeof DESKTOP,
+  use: (page: Page) => Promise<void>,
+) {
+  await fetch(`${address}/local-service/reset`, { method: 'POST' })
+  const context = await browser.newContext({ ...device, baseURL: address })
+  const page = await context.newPage()
+  const errors: string[] = []
+  page.on('pageerror', (error) => errors.push(String(error)))
+  page.on('console', (message) => {
+    if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`)
+  })
+  await use(page)
+  await context.close()
+  expect(errors.filter((text) => !expectedErrors.some((part) => text.includes(part)))).toEqual([])
+}
+
+export const journey = test.extend<Journey>({
+  address: [
+    // eslint-disable-next-line no-empty-pattern
+    async ({}, use) => {
+      const server = await preview({ mode: 'localhost', logLevel: 'error', preview: { port: 0 } })
+      await use(server.resolvedUrls!.local[0]!.replace(/\/$/, ''))
+      await server.close()
+    },
+    { scope: 'file' },
+  ],
+  browser: [
+    // eslint-disable-next-line no-empty-pattern
+    async ({}, use) => {
+      const browser = await chromium.launch({ executablePath: await findChromium() })
+      await use(browser)
+      await browser.close()
+    },
+    { scope: 'file' },
+  ],
+  expectedErrors: [],
+  phone: ({ browser, address, expectedErrors }, use) =>
+    withPage({ browser, address, expectedErrors }, PHONE, use),
+  desktop: ({ browser, address, expectedErrors }, use) =>
+    withPage({ browser, address, expectedErrors }, DESKTOP, use),
+})
+
+/** Signs the sample couple in through the start page's own form. */
+export async function logIn(page: Page, email = 'ana@example.com', password = 'honeymoon') {
+  await page.goto('/index.html')
+  await page.getByRole('button', { name: 'Log In' }).first().click()
+  await page.getByLabel('E-mail Address').fill(email)
+  await page.getByLabel('Password', { exact: true }).fill(password)
+  await page.getByRole('button', { name: 'Log In' }).last().click()
+  await page.waitForURL(/registry-app\.html/)
+}
