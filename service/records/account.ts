@@ -1,9 +1,21 @@
+import { coupleKinds, type CoupleKind } from './profile'
+
 export interface Account {
   id: number
   email: string
   password: string
+  /** The sign-in still waits for the code that was sent to the couple. */
+  challengePending: boolean
 }
 
-export function createAccount(): Account {
-  return { id: 4711, email: 'ana@example.com', password: 'honeymoon' }
+const FIRST_ID = 4711
+
+/** Ana & Ben are the settled couple; the others sign in with their kind as name ("new@example.com"). */
+export function createAccount(kind: CoupleKind = 'settled'): Account {
+  return {
+    id: FIRST_ID + coupleKinds.indexOf(kind),
+    email: `${kind === 'settled' ? 'ana' : kind}@example.com`,
+    password: 'honeymoon',
+    challengePending: false,
+  }
 }
