@@ -1,0 +1,9 @@
+import type { InjectionKey } from 'vue'
+
+/** What a layout offers to the pages inside it. */
+export interface PageLayout {
+  defaultBack(): void
+  pageHeaderShouldShowBackButton: boolean
+}
+
+export const layoutKey: InjectionKey<PageLayout> = Symbol('layout')

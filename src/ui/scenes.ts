@@ -1,0 +1,24 @@
+/** The drawn pictures of `images/scenes/`. */
+export const scenes = [
+  'coast',
+  'mountains',
+  'table',
+  'cake',
+  'sailing',
+  'city',
+  'garden',
+  'couple',
+  'letters',
+  'gifts',
+] as const
+
+export type SceneName = (typeof scenes)[number]
+
+export const sceneAddress = (scene: SceneName) => `images/scenes/${scene}.svg`
+
+/** The same thing always gets the same scene, and a list of things gets different ones. */
+export function sceneFor(text: string): SceneName {
+  let sum = 0
+  for (const letter of text) sum = (sum * 31 + letter.charCodeAt(0)) % 9973
+  return scenes[sum % scenes.length] ?? 'coast'
+}
