@@ -32,4 +32,35 @@ export const settings = {
   supportContactUrl: text(env.VITE_SUPPORT_CONTACT_URL, 'https://help.wishvale.example/contact'),
   androidPackage: text(env.VITE_ANDROID_PACKAGE, 'com.wishvale.app'),
   appStoreId: text(env.VITE_APP_STORE_ID, '000000000'),
+
+  /** Told to the attribution service together with the app's store id. */
+  attributionKey: text(env.VITE_ATTRIBUTION_KEY, ''),
+  pushAppIds: {
+    production: text(env.VITE_PUSH_APP_ID, ''),
+    testing: text(env.VITE_PUSH_APP_ID_TESTING, ''),
+  },
+  webAnalytics: {
+    ios: { uaID: text(env.VITE_ANALYTICS_ID_IOS, ''), appID: text(env.VITE_IOS_BUNDLE, 'com.wishvale.app') },
+    android: {
+      uaID: text(env.VITE_ANALYTICS_ID_ANDROID, ''),
+      appID: text(env.VITE_ANDROID_PACKAGE, 'com.wishvale.app'),
+    },
+  },
+
+  socialAppId: text(env.VITE_SOCIAL_APP_ID, ''),
+  socialGraph: text(env.VITE_SOCIAL_GRAPH, 'https://graph.facebook.com'),
+  /** The maps service's browser key; without one, places come from a short list of our own. */
+  placesKey: text(env.VITE_PLACES_KEY, ''),
+  amazonTestCustomer: text(env.VITE_AMAZON_TEST_CUSTOMER, 'amzn1.account.TEST'),
+
+  /** Scripts of outside services; a page adds one when the couple gets to the control that needs it. */
+  scripts: {
+    places: 'https://maps.googleapis.com/maps/api/js',
+    cardPayment: 'https://js.stripe.com/v3/',
+    botProtection: 'https://www.google.com/recaptcha/api.js',
+    socialLogin: 'https://connect.facebook.net/en_US/sdk.js',
+    adTag: 'https://securepubads.g.doubleclick.net/tag/js/gpt.js',
+    amazonLogin: 'https://assets.loginwithamazon.com/sdk/na/login1.js',
+    payPalPartner: 'https://www.paypal.com/webapps/merchantboarding/js/lib/lightbox/partner.js',
+  },
 } as const

@@ -1,0 +1,14 @@
+import { isCameraAllowed } from '@/platform/camera'
+
+/** Resolves when the camera may be used, asking the user if need be. Only Android asks this way. */
+export async function checkAndRequestCameraPermission(): Promise<void> {
+  if (await isCameraAllowed({ ask: false })) return
+  let isAllowed: boolean
+  try {
+    isAllowed = await isCameraAllowed({ ask: true })
+  } catch (error) {
+    console.error('Error requesting permission', error)
+    throw error
+  }
+  if (!isAllowed) throw new Error('The camera may not be used')
+}

@@ -1,0 +1,43 @@
+import { platformName } from '@/platform/device'
+import { pushNotifications } from '@/platform/push'
+import { settings } from '@/platform/settings'
+import { isRecord } from '../guards/shape'
+import { bearerHeader, pageClient } from '../http'
+import { pageSession } from '../session/session'
+import { WV } from '../session/wv'
+import { handleDeepLink } from './deepLinks'
+import { whenUserIsKnown } from './signedInUser'
+
+const isProduction = () => pageSession.environment === 'production'
+
+function openNotification(additionalData: unknown): void {
+  const address = isRecord(additionalData) ? additionalData.app_url : undefined
+  if (typeof address === 'string' && address) handleDeepLink(address)
+}
+
+let started: Promise<void> | undefined
+
+async function start(): Promise<void> {
+  const userId = await whenUserIsKnown()
+  const appId = settings.pushAppIds[isProduction() ? 'production' : 'testing']
+  pushNotifications.start(appId, userId, openNotification)
+}
+
+/** Call it at any time during start-up, also more than once: it waits for the phone and for the user's data. */
+export function initPushNotifications(): Promise<void> {
+  started ??= start()
+  return started
+}
+
+/** Registers the device with our own service. */
+export async function reportGcmToken(token: string): Promise<void> {
+  WV.gcmToken = token
+  const report = new URLSearchParams({ token, platform: platformName(), live: isProduction() ? '1' : '0' })
+  try {
+    await pageClient.post(`${pageSession.wvHost}users/report-push-notification-token`, report, {
+      headers: bearerHeader(),
+    })
+  } catch (error) {
+    console.debug('The push token was not reported:', error)
+  }
+}

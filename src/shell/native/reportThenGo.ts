@@ -1,0 +1,20 @@
+import { productAnalytics } from '@/platform/analytics'
+
+const LONGEST_WAIT = 500
+
+/** Lets a report leave before the page does, but never holds the couple up for it. */
+export function reportThenGo(event: string, properties: Record<string, unknown>, go: () => void): void {
+  let isGone = false
+  const goOnce = () => {
+    if (isGone) return
+    isGone = true
+    clearTimeout(timer)
+    go()
+  }
+  const timer = setTimeout(goOnce, LONGEST_WAIT)
+  const isOnItsWay = productAnalytics.track(event, properties, {
+    options: { transport: 'xhr', send_immediately: true },
+    callback: goOnce,
+  })
+  if (!isOnItsWay) goOnce()
+}

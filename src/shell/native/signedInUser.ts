@@ -1,0 +1,29 @@
+import { watch } from 'vue'
+import { mobileAnalytics } from '@/platform/analytics'
+import { whenReady } from '@/platform/device'
+import { pageSession } from '../session/session'
+
+/** The newer pages' boot data names the user itself; the classic pages keep the whole user record. */
+interface SignedIn {
+  user_id?: number | string
+  userData?: { userid?: number | string }
+}
+
+function signedInId(): string {
+  const { user_id, userData } = pageSession as SignedIn
+  return String(user_id || userData?.userid || '')
+}
+
+/** Resolves once the phone is ready and the service has said who is signed in, in whichever order. */
+export async function whenUserIsKnown(): Promise<string> {
+  await whenReady()
+  return new Promise((resolve) => {
+    const stop = watch(signedInId, (id) => id && resolve(id), { immediate: true })
+    void Promise.resolve().then(() => signedInId() && stop())
+  })
+}
+
+/** Call it at any time during start-up. */
+export async function identifyMobileUser(): Promise<void> {
+  mobileAnalytics.setUserId(await whenUserIsKnown())
+}
