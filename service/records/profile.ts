@@ -1,5 +1,7 @@
 /** How far a couple has come; every area of the service fills its part of the record by it. */
 export interface Profile {
+  /** First and last name of both. */
+  names: [[string, string], [string, string]]
   progress: 'new' | 'halfway' | 'settled'
   usesSite: boolean
   countrycode: string
@@ -12,12 +14,12 @@ const american = { usesSite: true, countrycode: 'US', currencycode: 'USD', curre
 const british = { usesSite: true, countrycode: 'GB', currencycode: 'GBP', currency: '£' }
 
 export const profiles = {
-  settled: { ...american, progress: 'settled' },
-  new: { ...american, progress: 'new' },
-  halfway: { ...american, progress: 'halfway' },
-  pounds: { ...british, progress: 'settled' },
-  'new-pounds': { ...british, progress: 'new' },
-  classic: { ...american, progress: 'settled', usesSite: false },
+  settled: { ...american, progress: 'settled', names: [['Ana', 'Silva'], ['Ben', 'Carter']] },
+  new: { ...american, progress: 'new', names: [['Mia', 'Novak'], ['Leo', 'Brandt']] },
+  halfway: { ...american, progress: 'halfway', names: [['Zoe', 'Miller'], ['Sam', 'Okafor']] },
+  pounds: { ...british, progress: 'settled', names: [['Isla', 'Reid'], ['Jack', 'Turner']] },
+  'new-pounds': { ...british, progress: 'new', names: [['Amy', 'Shaw'], ['Tom', 'Ellis']] },
+  classic: { ...american, progress: 'settled', usesSite: false, names: [['Ruth', 'Weber'], ['Carl', 'Jensen']] },
 } satisfies Record<string, Profile>
 
 export type CoupleKind = keyof typeof profiles
