@@ -16,6 +16,10 @@ export const isFlag: Check<boolean> = (value): value is boolean => typeof value 
 export const isRecord: Check<Record<string, unknown>> = (value): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+/** A record that is looked up by key; an empty one may come as an empty list. */
+export const isLookup: Check<Record<string, unknown>> = (value): value is Record<string, unknown> =>
+  isRecord(value) || (Array.isArray(value) && value.length === 0)
+
 export function listOf<T>(check: Check<T>): Check<T[]> {
   return (value): value is T[] => Array.isArray(value) && value.every(check)
 }
@@ -24,7 +28,9 @@ export function listOf<T>(check: Check<T>): Check<T[]> {
 export function shape<T extends object>(fields: { [K in keyof T]?: Check<T[K]> }): Check<T> {
   return (value): value is T =>
     isRecord(value) &&
-    Object.entries(fields).every(([name, check]) => (check as Check<unknown> | undefined)?.(value[name]) ?? true)
+    Object.entries(fields).every(
+      ([name, check]) => (check as Check<unknown> | undefined)?.(value[name]) ?? true,
+    )
 }
 
 export function expectShape<T>(value: unknown, check: Check<T>, what: string): T {

@@ -1,0 +1,80 @@
+import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
+
+/** A party's guests on one page; `number` counts those of the whole party that passed the filters. */
+export interface PartyOnPage {
+  guests: RsvpGuest[]
+  number: number
+}
+
+export interface GuestPage {
+  /** Numbers of the page's first and last guest, from 1. */
+  pageStart: number
+  pageEnd: number
+  contacts: PartyOnPage[]
+}
+
+export interface GuestFilters {
+  textFilter?: string | null
+  ignoreEmail?: boolean | null
+  guestFilter?: boolean | null
+  partyFilter?: boolean | null
+  attendFilter?: boolean | null
+  notAttendFilter?: boolean | null
+  noResponseFilter?: boolean | null
+}
+
+export interface Attendance {
+  hasRespondedToRsvp: (guestId: number) => boolean
+  isAttending: (guestId: number) => boolean
+}
+
+const plain = (text: string | null) => (text ?? '').trim().toLowerCase()
+
+export function guestFilter(filters: GuestFilters, attendance: Attendance): (guest: RsvpGuest) => boolean {
+  const wanted = plain(filters.textFilter ?? null)
+  const { ignoreEmail, guestFilter, partyFilter, attendFilter, notAttendFilter, noResponseFilter } = filters
+
+  const hasText = (guest: RsvpGuest) =>
+    wanted === '' ||
+    plain(`${guest.fname ?? ''} ${guest.lname ?? ''}`).includes(wanted) ||
+    (!ignoreEmail && plain(guest.email).includes(wanted))
+
+  const isOfKind = (guest: RsvpGuest) =>
+    (!guestFilter && !partyFilter) ||
+    Boolean((guestFilter && guest.is_wedding_guest) || (partyFilter && guest.is_wedding_party))
+
+  function hasAnswered({ id }: RsvpGuest): boolean {
+    if (!attendFilter && !notAttendFilter && !noResponseFilter) return true
+    if (!attendance.hasRespondedToRsvp(id)) return Boolean(noResponseFilter)
+    return Boolean(attendance.isAttending(id) ? attendFilter : notAttendFilter)
+  }
+
+  return (guest) => hasText(guest) && isOfKind(guest) && hasAnswered(guest)
+}
+
+/** Every page but the last is full: a party that does not fit is split at the page's end. */
+export function cutIntoPages(
+  groups: RsvpGuestGroup[],
+  size: number,
+  passes: (guest: RsvpGuest) => boolean,
+): { pages: GuestPage[]; total: number } {
+  const pages: GuestPage[] = []
+  let total = 0
+  for (const group of groups) {
+    const passing = group.guests.filter(passes)
+    for (let placed = 0; placed < passing.length;) {
+      const room = size - (total % size)
+      const guests = passing.slice(placed, placed + room)
+      const page = (pages[Math.floor(total / size)] ??= {
+        pageStart: total + 1,
+        pageEnd: total,
+        contacts: [],
+      })
+      page.contacts.push({ guests, number: passing.length })
+      placed += guests.length
+      total += guests.length
+      page.pageEnd = total
+    }
+  }
+  return { pages, total }
+}

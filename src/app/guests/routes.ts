@@ -1,0 +1,41 @@
+import type { RouteMeta } from 'vue-router'
+import { guestsTab, screen } from '../core/router/screen'
+
+const editQuestion = () => import('./EditRsvpQuestionPage.vue')
+const viewMessage = () => import('./ViewRsvpMessage.vue')
+
+/** The same four screens write an e-mail and an RSVP reminder; the route's `type` tells them which. */
+function composeRoutes(path: string, name: string, type: 'email' | 'rsvp') {
+  const meta: RouteMeta = { ...guestsTab, type }
+  return [
+    screen(path, name, meta, () => import('./ComposeGuestMessage.vue')),
+    screen(`${path}/preview`, 'Preview E-mail', meta, viewMessage),
+    screen(`${path}/upload-image`, 'Preview E-mail', meta, () => import('./GuestMessageImagePicker.vue')),
+    screen(`${path}/select-recipients`, 'Select Message Recipients', meta, () => import('./SelectMessageRecipients.vue')),
+  ]
+}
+
+export const guestRoutes = [
+  screen('/guest/contact-collector', 'Contact Collector', guestsTab, () => import('./ContactCollectorPage.vue')),
+
+  screen('/guest/guest-list', 'Guest List', guestsTab, () => import('./GuestListPage.vue')),
+  screen('/guest/guest-list/add', 'Guest List', guestsTab, () => import('./AddGuestPage.vue')),
+  screen('/guest/guest-list/add/many', 'Guest List', guestsTab, () => import('./ImportGuestListPage.vue')),
+  screen('/guest/guest-list/view/:GUEST', 'Guest List', guestsTab, () => import('./EditGuestPage.vue')),
+  screen('/guest/guest-list/edit-party/:GUEST', 'Guest List', guestsTab, () => import('./EditPartyPage.vue')),
+  screen('/guest/guest-list/edit-party-search/:GUEST', 'Guest List', guestsTab, () => import('./PartySearchPage.vue')),
+
+  screen('/guest/rsvp-form', 'Rsvp Form', guestsTab, () => import('./RsvpFormPage.vue')),
+  screen('/guest/rsvp-form/add-question', 'Rsvp Form', guestsTab, editQuestion),
+  screen('/guest/rsvp-form/edit-question/:QUESTION', 'Rsvp Form', guestsTab, editQuestion),
+  screen('/guest/rsvp-settings', 'Rsvp Settings', guestsTab, () => import('./RsvpSettingsPage.vue')),
+  screen('/guest/password-protection', 'Password Protection', guestsTab, () => import('./PasswordProtectionPage.vue')),
+  screen('/guest/rsvp-responses', 'Rsvp Responses', guestsTab, () => import('./RsvpResponsesPage.vue')),
+  screen('/guest/rsvp-responses/:ID', 'Rsvp Responses for one Guest', guestsTab, () => import('./RsvpOneGuestResponses.vue')),
+
+  screen('/guest/message-guests', 'Message Guests', guestsTab, () => import('./MessageGuestsPage.vue')),
+  ...composeRoutes('/guest/message-guests/new-email', 'Compose New Email', 'email'),
+  ...composeRoutes('/guest/message-guests/new-rsvp', 'Compose New RSVP Reminder', 'rsvp'),
+  screen('/guest/message-guests/sent/:ID', 'View Message', { ...guestsTab, type: 'sent' }, viewMessage),
+  screen('/guest/text-templates', 'Text Templates', guestsTab, () => import('./TextTemplatesPage.vue')),
+]

@@ -1,0 +1,26 @@
+import { defineStore } from 'pinia'
+import { computed, shallowReactive, toRefs } from 'vue'
+import { expectShape, isRecord } from '@/shell/guards/shape'
+import type { ContactPerson } from '@/shell/records/website'
+import { useResource } from '../core/useResource'
+
+/** The website's contact person. */
+export const useAssistant = defineStore('assistant', () => {
+  const state = shallowReactive({ assistant: null as ContactPerson | null })
+  const { _ts, load } = useResource('assistant', state, {
+    store({ data }) {
+      const { assistant } = expectShape(data, isRecord, 'a reply with assistant')
+      if (assistant === undefined) return false
+      // A couple without a contact person is sent as null, which must replace the one that was removed.
+      state.assistant =
+        assistant && (expectShape(assistant, isRecord, 'a contact person') as unknown as ContactPerson)
+    },
+  })
+  return {
+    ...toRefs(state),
+    _ts,
+    load,
+    email: computed(() => state.assistant?.email ?? null),
+    hasContactPerson: computed(() => state.assistant !== null),
+  }
+})

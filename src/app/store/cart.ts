@@ -1,0 +1,37 @@
+import { defineStore } from 'pinia'
+import { computed, shallowReactive, toRefs } from 'vue'
+import { expectShape, isRecord, listOf } from '@/shell/guards/shape'
+import type { CartItem } from '@/shell/records/website'
+import { useResource } from '../core/useResource'
+
+const isCart = listOf(isRecord)
+
+/** What a guest of the website is about to give. */
+export const useCart = defineStore('cart', () => {
+  const state = shallowReactive({ cartitems: [] as CartItem[] })
+  const { _ts, load, outdated } = useResource('cart', state, {
+    store({ data }) {
+      const { cart } = expectShape(data, isRecord, 'a reply with cart')
+      if (!cart) return false
+      state.cartitems = expectShape(cart, isCart, 'a cart') as unknown as CartItem[]
+    },
+  })
+
+  async function updateUserItem({ userCartItem }: { userCartItem: CartItem[] }): Promise<true> {
+    state.cartitems = userCartItem
+    outdated()
+    return true
+  }
+
+  return {
+    ...toRefs(state),
+    _ts,
+    load,
+    updateUserItem,
+    cartItemCount: computed(() => state.cartitems.length),
+    haveItemInCart: computed(
+      () => (itemId: number | string) =>
+        state.cartitems.find((line) => String(line.cart_item_id) === String(itemId)),
+    ),
+  }
+})

@@ -1,0 +1,8 @@
+import { defineStore } from 'pinia'
+import type { DesignCategory } from '@/shell/records/website'
+import { useListResource } from '../core/useListResource'
+import { catalogue } from '../core/useResource'
+
+export const useColorCategories = defineStore('color_categories', () =>
+  useListResource('color_categories', [] as DesignCategory[], catalogue('color_categories')),
+)

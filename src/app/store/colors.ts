@@ -1,0 +1,8 @@
+import { defineStore } from 'pinia'
+import type { ColorScheme } from '@/shell/records/website'
+import { useListResource } from '../core/useListResource'
+import { catalogue } from '../core/useResource'
+
+export const useColors = defineStore('colors', () =>
+  useListResource('colors', [] as ColorScheme[], catalogue('colors')),
+)

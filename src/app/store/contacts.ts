@@ -1,0 +1,125 @@
+import { defineStore } from 'pinia'
+import { computed, shallowReactive, toRefs } from 'vue'
+import { expectShape, isLookup, isRecord, listOf, type Check } from '@/shell/guards/shape'
+import type { ContactBook, ContactRow } from '@/shell/records/contacts'
+import { sendForData } from '../core/changes'
+import { useResource } from '../core/useResource'
+
+const PATH = '/users/bridge-contacts'
+
+export interface ContactToSave {
+  fName: string
+  lName: string
+  email: string
+  contactId: string | number
+  address: string
+  weddingGuest: 0 | 1
+  weddingParty: 0 | 1
+  add: 0 | 1
+  edit: 0 | 1
+}
+
+const isContactList = listOf(Array.isArray as unknown as Check<unknown[]>) as unknown as Check<ContactRow[]>
+const isGroups = isLookup as unknown as Check<ContactBook['groups']>
+
+const seconds = () => Math.floor(Date.now() / 1000)
+
+/** The address book: the same records that the classic contact screens keep. */
+export const useContacts = defineStore('contacts', () => {
+  const state = shallowReactive<ContactBook>({
+    contacts: [],
+    groups: {},
+    groupNames: {},
+    bridgeId: null,
+    userEmail: null,
+  })
+  const updateContacts = (contacts: unknown) =>
+    void (state.contacts = expectShape(contacts, isContactList, 'a list of contacts'))
+  const updateGroups = (groups: unknown) =>
+    void (state.groups = expectShape(groups, isGroups, 'the contacts’ groups'))
+
+  const { _ts, load, outdated } = useResource('contacts', state, {
+    store(reply) {
+      const data = expectShape(reply.data, isRecord, 'a reply with contacts')
+      if (data.contacts) updateContacts(data.contacts)
+      if (data.groups) updateGroups(data.groups)
+      if (isRecord(data.groupNames)) state.groupNames = data.groupNames as ContactBook['groupNames']
+      if (data.bridgeId) state.bridgeId = String(data.bridgeId)
+      if (data.userEmail) state.userEmail = String(data.userEmail)
+      return Boolean(data.contacts)
+    },
+  })
+
+  /** A refused change and a failed request both reject with false. */
+  async function change(path: string, body: object, take: (result: unknown) => void): Promise<true> {
+    try {
+      const { status, result } = await sendForData(`${PATH}/${path}`, body)
+      if (status !== 'success') throw new Error(`The service refused ${path}`)
+      take(result)
+    } catch (error) {
+      console.error(error)
+      throw false
+    }
+    outdated()
+    return true
+  }
+
+  function takeBook(result: unknown): void {
+    const { contacts, groups } = expectShape(result, isRecord, 'an address book')
+    updateContacts(contacts)
+    if (groups) updateGroups(groups)
+  }
+
+  return {
+    ...toRefs(state),
+    _ts,
+    load,
+    userContacts: computed(() => state.contacts),
+    getContactById: computed(
+      () => (id: string | number) => state.contacts.find((row) => String(row[3]) === String(id)) ?? null,
+    ),
+    /** The first key holds the group that the contact is shown with, not one that it belongs to. */
+    getDisplayGroupIdsArrayForContact: computed(
+      () => (id: string | number) => Object.keys(state.groups[id] ?? {}).slice(1),
+    ),
+
+    updateContacts: async (contacts: ContactRow[]) => updateContacts(contacts),
+    updateGroups: async (groups: ContactBook['groups']) => updateGroups(groups),
+    deleteSelectedContacts: (ids: string) =>
+      change(
+        'delete-selected-contacts',
+        { bridgeId: state.bridgeId, recipientstodelete: ids },
+        updateContacts,
+      ),
+    importCommaContactList: (addresses: string) =>
+      change('import-contact-list', { txt_emailaddresses: addresses }, updateContacts),
+    deleteContactSpa: (address: string) =>
+      change(
+        'delete-contact-spa',
+        {
+          prevent_repost_timestamp: seconds(),
+          bridge_add_contact_original_email: address,
+          email: state.userEmail,
+        },
+        takeBook,
+      ),
+    addContactsSpa: (contact: ContactToSave) =>
+      change(
+        'ad-contact-spa',
+        {
+          prevent_repost_timestamp: seconds(),
+          bridge_add_contact_fName: contact.fName,
+          bridge_add_contact_lName: contact.lName,
+          bridge_add_contact_eMail: contact.email,
+          bridge_add_contact_contactId: contact.contactId,
+          bridge_add_contact_address: contact.address,
+          bridge_add_contact_wedguest: contact.weddingGuest,
+          bridge_add_contact_wedparty: contact.weddingParty,
+          email: state.userEmail,
+          addthecontactnow: contact.add,
+          editthecontactnow: contact.edit,
+        },
+        takeBook,
+      ),
+  }
+})

@@ -1,0 +1,16 @@
+import { defineStore } from 'pinia'
+import { computed } from 'vue'
+import type { CountryEntry } from '@/shell/records/guests'
+import { useListResource } from '../core/useListResource'
+import { catalogue } from '../core/useResource'
+
+export const useCountries = defineStore('countries', () => {
+  const module = useListResource('countries', [] as CountryEntry[], catalogue('countries'))
+  return {
+    ...module,
+    getCountries: computed(() => module.countries.value),
+    getRegionsByCountryCode: computed(() => (code: string | null | undefined) => ({
+      items: module.countries.value.filter((country) => country.countryid === code),
+    })),
+  }
+})

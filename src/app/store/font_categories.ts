@@ -1,0 +1,8 @@
+import { defineStore } from 'pinia'
+import type { DesignCategory } from '@/shell/records/website'
+import { useListResource } from '../core/useListResource'
+import { catalogue } from '../core/useResource'
+
+export const useFontCategories = defineStore('font_categories', () =>
+  useListResource('font_categories', [] as DesignCategory[], catalogue('font_categories')),
+)

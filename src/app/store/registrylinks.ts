@@ -1,0 +1,7 @@
+import { defineStore } from 'pinia'
+import type { RegistryLink } from '@/shell/records/website'
+import { useListResource } from '../core/useListResource'
+
+export const useRegistrylinks = defineStore('registrylinks', () =>
+  useListResource('registrylinks', [] as RegistryLink[]),
+)

@@ -1,0 +1,17 @@
+import { defineStore } from 'pinia'
+import { computed, shallowReactive, toRefs } from 'vue'
+import { expectShape, isRecord } from '@/shell/guards/shape'
+import type { SiteTheme } from '@/shell/records/website'
+import { useResource } from '../core/useResource'
+
+export const useSiteTheme = defineStore('site_theme', () => {
+  const state = shallowReactive({ site_theme: null as SiteTheme | null })
+  const { _ts, load } = useResource('site_theme', state, {
+    store({ data }) {
+      const { site_theme } = expectShape(data, isRecord, 'a reply with site_theme')
+      if (!site_theme) return false
+      state.site_theme = expectShape(site_theme, isRecord, 'a website design') as unknown as SiteTheme
+    },
+  })
+  return { ...toRefs(state), _ts, load, siteTheme: computed(() => state.site_theme) }
+})

@@ -1,0 +1,8 @@
+import { defineStore } from 'pinia'
+import type { DesignCategory } from '@/shell/records/website'
+import { useListResource } from '../core/useListResource'
+import { catalogue } from '../core/useResource'
+
+export const useStyleCategories = defineStore('style_categories', () =>
+  useListResource('style_categories', [] as DesignCategory[], catalogue('style_categories')),
+)

@@ -1,0 +1,12 @@
+import { defineStore } from 'pinia'
+import type { StyleColorRecommendation } from '@/shell/records/website'
+import { useListResource } from '../core/useListResource'
+import { catalogue } from '../core/useResource'
+
+export const useStyleColorRecommendations = defineStore('style_color_recommendations', () =>
+  useListResource(
+    'style_color_recommendations',
+    [] as StyleColorRecommendation[],
+    catalogue('style_color_recommendations'),
+  ),
+)

@@ -1,0 +1,8 @@
+import { defineStore } from 'pinia'
+import type { SiteStyle } from '@/shell/records/website'
+import { useListResource } from '../core/useListResource'
+import { catalogue } from '../core/useResource'
+
+export const useStyles = defineStore('styles', () =>
+  useListResource('styles', [] as SiteStyle[], catalogue('styles')),
+)

@@ -1,0 +1,121 @@
+/** The website's design: what guests see, and what the couple has chosen in the editor. */
+export interface SiteTheme {
+  font_id: number
+  color_id: number
+  style_id: number
+  draft_font_id: number
+  draft_color_id: number
+  draft_style_id: number
+}
+
+/** A ready-made mix of a style, a colour scheme and a font pair. */
+export interface Theme {
+  id: number
+  name: string
+  thumbnail_url: string | null
+  style_id: number
+  color_id: number
+  font_id: number
+}
+
+export interface SiteStyle {
+  id: number
+  name: string
+  thumbnail_url: string | null
+  css_file_name: string
+}
+
+export interface ColorScheme {
+  id: number
+  /** Two colour names joined by "/" or "over". */
+  name: string
+  label_color: string
+  text_color: string
+  active: boolean | number
+  sort_order: number
+  css_file_name: string
+}
+
+export interface FontPair {
+  id: number
+  name: string
+  secondary_name: string
+  primary_font_face: string
+  secondary_font_face: string
+  css_file_name: string
+}
+
+export interface DesignCategory {
+  id: number
+  name: string
+}
+
+export interface StyleColorRecommendation {
+  id: number
+  style_id: number
+  color_id: number
+}
+
+/** Paths are relative to the address that static pictures load from. */
+export interface PremadeCover {
+  id: number
+  thumbnail_path: string
+  image_path: string
+}
+
+/** Whom guests may ask about the wedding. */
+export interface ContactPerson {
+  name: string | null
+  email: string | null
+  phone: string | null
+}
+
+export interface UpdateComment {
+  fbfName: string
+  fblName: string
+  message: string
+}
+
+/** A posted update with the guests' comments. */
+export interface UpdateThread {
+  id: number
+  threadId: number
+  message: string
+  fullImage: string | null
+  friendlyTime: string
+  comments: UpdateComment[]
+}
+
+export interface GuestBookEntry {
+  id: number
+  name: string
+  message: string
+  created_at: string
+}
+
+/** The couple's registry at another store. */
+export interface RegistryLink {
+  id: number
+  brand: string | null
+  name: string
+  link: string
+}
+
+/** One line of a guest's cart. */
+export interface CartItem {
+  /** The registry item that the line gives; an item has at most one line. */
+  cart_item_id: number
+  cart_id: number
+  id?: number
+  name: string
+  description: string
+  image: string
+  /** One unit's amount; for the any-amount line the whole amount. */
+  price: number
+  number: number
+  /** -1 marks the any-amount line. */
+  requested: number
+  remaining: number
+  type: string
+  price_options?: unknown
+}
