@@ -45,14 +45,33 @@ export const resourceClient = {
   sendUntilTimeout,
 }
 
+function stamped({ data: reply }: AxiosResponse<unknown>): ReplyEnvelope {
+  // A catalogue can answer a bare list; the moment of arrival goes onto the list itself.
+  if (!isRecord(reply) && !Array.isArray(reply)) throw new WrongAnswerError('a record')
+  return Object.assign(reply, { _ts: Date.now() }) as unknown as ReplyEnvelope
+}
+
+/** A refusal ends it at once, and whatever fails reaches the caller with the service's reply. */
+async function sendUntilAnswered(path: string): Promise<AxiosResponse<unknown>> {
+  const deadline = Date.now() + LOAD_TIMEOUT
+  for (let attempt = 1; ; attempt++) {
+    try {
+      return await resourceClient.send(path)
+    } catch (error) {
+      const isRefused = (statusOf(error) ?? 500) < 500
+      if (isRefused || attempt >= MOST_TRIES || Date.now() >= deadline) throw error
+    }
+  }
+}
+
 export const resourceLoader = {
   /** Loads a resource, trying again until the time is up. Never for writes: a slow first try is repeated. */
   async load(path: string, method = 'get', body?: unknown, timeout = LOAD_TIMEOUT): Promise<ReplyEnvelope> {
-    const response = await sendUntilTimeout(path, method, body, Date.now() + timeout)
-    const reply = response.data
-    // A catalogue can answer a bare list; the moment of arrival goes onto the list itself.
-    if (!isRecord(reply) && !Array.isArray(reply)) throw new WrongAnswerError('a record')
-    return Object.assign(reply, { _ts: Date.now() }) as unknown as ReplyEnvelope
+    return stamped(await sendUntilTimeout(path, method, body, Date.now() + timeout))
+  },
+  /** For callers that read why the service refused ("Needs 2FA"). */
+  async loadOrRefusal(path: string): Promise<ReplyEnvelope> {
+    return stamped(await sendUntilAnswered(path))
   },
 }
 

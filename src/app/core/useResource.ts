@@ -8,6 +8,8 @@ export interface ResourceOptions {
   /** Path under "/users/resources"; the couple's own record of the module's name when not given. */
   path?: () => string
   timeout?: number
+  /** The caller reads why the service refused, so a failure carries the service's reply. */
+  keepsRefusal?: boolean
   /**
    * Stores the reply in place of the standard way. False says that the reply lacked the module's record,
    * which is no failure; throwing `WrongAnswerError` refuses the reply.
@@ -51,7 +53,12 @@ function storeStandard(name: string, state: object, reply: ReplyEnvelope): boole
 
 /** What every module of the store loads with: one request at a time, one way to store the reply. */
 export function useResource(name: string, state: object, options: ResourceOptions = {}): Resource {
-  const { path = ownRecord(name), timeout, store = (reply) => storeStandard(name, state, reply) } = options
+  const {
+    path = ownRecord(name),
+    timeout,
+    keepsRefusal = false,
+    store = (reply) => storeStandard(name, state, reply),
+  } = options
   const _ts = ref(0)
   let pending: Promise<true> | undefined
   let writesWhenSent = 0
@@ -62,7 +69,9 @@ export function useResource(name: string, state: object, options: ResourceOption
     do {
       isOutdated = false
       writesWhenSent = writesFinished()
-      reply = await resourceLoader.load(path(), 'get', undefined, timeout)
+      reply = keepsRefusal
+        ? await resourceLoader.loadOrRefusal(path())
+        : await resourceLoader.load(path(), 'get', undefined, timeout)
     } while (isOutdated)
     if (store(reply) !== false) _ts.value = reply._ts
     return true
@@ -76,7 +85,8 @@ export function useResource(name: string, state: object, options: ResourceOption
     }
     pending = fetchNewest()
       .catch((error: unknown) => {
-        console.error(error)
+        // Only the words: a request's error also holds the sign-in token.
+        console.error(`${name}: ${error instanceof Error ? error.message : String(error)}`)
         throw error
       })
       .finally(() => (pending = undefined))

@@ -1,0 +1,11 @@
+import { defineStore } from 'pinia'
+import { reactive, toRefs } from 'vue'
+import type { BalanceAccount } from '@/shell/records/gifts'
+import { useResource } from '../core/useResource'
+
+export const useAccounts = defineStore('accounts', () => {
+  /** By `PAYMENT_SITE_…`; a couple can lack either account. */
+  const state = reactive({ accounts: {} as Partial<Record<string, Partial<BalanceAccount>>> })
+  const { _ts, load } = useResource('accounts', state)
+  return { ...toRefs(state), _ts, load }
+})

@@ -1,0 +1,104 @@
+import { defineStore } from 'pinia'
+import { computed, shallowReactive, toRefs } from 'vue'
+import type { BankActivityPage, WePayClearAccount } from '@/shell/records/bankActivity'
+import { fetchBankReport } from '../gifts/bankReport'
+
+interface Answer {
+  page: BankActivityPage
+  accounts: WePayClearAccount[]
+  arrived: number
+}
+
+async function fetchWindow(date: number, accountId?: number): Promise<Answer> {
+  const { page, beside, arrived } = await fetchBankReport<BankActivityPage>('bank-activity-by-date', {
+    date: String(date),
+    ...(accountId !== undefined && { payment_wepay_clear_id: String(accountId) }),
+  })
+  page.transactions.sort((one, other) => other.create_time - one.create_time)
+  return { page, accounts: (beside.accounts ?? []) as WePayClearAccount[], arrived }
+}
+
+/** The older payment service's activity: one time window a page, the newest first, one account at a time. */
+export const useBankActivityByDate = defineStore('bank_activity_by_date', () => {
+  const state = shallowReactive({
+    bank_activity: [] as BankActivityPage[],
+    accounts: [] as WePayClearAccount[],
+    selectedAccount: null as WePayClearAccount | null,
+    _ts: 0,
+  })
+  let firstLoad: Promise<true> | undefined
+  /** Windows on their way, by page number; another map takes over when the pages are replaced. */
+  let underway = new Map<number, Promise<BankActivityPage>>()
+  let newestAccount: number | undefined
+
+  function show({ page, arrived }: Answer, account: WePayClearAccount | undefined): void {
+    underway = new Map()
+    state.bank_activity = [page]
+    state.selectedAccount = account ?? null
+    state._ts = arrived
+  }
+
+  async function loadNewest(): Promise<true> {
+    const answer = await fetchWindow(Date.now())
+    state.accounts = answer.accounts
+    show(
+      answer,
+      answer.accounts.find((account) => !account.deleted_at),
+    )
+    return true
+  }
+
+  /** The newest window, once until the page is opened again; a failed one is asked for again. */
+  function load(): Promise<true> {
+    firstLoad ??= loadNewest().catch((error: unknown) => {
+      firstLoad = undefined
+      throw error
+    })
+    return firstLoad
+  }
+
+  async function fetchPage(index: number, pages: typeof underway): Promise<BankActivityPage> {
+    const account = state.selectedAccount
+    const date = index === 0 ? Date.now() : (await loadByIndex(index - 1)).start_date - 1
+    if (!account) throw new Error('No account is selected')
+    const { page, arrived } = await fetchWindow(date, account.id)
+    // The couple may have turned to another account meanwhile.
+    if (pages === underway) {
+      const list = [...state.bank_activity]
+      list[index] = page
+      state.bank_activity = list
+      state._ts = arrived
+    }
+    return page
+  }
+
+  function loadByIndex(index: number): Promise<BankActivityPage> {
+    const stored = state.bank_activity[index]
+    if (stored) return Promise.resolve(stored)
+    const pages = underway
+    const page = pages.get(index) ?? fetchPage(index, pages).finally(() => pages.delete(index))
+    pages.set(index, page)
+    return page
+  }
+
+  async function loadNewAccount(id: number): Promise<true> {
+    newestAccount = id
+    const answer = await fetchWindow(Date.now(), id)
+    if (newestAccount === id) {
+      show(
+        answer,
+        answer.accounts.find((account) => account.id === id),
+      )
+    }
+    return true
+  }
+
+  return {
+    ...toRefs(state),
+    load,
+    loadByIndex,
+    loadNewAccount,
+    getSelectedAccount: computed(() => state.selectedAccount?.id ?? null),
+    selectedAccountCreatedAt: computed(() => state.selectedAccount?.created_at_timestamp ?? 0),
+  }
+})

@@ -1,0 +1,10 @@
+import { defineStore } from 'pinia'
+import { reactive, toRefs } from 'vue'
+import type { ContactInfo } from '@/shell/records/contact'
+import { useResource } from '../core/useResource'
+
+export const useContactInfo = defineStore('contact_info', () => {
+  const state = reactive<ContactInfo>({ email: null, phone: null, country_code: null, can_receive_sms: null })
+  const { _ts, load } = useResource('contact_info', state)
+  return { ...toRefs(state), _ts, load }
+})

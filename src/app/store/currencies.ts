@@ -1,0 +1,20 @@
+import { defineStore } from 'pinia'
+import { computed } from 'vue'
+import type { Currency } from '@/shell/records/payments'
+import { useListResource } from '../core/useListResource'
+import { catalogue } from '../core/useResource'
+
+export const useCurrencies = defineStore('currencies', () => {
+  const module = useListResource('currencies', [] as Currency[], catalogue('currencies'))
+  const getCurrencyByCode = (code: string | null | undefined) =>
+    module.currencies.value.find((currency) => currency.code === code)
+
+  return {
+    ...module,
+    getCurrencyByCode: computed(() => getCurrencyByCode),
+    getSymbolByCode: computed(() => (code: string | null | undefined) => getCurrencyByCode(code)?.symbol),
+    getSymbolById: computed(
+      () => (id: number) => module.currencies.value.find((currency) => currency.id === id)?.symbol,
+    ),
+  }
+})

@@ -1,0 +1,15 @@
+import { defineStore } from 'pinia'
+import { computed, reactive } from 'vue'
+import type { FaqLists } from '@/shell/records/payments'
+import { catalogue, useResource } from '../core/useResource'
+
+export const useFaqs = defineStore('faqs', () => {
+  const state = reactive<{ faqs: Partial<FaqLists> }>({ faqs: {} })
+  const { _ts, load } = useResource('faqs', state, { path: catalogue('faqs') })
+  return {
+    /** The two lists and the time they were loaded. */
+    faqs: computed(() => ({ setup_payments: [], prepaid_mastercard: [], ...state.faqs, _ts: _ts.value })),
+    _ts,
+    load,
+  }
+})

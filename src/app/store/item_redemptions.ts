@@ -1,0 +1,7 @@
+import { defineStore } from 'pinia'
+import type { ItemRedemption } from '@/shell/records/gifts'
+import { useListResource } from '../core/useListResource'
+
+export const useItemRedemptions = defineStore('item_redemptions', () =>
+  useListResource('item_redemptions', [] as ItemRedemption[]),
+)

@@ -1,0 +1,42 @@
+import { defineStore } from 'pinia'
+import { computed } from 'vue'
+import { PAYMENT_TYPE_PAYPAL_CP } from '@/shell/appConstants'
+import type { PaymentIssue } from '@/shell/records/payments'
+import { useListResource } from '../core/useListResource'
+import { paymentIssueRules } from '../settings/paymentIssueRules'
+
+type Type = string | null | undefined
+
+export const usePaymentIssues = defineStore('payment_issues', () => {
+  const module = useListResource('payment_issues', [] as PaymentIssue[])
+  const issues = module.payment_issues
+
+  function issuesForPaymentType(type: Type): PaymentIssue[] {
+    const issueType = paymentIssueRules.paymentIssueTypeForPaymentType(type)
+    return issues.value.filter((issue) => issue.payment_type === issueType)
+  }
+  const hasIssuesForPaymentType = (type: Type) => issuesForPaymentType(type).length > 0
+
+  return {
+    ...module,
+    hasIssuesForPaymentType: computed(() => hasIssuesForPaymentType),
+    hasIssuesForPayPalCP: computed(() => hasIssuesForPaymentType(PAYMENT_TYPE_PAYPAL_CP)),
+    hasCurrentPaymentIssues: computed(
+      () => (type: Type) =>
+        issuesForPaymentType(type).some(
+          ({ affected_action, status }) => affected_action === 'PAYMENTS' && status === 'CURRENT',
+        ),
+    ),
+    hasPendingIssues: computed(() => issues.value.some(({ data }) => data['pending.issues'] === true)),
+    isPendingApproval: computed(
+      () => (type: Type) => issuesForPaymentType(type).some(({ data }) => Boolean(data.in_review)),
+    ),
+    getActivePaymentIssue: computed(
+      () => (type: Type) =>
+        paymentIssueRules.getActiveIssueTypeForPaymentType(type, { issuesForPaymentType }),
+    ),
+    hasPayPalCPRevokedAuthIssue: computed(() =>
+      issues.value.some(paymentIssueRules.isPayPalCPIssueWithNoPermissions),
+    ),
+  }
+})

@@ -1,0 +1,48 @@
+import { defineStore } from 'pinia'
+import { computed, reactive, toRefs } from 'vue'
+import {
+  PAYMENT_TYPE_BALANCE,
+  PAYMENT_TYPE_PAYPAL,
+  PAYMENT_TYPE_PAYPAL_CP,
+  PAYMENT_TYPE_STRIPE,
+} from '@/shell/appConstants'
+import type { PaymentType } from '@/shell/records/payments'
+import { useResource } from '../core/useResource'
+import { paymentTypeRules } from '../settings/paymentTypeRules'
+
+const noSettings = (): PaymentType => ({
+  online_payment_type: null,
+  pending_payment_type: null,
+  countrycode: '',
+  currencycode: '',
+  usecash: false,
+  usecheck: false,
+  useother: false,
+  othertitle: null,
+  use_wv_gives: false,
+  paypalconfirmed: false,
+  paypalverified: false,
+  no_cta_for_offline: false,
+})
+
+export const usePaymentType = defineStore('payment_type', () => {
+  const state = reactive(noSettings())
+  const { _ts, load } = useResource('payment_type', state)
+  const isInForce = (type: string) => computed(() => state.online_payment_type === type)
+
+  return {
+    ...toRefs(state),
+    _ts,
+    load,
+    paymentReady: computed(() => paymentTypeRules.paymentReady(state)),
+    onlinePaymentType: computed(() => state.online_payment_type || null),
+    pendingPaymentType: computed(() => state.pending_payment_type || null),
+    isBalance: isInForce(PAYMENT_TYPE_BALANCE),
+    isStripe: isInForce(PAYMENT_TYPE_STRIPE),
+    isPaypal: isInForce(PAYMENT_TYPE_PAYPAL),
+    isPaypalCP: isInForce(PAYMENT_TYPE_PAYPAL_CP),
+    isOffline: computed(() => state.usecash || state.usecheck),
+    isCustom: computed(() => state.useother),
+    countryCode: computed(() => state.countrycode),
+  }
+})

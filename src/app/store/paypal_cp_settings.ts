@@ -1,0 +1,16 @@
+import { defineStore } from 'pinia'
+import { computed, reactive, toRefs } from 'vue'
+import type { PayPalSettings } from '@/shell/records/payments'
+import { useResource } from '../core/useResource'
+
+export const usePaypalCpSettings = defineStore('paypal_cp_settings', () => {
+  const state = reactive<PayPalSettings>({ merchant_id: null, email: null })
+  const { _ts, load } = useResource('paypal_cp_settings', state, { keepsRefusal: true })
+  return {
+    ...toRefs(state),
+    _ts,
+    load,
+    hasMerchantId: computed(() => Boolean(state.merchant_id)),
+    getPayPalEmail: computed(() => state.email ?? ''),
+  }
+})

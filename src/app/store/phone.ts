@@ -1,0 +1,19 @@
+import { defineStore } from 'pinia'
+import { computed, reactive, toRefs } from 'vue'
+import type { Phone } from '@/shell/records/contact'
+import { useResource } from '../core/useResource'
+
+export const usePhone = defineStore('phone', () => {
+  const state = reactive<Phone>({ phone_number: null, country_code: null, can_receive_sms: false })
+  const { _ts, load } = useResource('phone', state)
+  return {
+    ...toRefs(state),
+    _ts,
+    load,
+    phoneNumber: computed(() => state.phone_number ?? ''),
+    phoneDetails: computed(() => ({
+      country_code: state.country_code ?? '',
+      can_receive_sms: state.can_receive_sms,
+    })),
+  }
+})

@@ -1,0 +1,10 @@
+import { defineStore } from 'pinia'
+import { computed, reactive, toRefs } from 'vue'
+import type { StripeBankAccount } from '@/shell/records/payments'
+import { useResource } from '../core/useResource'
+
+export const useStripeBankAccount = defineStore('stripe_bank_account', () => {
+  const state = reactive<StripeBankAccount>({ last_four: null })
+  const { _ts, load } = useResource('stripe_bank_account', state, { keepsRefusal: true })
+  return { ...toRefs(state), _ts, load, lastFour: computed(() => state.last_four ?? '') }
+})

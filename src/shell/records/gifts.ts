@@ -1,0 +1,71 @@
+import type { RegistryItem } from './items'
+
+/** A gift that the couple has received. */
+export interface PurchasedGift {
+  id: number
+  /** The registry item it was given toward. */
+  item: RegistryItem | null
+  itemname: string
+  /** For one unit, in the gift's currency. */
+  itemprice: number
+  number: number
+  /** The currency's id. */
+  currency: number
+  /** The giver. */
+  name: string
+  purchased: string
+  /** How the guest paid. */
+  payment: number
+  /** The couple recorded the gift itself. */
+  usercreated: boolean
+  /** "UNPROCESSED", "CLAIMED" or "TRANSFERRED"; empty for a gift without a fund state. */
+  fund_status: string | null
+  order: { status?: string } | null
+  /** A gift card that is redeemed as that very card. */
+  is_for_1to1_redemption: boolean
+  denominations: number[]
+}
+
+export interface BalanceAccount {
+  balance: number
+}
+
+interface BrandCategory {
+  id: number
+  name: string
+}
+
+export type DisplayCategory = BrandCategory
+export type ProductCategory = BrandCategory
+
+/** A brand that the wallet can be redeemed to. Amounts are whole dollars. */
+export interface GiftCardProduct {
+  id: number
+  /** Upper case. */
+  brand: string
+  friendlyname: string
+  /** Markup. */
+  description: string
+  /** Name of the card picture's file. */
+  faceplate_link: string
+  images: { uri: string }[]
+  /** "RANGE", "FIXED" or "MIN_MAX". */
+  price_type: string
+  range?: { start: number; end: number }[]
+  fixed?: { value: number }[]
+  min?: number
+  max?: number
+  display_category?: number[] | null
+  product_categories: ProductCategory[]
+  sku_group: string
+  product_name: string
+}
+
+/** Wallet money taken out once. */
+export interface ItemRedemption {
+  id: number
+  /** "PENDING", "REQUESTED", "PROCESSED", "FAILED" or "REFUNDED". */
+  status: string
+  brand: string
+  redemption_value: number
+}
