@@ -1,6 +1,9 @@
 import { attempt } from './attempt'
+import { commandQueue } from './commandQueue'
+import { loadScript } from './loadScript'
 import { pageGlobal, setPageGlobal } from './pageGlobals'
 import { phoneBridge } from './phone'
+import { settings } from './settings'
 
 type Properties = Record<string, unknown>
 
@@ -17,30 +20,52 @@ interface Report {
   callback?: () => void
 }
 
-let startedWith: ProductAnalyticsClient | undefined
+const client = () => pageGlobal<ProductAnalyticsClient>('mixpanel')
 
-/** What the couple does in the app. Before `start`, or on a page without the service, nothing is reported. */
+let isStarted = false
+/** Reports made while the client is on its way to the page. */
+let waiting: (() => void)[] | undefined
+
+function begin(key: string): void {
+  isStarted = attempt(() => Boolean(client()?.init(key)) || true) ?? false
+  if (isStarted) for (const report of waiting ?? []) report()
+  waiting = undefined
+}
+
+function whenStarted(report: () => void): void {
+  if (isStarted) attempt(report)
+  else waiting?.push(() => attempt(report))
+}
+
+async function load(key: string): Promise<void> {
+  waiting = []
+  // The script looks for its own stub on the page.
+  setPageGlobal('mixpanel', Object.assign([], { _i: [], __SV: 1.2 }))
+  await loadScript(settings.scripts.productAnalytics)
+  begin(key)
+}
+
+/** What the couple does in the app. On a developer's machine, without the service, nothing is reported. */
 export const productAnalytics = {
   get isStarted(): boolean {
-    return startedWith !== undefined
+    return isStarted
   },
   start(key: string): void {
-    const client = pageGlobal<ProductAnalyticsClient>('mixpanel')
-    if (!client || !key) return
-    attempt(() => {
-      client.init(key)
-      startedWith = client
-    })
+    if (!key) return
+    if (typeof client()?.init === 'function') begin(key)
+    else if (settings.environment !== 'local') attempt(() => load(key))
   },
   identify(id: string | number): void {
-    attempt(() => startedWith?.identify(String(id)))
+    whenStarted(() => client()?.identify(String(id)))
   },
   setProfile(properties: Properties): void {
-    attempt(() => startedWith?.people?.set(properties))
+    whenStarted(() => client()?.people?.set(properties))
   },
   /** True when a report is on its way; only then is the callback called. */
   track(event: string, properties?: Properties, { options, callback }: Report = {}): boolean {
-    return Boolean(attempt(() => startedWith?.track(event, properties, options, callback)))
+    if (isStarted) return Boolean(attempt(() => client()?.track(event, properties, options, callback)))
+    whenStarted(() => client()?.track(event, properties))
+    return false
   },
 }
 
@@ -69,21 +94,6 @@ export const mobileAnalytics = {
   setUserId(id: string | number): void {
     attempt(() => mobilePlugin()?.setUserId(String(id)))
   },
-}
-
-/** A list that an outside script reads: it may come before or after our first entry. */
-function commandQueue<Entry>(name: string) {
-  return {
-    get exists(): boolean {
-      return pageGlobal(name) !== undefined
-    },
-    push(entry: Entry): void {
-      attempt(() => {
-        if (pageGlobal(name) === undefined) setPageGlobal(name, [])
-        pageGlobal<{ push(entry: Entry): void }>(name)?.push(entry)
-      })
-    },
-  }
 }
 
 export const marketingTracker = commandQueue<unknown[]>('_hsq')

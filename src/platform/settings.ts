@@ -51,10 +51,14 @@ export const settings = {
   socialGraph: text(env.VITE_SOCIAL_GRAPH, 'https://graph.facebook.com'),
   /** The maps service's browser key; without one, places come from a short list of our own. */
   placesKey: text(env.VITE_PLACES_KEY, ''),
+  /** The ad service's account number; it starts the path of every banner. */
+  adAccount: text(env.VITE_AD_ACCOUNT, '0'),
   amazonTestCustomer: text(env.VITE_AMAZON_TEST_CUSTOMER, 'amzn1.account.TEST'),
+  instagram: text(env.VITE_INSTAGRAM, 'https://api.instagram.com'),
 
   /** Scripts of outside services; a page adds one when the couple gets to the control that needs it. */
   scripts: {
+    productAnalytics: 'https://cdn.mxpnl.com/libs/mixpanel-2-latest.min.js',
     places: 'https://maps.googleapis.com/maps/api/js',
     cardPayment: 'https://js.stripe.com/v3/',
     botProtection: 'https://www.google.com/recaptcha/api.js',

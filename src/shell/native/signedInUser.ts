@@ -17,10 +17,10 @@ function signedInId(): string {
 /** Resolves once the phone is ready and the service has said who is signed in, in whichever order. */
 export async function whenUserIsKnown(): Promise<string> {
   await whenReady()
-  return new Promise((resolve) => {
-    const stop = watch(signedInId, (id) => id && resolve(id), { immediate: true })
-    void Promise.resolve().then(() => signedInId() && stop())
-  })
+  return (
+    signedInId() ||
+    new Promise((resolve) => watch(signedInId, (id) => resolve(id), { once: true, flush: 'sync' }))
+  )
 }
 
 /** Call it at any time during start-up. */

@@ -4,6 +4,8 @@ import { pageSession } from '../session/session'
 import { trackGAEvent, trackGAView } from './trackGA'
 import { reportThenGo } from './reportThenGo'
 
+beforeEach(() => void vi.spyOn(console, 'debug').mockReturnValue())
+
 describe('web tag and mobile plugin', () => {
   const tag = vi.fn()
   const logEvent = vi.fn()

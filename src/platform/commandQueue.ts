@@ -1,0 +1,17 @@
+import { attempt } from './attempt'
+import { pageGlobal, setPageGlobal } from './pageGlobals'
+
+/** A list that an outside script reads: it may come before or after our first entry. */
+export function commandQueue<Entry>(name: string) {
+  return {
+    get exists(): boolean {
+      return pageGlobal(name) !== undefined
+    },
+    push(...entries: Entry[]): void {
+      attempt(() => {
+        if (pageGlobal(name) === undefined) setPageGlobal(name, [])
+        pageGlobal<{ push(...entries: Entry[]): void }>(name)?.push(...entries)
+      })
+    },
+  }
+}

@@ -1,0 +1,45 @@
+import { attempt } from './attempt'
+import type { InAppWindow } from './phone'
+
+interface Watchers {
+  width: number
+  height: number
+  /** Called for every page that the window shows; only the phone's own windows can be looked into. */
+  onLoaded?(address: string, run: (code: string) => Promise<unknown>): void
+  onClosed(): void
+}
+
+const LOOK_EVERY = 200
+
+function features(width: number, height: number): string {
+  const left = Math.max(0, (window.innerWidth - width) / 2)
+  const top = Math.max(0, (window.innerHeight - height) / 2)
+  return `toolbar=no,location=no,menubar=no,scrollbars=no,resizable=no,width=${width},height=${height},left=${left},top=${top}`
+}
+
+/** Opens another service's sign-in over the page. Returns the way to close it. */
+export function openSignInWindow(
+  address: string,
+  { width, height, onLoaded, onClosed }: Watchers,
+): () => void {
+  const opened = attempt(() => window.open(address, '_blank', features(width, height)))
+  if (!opened) {
+    onClosed()
+    return () => undefined
+  }
+  if ('executeScript' in opened) {
+    const inApp = opened as unknown as InAppWindow
+    const run = (code: string) =>
+      new Promise<unknown>((resolve) => inApp.executeScript({ code }, ([result]) => resolve(result)))
+    inApp.addEventListener('loadstop', ({ url = '' }) => onLoaded?.(url, run))
+    inApp.addEventListener('exit', onClosed)
+    return () => inApp.close()
+  }
+  const timer = setInterval(() => {
+    if (!opened.closed) return
+    clearInterval(timer)
+    onClosed()
+  }, LOOK_EVERY)
+  opened.focus()
+  return () => opened.close()
+}
