@@ -1,4 +1,4 @@
-import { h, nextTick, reactive, render } from 'vue'
+import { h, reactive, render } from 'vue'
 import ToastHost from './ToastHost.vue'
 
 export interface Toast {
@@ -17,12 +17,11 @@ function dismiss(id: number) {
 }
 
 /** Shows a short message at the bottom of the screen, above everything else; an error stays longer. */
-export async function showToast(message: string, kind: Toast['kind'] = 'ok'): Promise<void> {
+export function showToast(message: string, kind: Toast['kind'] = 'ok'): void {
   if (!isPlaced) {
     isPlaced = true
     const place = document.body.appendChild(document.createElement('div'))
     render(h(ToastHost, { toasts, onDismiss: dismiss }), place)
-    await nextTick()
   }
   const same = toasts.find((toast) => toast.message === message)
   if (same) dismiss(same.id)

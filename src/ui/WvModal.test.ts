@@ -1,0 +1,62 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen } from '@testing-library/vue'
+import { expect, test } from 'vitest'
+import { nextTick } from 'vue'
+import WvModal from './WvModal.vue'
+
+const backdrop = () => screen.getByRole('dialog').parentElement as HTMLElement
+const press = (name: string) => userEvent.click(screen.getByRole('button', { name }))
+
+test.each([
+  ['OK', () => press('OK'), ['ok']],
+  ['Cancel', () => press('Cancel'), ['cancel']],
+  ['the close sign', () => press('Close'), []],
+  ['Escape', () => userEvent.keyboard('{Escape}'), []],
+  ['a tap on the backdrop', () => userEvent.click(backdrop()), []],
+])('%s closes the dialog', async (_name, act, answers) => {
+  const { emitted } = render(WvModal, { props: { modelValue: true, body: 'Saved.' } })
+  await act()
+  expect(Object.keys(emitted()).filter((name) => ['ok', 'cancel'].includes(name))).toEqual(answers)
+  expect(emitted('update:modelValue')).toEqual([[false]])
+  expect(emitted('close')).toHaveLength(1)
+})
+
+test('"close" is told once, whoever closes it, and the focus goes back', async () => {
+  const opener = document.body.appendChild(document.createElement('button'))
+  opener.focus()
+  const { emitted, rerender } = render(WvModal, { props: { modelValue: true, title: 'Gift' } })
+  await nextTick()
+  expect(document.activeElement).toBe(screen.getByRole('dialog', { name: 'Gift' }))
+  await rerender({ modelValue: false })
+  expect(screen.queryByRole('dialog')).toBeNull()
+  expect(emitted('close')).toHaveLength(1)
+  expect(document.activeElement).toBe(opener)
+  opener.remove()
+})
+
+test('marking text that ends on the backdrop leaves the dialog open', async () => {
+  const { emitted } = render(WvModal, { props: { modelValue: true, body: 'A long text' } })
+  const user = userEvent.setup()
+  await user.pointer([
+    { keys: '[MouseLeft>]', target: screen.getByText('A long text') },
+    { keys: '[/MouseLeft]', target: backdrop() },
+  ])
+  expect(emitted('update:modelValue')).toBeUndefined()
+})
+
+test('without buttons only the close sign is left', () => {
+  render(WvModal, { props: { modelValue: true, okButton: false, cancelButton: false } })
+  expect(screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'))).toEqual(['Close'])
+  expect(screen.getByRole('heading').textContent).toBe('Notice')
+})
+
+test('Escape closes only the top one of two dialogs', async () => {
+  const lower = render(WvModal, { props: { modelValue: true, title: 'Lower' } })
+  const upper = render(WvModal, { props: { modelValue: true, title: 'Upper' } })
+  await userEvent.keyboard('{Escape}')
+  expect(upper.emitted('update:modelValue')).toEqual([[false]])
+  expect(lower.emitted('update:modelValue')).toBeUndefined()
+  await upper.rerender({ modelValue: false })
+  await userEvent.keyboard('{Escape}')
+  expect(lower.emitted('update:modelValue')).toEqual([[false]])
+})

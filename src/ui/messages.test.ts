@@ -1,0 +1,52 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen } from '@testing-library/vue'
+import { expect, test, vi } from 'vitest'
+import { layoutKey } from './layoutKey'
+import LoadingOverlay from './LoadingOverlay.vue'
+import PageHeader from './PageHeader.vue'
+import ScenePicture from './ScenePicture.vue'
+
+test('the overlay shows dots while loading, the way on after a failure, else nothing', async () => {
+  const { rerender, emitted, container } = render(LoadingOverlay, { props: { loading: true } })
+  expect(screen.getByRole('status', { name: 'Loading' })).toBeTruthy()
+
+  await rerender({ loading_error: true })
+  expect(screen.queryByRole('status')).toBeNull()
+  expect(screen.getByText('There was an error loading!')).toBeTruthy()
+  await userEvent.click(screen.getByRole('button', { name: 'Reload' }))
+  expect(emitted('reload')).toHaveLength(1)
+
+  await rerender({ loading: false, loading_error: false })
+  expect(container.textContent).toBe('')
+})
+
+test.each([
+  { showBackButton: false, layoutShows: false, backs: 0, defaults: 0 },
+  { showBackButton: true, layoutShows: false, backs: 1, defaults: 0 },
+  { showBackButton: false, layoutShows: true, backs: 0, defaults: 1 },
+])('the page header goes back: %o', async ({ showBackButton, layoutShows, backs, defaults }) => {
+  document.body.classList.add('includes-hello-bar')
+  const defaultBack = vi.fn()
+  const layout = { defaultBack, pageHeaderShouldShowBackButton: layoutShows }
+  const { emitted } = render(PageHeader, {
+    props: { showBackButton },
+    slots: { default: 'Names' },
+    global: { provide: { [layoutKey as symbol]: layout } },
+  })
+  expect(screen.getByRole('heading', { name: 'Names' })).toBeTruthy()
+  expect(document.body.classList.contains('includes-hello-bar')).toBe(false)
+  const button = screen.queryByRole('button', { name: 'Back' })
+  expect(button !== null).toBe(showBackButton || layoutShows)
+  if (button) await userEvent.click(button)
+  expect(emitted('back') ?? []).toHaveLength(backs)
+  expect(defaultBack).toHaveBeenCalledTimes(defaults)
+})
+
+test('a picture that fails becomes a drawn scene, and a new address gets its own chance', async () => {
+  const { rerender } = render(ScenePicture, { props: { src: 'gone.jpg', alt: 'Sailing', scene: 'sailing' } })
+  const picture = screen.getByRole<HTMLImageElement>('img', { name: 'Sailing' })
+  picture.dispatchEvent(new Event('error'))
+  await vi.waitFor(() => expect(picture.getAttribute('src')).toBe('images/scenes/sailing.svg'))
+  await rerender({ src: 'new.jpg' })
+  expect(picture.getAttribute('src')).toBe('new.jpg')
+})

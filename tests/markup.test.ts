@@ -1,0 +1,49 @@
+import { build, type Rolldown } from 'vite'
+import { expect } from 'vitest'
+import { journey } from './journey'
+
+/** What the cleaner makes of the markup; only a real browser's parser shows that. */
+async function bundledCleaner(): Promise<string> {
+  const lib = { entry: 'src/ui/cleanMarkup.ts', formats: ['iife' as const], name: 'markup' }
+  const output = await build({ configFile: false, logLevel: 'error', build: { write: false, lib } })
+  return (output as Rolldown.RolldownOutput[])[0]!.output[0].code
+}
+
+const cases: [markup: string, cleaned: string][] = [
+  ['<script>alert(1)</script>ok', 'ok'],
+  ['<img src="x" onerror="alert(1)">', '<img src="x">'],
+  ['<a href="javascript:alert(1)">x</a>', '<a>x</a>'],
+  ['<a href="java&#9;script:alert(1)">x</a>', '<a>x</a>'],
+  ['<a href="data:text/html,x">x</a>', '<a>x</a>'],
+  ['<iframe src="https://a.example"></iframe>ok', 'ok'],
+  ['<form action="https://a.example"><input name="password"></form>ok', 'ok'],
+  ['<svg><script>alert(1)</script></svg>ok', 'ok'],
+  ['<math><mtext><style><img src=x onerror=alert(1)></style></mtext></math>ok', 'ok'],
+  ['<style>body{display:none}</style>ok', 'ok'],
+  [
+    '<p style="color: red; position: fixed; background-color: url(//a.example)">x</p>',
+    '<p style="color: red">x</p>',
+  ],
+  [
+    '<a href="https://a.example" target="_blank">x</a>',
+    '<a href="https://a.example" target="_blank" rel="noopener">x</a>',
+  ],
+  ...[
+    '<ul class="gifts"><li><b>One</b></li></ul>',
+    '<a href="mailto:a@b.example">m</a> <a href="/faq">f</a> <a href="https://a.example">w</a>',
+  ].map((kept): [string, string] => [kept, kept]),
+]
+
+journey('markup from people is shown without what could harm', async ({ browser }) => {
+  const page = await browser.newPage()
+  await page.addScriptTag({ content: await bundledCleaner() })
+  const cleaned = await page.evaluate(
+    async (all) => {
+      const { markup } = window as unknown as { markup: typeof import('../src/ui/cleanMarkup') }
+      return all.map(await markup.loadCleaner())
+    },
+    cases.map(([markup]) => markup),
+  )
+  expect(cleaned).toEqual(cases.map(([, expected]) => expected))
+  await page.close()
+})
