@@ -1,0 +1,93 @@
+import type { Phone, Registrant, TravelNeeds } from '@/shell/records/contact'
+import type { PaymentIssue, PaymentType, PayPalSettings, StripeSettings } from '@/shell/records/payments'
+import { daysAgo } from './moments'
+import type { Profile } from './profile'
+
+/** How the couple is paid and reached. */
+export interface Settings {
+  payment_type: PaymentType
+  payment_issues: PaymentIssue[]
+  stripe: StripeSettings
+  /** Only ever the end of the account number. */
+  bankAccountEnd: string | null
+  paypal: PayPalSettings
+  registrants: Registrant[]
+  phone: Phone
+  travelNeeds: TravelNeeds
+}
+
+/** Wallet for couples in the US, bank deposits abroad, the older PayPal payout on the classic page. */
+function onlineType({ progress, countrycode, usesSite }: Profile): string | null {
+  if (progress !== 'settled') return null
+  if (countrycode !== 'US') return 'STRIPE'
+  return usesSite ? 'BALANCE' : 'PAYPAL'
+}
+
+const noStripeAccount: StripeSettings = {
+  account_id: null,
+  created_at: null,
+  name_verified: false,
+  external_account: false,
+  charges_enabled: false,
+  action_required: false,
+  in_review: false,
+  payout_failed: false,
+}
+
+export function createSettings(profile: Profile): Settings {
+  const { names, progress, countrycode, currencycode } = profile
+  const isSettled = progress === 'settled'
+  const online_payment_type = onlineType(profile)
+  const hasStripe = online_payment_type === 'STRIPE'
+  const hasPayPal = online_payment_type === 'PAYPAL'
+  const roles = ['bride', 'groom']
+  return {
+    payment_type: {
+      online_payment_type,
+      pending_payment_type: null,
+      countrycode,
+      currencycode,
+      usecash: isSettled,
+      usecheck: false,
+      useother: false,
+      othertitle: null,
+      use_wv_gives: false,
+      paypalconfirmed: hasPayPal,
+      paypalverified: hasPayPal,
+      no_cta_for_offline: false,
+    },
+    payment_issues: [],
+    stripe: hasStripe
+      ? {
+          ...noStripeAccount,
+          account_id: 'acct_1QhTzR4bXw8LkE2m',
+          created_at: daysAgo(180),
+          name_verified: true,
+          external_account: true,
+          charges_enabled: true,
+        }
+      : { ...noStripeAccount },
+    bankAccountEnd: hasStripe ? '6819' : null,
+    paypal: { merchant_id: null, email: null },
+    registrants: names.map(([fname, lname], index) => ({
+      fname,
+      mname: null,
+      lname,
+      type: roles[index] ?? 'partner',
+    })),
+    phone: {
+      phone_number: progress === 'new' ? null : countrycode === 'GB' ? '7700900123' : '8315550142',
+      country_code: countrycode === 'GB' ? '44' : '1',
+      can_receive_sms: progress !== 'new',
+    },
+    travelNeeds: {
+      airfare: isSettled,
+      hotels_resorts: isSettled,
+      cruises: false,
+      tours_excursions: isSettled,
+      entertainment: false,
+      restaurants: false,
+      ground_transport: false,
+    },
+  }
+}

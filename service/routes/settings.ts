@@ -1,0 +1,38 @@
+import type { TravelNeeds } from '@/shell/records/contact'
+import { faqs } from '../records/faqs'
+import { currencies, supportedCountries } from '../records/money'
+import type { ServiceApp } from '../service'
+import { catalogue, ownRecord } from './answers'
+
+export function settingsRoutes(app: ServiceApp): void {
+  catalogue(app, 'currencies', () => ({ currencies }))
+  catalogue(app, 'countriessupported', () => ({ countriessupported: supportedCountries }))
+  catalogue(app, 'faqs', () => ({ faqs }))
+
+  ownRecord(app, 'payment_type', ({ settings }) => ({ payment_type: settings.payment_type }))
+  ownRecord(app, 'payment_issues', ({ settings }) => ({ payment_issues: settings.payment_issues }))
+  ownRecord(app, 'stripe_settings', ({ settings }) => ({ stripe_settings: settings.stripe }))
+  ownRecord(app, 'stripe_bank_account', ({ settings }) => ({
+    stripe_bank_account: { last_four: settings.bankAccountEnd },
+  }))
+  ownRecord(app, 'paypal_cp_settings', ({ settings }) => ({ paypal_cp_settings: settings.paypal }))
+  ownRecord(app, 'registrants', ({ settings }) => ({ registrants: settings.registrants }))
+  ownRecord(app, 'phone', ({ settings }) => ({ phone: settings.phone }))
+  ownRecord(app, 'contact_info', ({ account, settings: { phone } }) => ({
+    contact_info: {
+      email: account.email,
+      phone: phone.phone_number,
+      country_code: phone.country_code,
+      can_receive_sms: phone.can_receive_sms,
+    },
+  }))
+
+  app.get('/users/travel-needs', (context) =>
+    context.json({ data: { needs: context.var.couple.settings.travelNeeds } }),
+  )
+  app.post('/users/registry/set-registry-type', async (context) => {
+    const { travelneeds } = await context.req.json<{ travelneeds?: TravelNeeds }>()
+    if (travelneeds) context.var.couple.settings.travelNeeds = travelneeds
+    return context.json({ data: {} })
+  })
+}
