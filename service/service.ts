@@ -1,37 +1,69 @@
 import { Hono } from 'hono'
-import { createCouple, type Couple } from './records/couple'
+import { createCouples } from './couples'
+import type { Couple } from './records/couple'
 import { bridgeRoutes } from './routes/bridge'
+import { classicRoutes } from './routes/classic'
+import { contactRoutes } from './routes/contacts'
+import { controlRoutes } from './routes/control'
+import { dashboardRoutes } from './routes/dashboard'
+import { guestRoutes } from './routes/guests'
+import { giftRoutes } from './routes/gifts'
+import { pictureRoutes } from './routes/pictures'
+import { registryRoutes } from './routes/registry'
 import { sessionRoutes } from './routes/session'
-import { requireSession } from './session'
+import { settingsRoutes } from './routes/settings'
+import { webFormRoutes } from './routes/webForm'
+import { publicPageRoutes } from './routes/publicPages'
+import { websiteRoutes } from './routes/website'
+import { websiteExtraRoutes } from './routes/websiteExtras'
+import { issueToken, requireOwnRecord, requireSession, sentToken } from './session'
 
 /** Marks an answer that the service leaves to whoever serves the pages. */
 export const UNHANDLED = 'x-wv-unhandled'
 
 export interface ServiceEnv {
-  Bindings: { readPage?: (name: string) => Promise<string> }
+  Bindings: { readPage?: (name: string) => Promise<string>; readBridge?: () => Promise<string> }
   Variables: { couple: Couple }
 }
 
 export type ServiceApp = Hono<ServiceEnv>
 
-/** A small stand-in of the server: one couple's data, in memory. */
+/** A small stand-in of the server: a few couples' data, in memory. */
 export function createService() {
-  let couple = createCouple()
+  const couples = createCouples()
   const app: ServiceApp = new Hono<ServiceEnv>()
   app.use(async (context, next) => {
-    context.set('couple', couple)
+    const token = sentToken(context)
+    context.set('couple', couples.find(({ id }) => issueToken(id) === token) ?? couples.main)
     await next()
   })
+  controlRoutes(app, couples)
   bridgeRoutes(app)
-  sessionRoutes(app)
+  pictureRoutes(app)
+  publicPageRoutes(app)
+  sessionRoutes(app, couples)
+  webFormRoutes(app)
+
   app.use('/users/*', requireSession)
+  app.use('/users/resources/users/:user/*', requireOwnRecord)
+  dashboardRoutes(app)
+  registryRoutes(app)
+  websiteRoutes(app)
+  settingsRoutes(app)
+  giftRoutes(app)
+  websiteExtraRoutes(app)
+  guestRoutes(app)
+  contactRoutes(app)
+  classicRoutes(app)
+  app.all('/users/*', (context) => context.json({ message: 'Not Found' }, 404))
   app.notFound((context) => context.body(null, 404, { [UNHANDLED]: '1' }))
 
   return {
     fetch: async (request: Request, env: ServiceEnv['Bindings'] = {}) => app.fetch(request, env),
-    reset: () => void (couple = createCouple()),
+    reset: couples.reset,
+    /** The couple that signs in as ana@example.com. */
     get couple() {
-      return couple
+      return couples.main
     },
   }
 }

@@ -19,12 +19,25 @@ export function signOut(context: Context<ServiceEnv>): void {
 }
 
 /** A token that was sent wins over an older cookie. */
+export function sentToken(context: Context<ServiceEnv>): string | undefined {
+  return context.req.header('authorization')?.replace(/^Bearer /, '') ?? getCookie(context, COOKIE)
+}
+
 export function isSignedIn(context: Context<ServiceEnv>): boolean {
-  const sent = context.req.header('authorization')?.replace(/^Bearer /, '') ?? getCookie(context, COOKIE)
-  return sent === issueToken(context.var.couple.account.id)
+  return sentToken(context) === issueToken(context.var.couple.account.id)
 }
 
 export const requireSession: MiddlewareHandler<ServiceEnv> = async (context, next) => {
+  // A 401 would throw the couple back to the start page in the middle of the second step.
+  if (context.var.couple.account.challengePending) return context.json({ message: 'Needs 2FA' }, 403)
   if (!isSignedIn(context)) return context.json({ message: 'You must be signed in to make changes.' }, 401)
+  await next()
+}
+
+/** A couple reads its own records only. */
+export const requireOwnRecord: MiddlewareHandler<ServiceEnv> = async (context, next) => {
+  if (context.req.param('user') !== String(context.var.couple.account.id)) {
+    return context.json({ message: 'Not Found' }, 404)
+  }
   await next()
 }

@@ -8,18 +8,81 @@ export interface Profile {
   currencycode: string
   /** Shown before amounts. */
   currency: string
+  /** How many guests they have invited, when it is another number than usual. */
+  guests?: number
 }
 
 const american = { usesSite: true, countrycode: 'US', currencycode: 'USD', currency: '$' }
 const british = { usesSite: true, countrycode: 'GB', currencycode: 'GBP', currency: '£' }
 
 export const profiles = {
-  settled: { ...american, progress: 'settled', names: [['Ana', 'Silva'], ['Ben', 'Carter']] },
-  new: { ...american, progress: 'new', names: [['Mia', 'Novak'], ['Leo', 'Brandt']] },
-  halfway: { ...american, progress: 'halfway', names: [['Zoe', 'Miller'], ['Sam', 'Okafor']] },
-  pounds: { ...british, progress: 'settled', names: [['Isla', 'Reid'], ['Jack', 'Turner']] },
-  'new-pounds': { ...british, progress: 'new', names: [['Amy', 'Shaw'], ['Tom', 'Ellis']] },
-  classic: { ...american, progress: 'settled', usesSite: false, names: [['Ruth', 'Weber'], ['Carl', 'Jensen']] },
+  settled: {
+    ...american,
+    progress: 'settled',
+    names: [
+      ['Ana', 'Silva'],
+      ['Ben', 'Carter'],
+    ],
+  },
+  new: {
+    ...american,
+    progress: 'new',
+    names: [
+      ['Mia', 'Novak'],
+      ['Leo', 'Brandt'],
+    ],
+  },
+  halfway: {
+    ...american,
+    progress: 'halfway',
+    names: [
+      ['Zoe', 'Miller'],
+      ['Sam', 'Okafor'],
+    ],
+  },
+  pounds: {
+    ...british,
+    progress: 'settled',
+    names: [
+      ['Isla', 'Reid'],
+      ['Jack', 'Turner'],
+    ],
+  },
+  'new-pounds': {
+    ...british,
+    progress: 'new',
+    names: [
+      ['Amy', 'Shaw'],
+      ['Tom', 'Ellis'],
+    ],
+  },
+  classic: {
+    ...american,
+    progress: 'settled',
+    usesSite: false,
+    names: [
+      ['Ruth', 'Weber'],
+      ['Carl', 'Jensen'],
+    ],
+  },
+  crowd: {
+    ...american,
+    progress: 'settled',
+    names: [
+      ['Elena', 'Costa'],
+      ['Max', 'Hughes'],
+    ],
+    guests: 2000,
+  },
+  setup: {
+    ...american,
+    progress: 'new',
+    usesSite: false,
+    names: [
+      ['Nora', 'Lind'],
+      ['Theo', 'Marsh'],
+    ],
+  },
 } satisfies Record<string, Profile>
 
 export type CoupleKind = keyof typeof profiles

@@ -1,12 +1,32 @@
+import type { Context } from 'hono'
 import type { Couple } from '../records/couple'
-import type { ServiceApp } from '../service'
+import type { ServiceApp, ServiceEnv } from '../service'
 
 /** Answers GET of one of the couple's own records ("/users/resources/users/4711/accounts"). */
 export function ownRecord(app: ServiceApp, name: string, read: (couple: Couple) => object): void {
-  app.get(`/users/resources/users/:user/${name}`, (context) => context.json({ data: read(context.var.couple) }))
+  app.get(`/users/resources/users/:user/${name}`, (context) =>
+    context.json({ data: read(context.var.couple) }),
+  )
 }
 
 /** Answers GET of a list that is the same for every couple ("/users/resources/countries"). */
 export function catalogue(app: ServiceApp, name: string, read: (couple: Couple) => object): void {
   app.get(`/users/resources/${name}`, (context) => context.json({ data: read(context.var.couple) }))
+}
+
+/** The request's JSON or form fields; anything else counts as no fields. */
+export async function fieldsOf(context: Context<ServiceEnv>): Promise<Record<string, unknown>> {
+  const isJson = context.req.header('content-type')?.includes('json')
+  const body: unknown = await (isJson ? context.req.json() : context.req.parseBody()).catch(() => ({}))
+  return typeof body === 'object' && body !== null ? (body as Record<string, unknown>) : {}
+}
+
+/** Refuses fields, each with what is wrong with it. */
+export function refuse(context: Context<ServiceEnv>, validation_errors: Record<string, string[]>) {
+  const errors = Object.values(validation_errors).flatMap((texts) => texts.map((message) => ({ message })))
+  const title = errors[0]?.message ?? 'The given data was invalid.'
+  return context.json(
+    { message: title, error: { code: 3501, title, detail: title, errors, meta: { validation_errors } } },
+    422,
+  )
 }

@@ -1,13 +1,37 @@
+import type { Couples } from '../couples'
 import type { ServiceApp } from '../service'
-import { issueToken } from '../session'
+import { issueToken, signInByCookie, signOut } from '../session'
+import { fieldsOf } from './answers'
 
-export function sessionRoutes(app: ServiceApp): void {
+const CODE_LENGTH = 6
+const WRONG_CODE = '000000'
+
+export function sessionRoutes(app: ServiceApp, couples: Couples): void {
   app.post('/login/mobile', async (context) => {
-    const form = await context.req.parseBody()
-    const { account } = context.var.couple
-    if (form.username !== account.email || form.password !== account.password) {
-      return context.json({ message: 'Wrong e-mail address or password.' }, 401)
-    }
-    return context.json({ data: { token: issueToken(account.id) } })
+    const { username, password } = await fieldsOf(context)
+    const account = couples.find((one) => one.email === username && one.password === password)?.account
+    if (!account) return context.json({ message: 'Wrong e-mail address or password.' }, 401)
+    signInByCookie(context, account.id)
+    // Until the second step is passed there is no token, only the cookie.
+    return context.json({ data: account.challengePending ? {} : { token: issueToken(account.id) } })
   })
+
+  /** Every six digits pass but 000000. */
+  app.post('/login/tfa', async (context) => {
+    const code = String((await fieldsOf(context)).code ?? '')
+    if (code.length !== CODE_LENGTH || code === WRONG_CODE)
+      return context.json({ message: 'Invalid code' }, 422)
+    context.var.couple.account.challengePending = false
+    return context.json({ data: { next: '/our-registry/dashboard' } })
+  })
+  app.post('/login/tfa-resend-code', (context) => context.json({ data: {} }))
+
+  app.get('/logout', (context) => {
+    signOut(context)
+    return context.redirect('/')
+  })
+
+  app.get('/registry-app/supported-version', (context) =>
+    context.json({ data: { version: ['1', '29', '0'] } }),
+  )
 }

@@ -1,0 +1,40 @@
+import { createAccount, type Account } from './records/account'
+import { createCouple, type Couple } from './records/couple'
+import { coupleKinds, type CoupleKind } from './records/profile'
+
+export interface ResetOptions {
+  /** What kind of couple signs in as ana@example.com from now on. */
+  couple?: CoupleKind
+  /** The next start of the registry app asks for the code that was sent this way. */
+  challenge?: 'EMAIL' | 'SMS'
+}
+
+/** Every couple of the service, in memory. Ana & Ben can be swapped for another kind; the rest keep their own. */
+export function createCouples() {
+  const everyone = new Map<number, Couple>()
+  let main: Couple
+
+  function reset({ couple: kind = 'settled', challenge }: ResetOptions = {}): void {
+    for (const one of coupleKinds) {
+      const couple = createCouple(one)
+      everyone.set(couple.account.id, couple)
+    }
+    main = createCouple(kind, createAccount())
+    everyone.set(main.account.id, main)
+    if (!challenge) return
+    main.account.challengePending = true
+    main.user.mfa_method = challenge
+  }
+
+  reset()
+  return {
+    reset,
+    get main() {
+      return main
+    },
+    find: (isWanted: (account: Account) => boolean) =>
+      [...everyone.values()].find(({ account }) => isWanted(account)),
+  }
+}
+
+export type Couples = ReturnType<typeof createCouples>

@@ -1,0 +1,35 @@
+import type { PremiumSetting, UserAttribute, UserImage } from '@/shell/records/couple'
+import type { Account } from './account'
+import type { Profile } from './profile'
+
+/** Records `key` once; a later value replaces the earlier one. */
+export function setAttribute(attributes: UserAttribute[], key: string, value = '1'): void {
+  const known = attributes.find(({ attribute_key }) => attribute_key === key)
+  if (known) known.attribute_value = value
+  else attributes.push({ attribute_key: key, attribute_value: value })
+}
+
+export function createAttributes({ progress }: Profile): UserAttribute[] {
+  const keys = progress === 'settled' ? ['HAS_SHARED_ACTIVITY', 'HAS_SEEN_HONEYMOON_HUB_CTA', 'HAS_SEEN_DESIGN_SITE'] : [] // prettier-ignore
+  return keys.map((attribute_key) => ({ attribute_key, attribute_value: '1' }))
+}
+
+/** Keys of the messages that the service still wants to show, in order. */
+export function createMessages({ progress }: Profile): string[] {
+  return { new: ['PAYMENTS_POPUP_2023', 'WELCOME'], halfway: ['RSVP_TIPS'], settled: ['THANK_YOU_NOTES'] }[
+    progress
+  ]
+}
+
+export function createUserImages({ progress }: Profile, { id: userid }: Account): UserImage[] {
+  return progress === 'settled' ? [3, 1, 2].map((rid) => ({ id: 600 + rid, userid, rid })) : []
+}
+
+export function createDesign({ progress }: Profile): PremiumSetting {
+  return {
+    customized: progress === 'settled',
+    theme_name: progress === 'settled' ? 'Harbour Evening' : 'Classic White',
+    template_image: '/_assets/images/themes/table-1.jpg',
+    etemplate_image: progress === 'settled' ? '/_assets/images/themes/coast-1.jpg' : null,
+  }
+}

@@ -1,0 +1,86 @@
+import type { EventAddress, WeddingDetailReply } from '@/shell/records/detail'
+import type { Account } from './account'
+import { daysAgo, nextSummer } from './moments'
+import type { Profile } from './profile'
+import { registryPath } from './user'
+
+const nowhere: EventAddress = {
+  show: 1,
+  name: null,
+  line1: null,
+  line2: null,
+  city: null,
+  regionid: null,
+  regionname: null,
+  zip: null,
+  countryid: null,
+  countryname: null,
+}
+
+const california = {
+  city: 'Monterey',
+  regionid: 'CA',
+  regionname: 'California',
+  zip: '93940',
+  countryid: 'US',
+  countryname: 'United States',
+}
+const cornwall = {
+  city: 'St Ives',
+  regionid: 'CON',
+  regionname: 'Cornwall',
+  zip: 'TR26 2EG',
+  countryid: 'GB',
+  countryname: 'United Kingdom',
+}
+
+/** The record holds its four places flat, each field behind the place's prefix. */
+function flat<Prefix extends 'c' | 'r' | 'draft_c' | 'draft_r'>(prefix: Prefix, place: EventAddress) {
+  return Object.fromEntries(
+    Object.entries(place).map(([field, value]) => [prefix + field, value]),
+  ) as unknown as Pick<WeddingDetailReply, `${Prefix}${keyof EventAddress}`>
+}
+
+export function createDetail(profile: Profile, account: Account): WeddingDetailReply {
+  const { progress, countrycode } = profile
+  const isNew = progress === 'new'
+  const town = countrycode === 'GB' ? cornwall : california
+  const ceremony = isNew
+    ? nowhere
+    : { ...nowhere, ...town, name: 'Chapel on the Point', line1: '12 Shoreline Road' }
+  const reception =
+    progress === 'settled' ? { ...nowhere, ...town, name: 'The Boathouse', line1: '3 Harbour Walk' } : nowhere
+  const date = isNew ? null : nextSummer()
+  const destination = progress === 'settled' ? 'Portugal & the Azores' : 'Coming Soon'
+  const aboutcouple =
+    'We met on a ferry in the rain, shared one umbrella, and never quite gave it back. Thank you for being part of our story!'
+  return {
+    id: account.id + 10_000,
+    site_id: account.id + 20_000,
+    userid: account.id,
+    registry_type: 'WEDDING',
+    path: isNew ? null : registryPath(profile),
+    published: progress === 'settled' ? 1 : 0,
+    showdetails: 1,
+    sample_id: null,
+    created_at: daysAgo(200),
+    updated_at: daysAgo(3),
+    aboutcouple: isNew ? null : aboutcouple,
+    is_aboutcouple_html: 0,
+    date,
+    draft_date: date,
+    ...flat('c', ceremony),
+    ...flat('draft_c', ceremony),
+    ...flat('r', reception),
+    ...flat('draft_r', reception),
+    destinationregion: progress === 'settled' ? 'Europe' : null,
+    destination,
+    draft_destination: destination,
+    honeymoon_nights: progress === 'settled' ? 14 : null,
+    description: null,
+    draft_description: null,
+    moreinfo: null,
+    notes: null,
+    date_coming_soon: false,
+  }
+}

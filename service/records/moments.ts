@@ -1,0 +1,16 @@
+const DAY = 86_400_000
+
+const dayText = (moment: Date) => moment.toISOString().slice(0, 10)
+
+/** The second Saturday of the next June that leaves time to prepare, so that the sample wedding never passes. */
+export function nextSummer(now = new Date()): string {
+  const year = now.getUTCFullYear() + (now.getUTCMonth() < 2 ? 0 : 1)
+  const june = new Date(Date.UTC(year, 5, 1))
+  const firstSaturday = 1 + ((6 - june.getUTCDay()) % 7)
+  return dayText(new Date(Date.UTC(year, 5, firstSaturday + 7)))
+}
+
+/** A moment in the past as the service writes it ("2026-01-31T09:30:00.000000Z"). */
+export function daysAgo(days: number): string {
+  return new Date(Date.now() - days * DAY).toISOString().replace('Z', '000Z')
+}

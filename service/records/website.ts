@@ -1,0 +1,149 @@
+import type {
+  SiteImageUrls,
+  SiteModule,
+  SiteModuleContents,
+  SiteModuleKey,
+  SiteRecord,
+} from '@/shell/records/site'
+import type { Account } from './account'
+import { daysAgo, nextSummer } from './moments'
+import type { Profile } from './profile'
+
+export interface Website {
+  site: SiteRecord
+  modules: SiteModule[]
+}
+
+/** Sections in the order of a new website. */
+const sections: [SiteModuleKey, component: string, name: string][] = [
+  ['COVER', 'CoverModule', 'Cover Module'],
+  ['GREETING', 'GreetingModule', 'Greeting'],
+  ['WEDDING_DATE', 'WeddingDateModule', 'Wedding Date'],
+  ['WEDDING_LOCATION', 'WeddingLocationModule', 'Wedding Location'],
+  ['RECEPTION_LOCATION', 'ReceptionLocationModule', 'Reception Location'],
+  ['REGISTRY_ITEMS', 'RegistryItemsModule', 'Registry Items'],
+  ['DONATIONS', 'DonationsModule', 'Donations'],
+  ['HONEYMOON', 'HoneymoonModule', 'Honeymoon'],
+  ['TRAVEL_AND_ACCOMMODATION', 'TravelAndAccommodationModule', 'Travel And Accommodation'],
+  ['GUEST_RESOURCES', 'GuestResourcesModule', 'Guest Resources'],
+  ['CONTACT_US', 'ContactUsModule', 'Contact Us'],
+  ['UPDATES', 'UpdatesModule', 'Updates'],
+  ['GUEST_BOOK', 'GuestBookModule', 'Guest Book'],
+]
+
+/** An uploaded picture of the website in the sizes the service keeps. */
+export function siteImage(name: string): SiteImageUrls {
+  const size = (suffix: string) => `/_assets/images/uploaded/site/${name}_${suffix}.jpg`
+  return {
+    mobile: size('m'),
+    tablet: size('b'),
+    desktop: size('d'),
+    original: size('o'),
+    thumbnail: size('t'),
+  }
+}
+
+function contents({ progress, names }: Profile, usersCover: boolean): Partial<SiteModuleContents> {
+  const [[first], [second]] = names
+  const title = `${first} & ${second}`
+  const date = progress === 'new' ? null : nextSummer()
+  const defaultCover = '/assets/img/destinations-default-covers/coast-1.jpg'
+  const cover = usersCover
+    ? siteImage('coast-cover')
+    : { mobile: defaultCover, tablet: defaultCover, desktop: defaultCover, original: defaultCover, thumbnail: defaultCover } // prettier-ignore
+  const always = {
+    COVER: {
+      message: title,
+      module_image_id: usersCover ? 501 : 0,
+      module_image_urls: cover,
+      module_image_overlay_opacity: 0.3,
+      use_slideshow: false,
+      slideshow_urls: [],
+      slideshow_ids: [],
+    },
+    WEDDING_DATE: { date, has_change_of_plans: false },
+  }
+  if (progress !== 'settled') return always
+  return {
+    ...always,
+    GREETING: {
+      greeting_message:
+        'We are so happy you are here.\nCome hungry, bring comfortable shoes, and stay for the last song.',
+    },
+    REGISTRY_ITEMS: {
+      title: 'Our Wishlist',
+      description: 'Your company is the best gift. If you still want to give: here we go!',
+    },
+    DONATIONS: {
+      title: 'Contribute to our Journey!',
+      description: 'Every mile counts.',
+      amounts: [50, 100, 200],
+    },
+    HONEYMOON: {
+      destination: 'Portugal & the Azores',
+      honeymoon_description: 'Two weeks of trams, tiles and tide pools.',
+      module_image_id: 502,
+      module_image_urls: siteImage('lake-honeymoon'),
+      module_image_overlay_opacity: 0.3,
+    },
+    TRAVEL_AND_ACCOMMODATION: {
+      schema: [
+        {
+          id: 1,
+          hotel_name: 'The Lighthouse Inn',
+          street_address_first: '40 Shoreline Road',
+          street_address_second: '',
+          city: 'Monterey',
+          state: 'California',
+          postal_code: '93940',
+          discount_code: 'ANABEN',
+          description: 'Five minutes on foot from the chapel. Breakfast until eleven.',
+          url: 'https://lighthouse-inn.example/',
+        },
+      ],
+    },
+    GUEST_RESOURCES: {
+      title: 'Good to know',
+      body: 'Parking is free behind the Boathouse.\nEvenings by the sea are cool: bring a jacket.',
+      link: [
+        {
+          url: 'https://shuttle.example/',
+          link_name: 'Book the shuttle',
+          description: 'From the station to the chapel.',
+        },
+      ],
+    },
+    CONTACT_US: { username: 'Nina Silva', use_email: true, use_phone: false, phone: null },
+    UPDATES: { title: 'News from the two of us' },
+  }
+}
+
+export function createWebsite(profile: Profile, account: Account): Website {
+  const site_id = account.id + 20_000
+  const { progress } = profile
+  const filled = contents(profile, progress === 'settled')
+  return {
+    site: {
+      id: site_id,
+      registry_type: 'WEDDING',
+      life_event: 'WEDDING',
+      event_date: progress === 'new' ? null : nextSummer(),
+      milestone: null,
+      password_protected: false,
+    },
+    modules: sections.map(([module_key, component_name, name], index) => ({
+      id: account.id * 100 + index + 1,
+      site_id,
+      module_key,
+      name,
+      component_name,
+      display_order: index + 1,
+      hidden: module_key === 'UPDATES' && progress !== 'settled',
+      draft_hidden: module_key === 'UPDATES' && progress !== 'settled',
+      module_data: filled[module_key] ?? {},
+      draft_module_data: structuredClone(filled[module_key] ?? {}),
+      created_at: daysAgo(180),
+      updated_at: progress === 'settled' ? daysAgo(12) : daysAgo(180),
+    })),
+  }
+}

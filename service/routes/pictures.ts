@@ -1,0 +1,31 @@
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import type { Context } from 'hono'
+import { drawPicture } from '../pictures'
+import type { ServiceApp } from '../service'
+
+const PACKAGED = join(import.meta.dirname, '../../pages/public/images')
+const PLAIN_PATH = /^[\w-]+(\/[\w-]+)*$/
+
+const asPicture = (context: Context, drawing: string) =>
+  context.body(drawing, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
+
+/** The drawing that travels with the app, also when it is asked for as a photo. */
+async function packagedDrawing(path: string): Promise<string | undefined> {
+  const name = path.replace(/\.\w+$/, '')
+  if (!PLAIN_PATH.test(name)) return undefined
+  return readFile(join(PACKAGED, `${name}.svg`), 'utf8').catch((error: NodeJS.ErrnoException) => {
+    if (error.code === 'ENOENT') return undefined
+    throw error
+  })
+}
+
+const lastName = (path: string) => path.slice(path.lastIndexOf('/') + 1)
+
+export function pictureRoutes(app: ServiceApp): void {
+  app.get('/assets/img/*', async (context) => {
+    const path = context.req.path.slice('/assets/img/'.length)
+    return asPicture(context, (await packagedDrawing(path)) ?? drawPicture(lastName(path)))
+  })
+  app.get('/_assets/*', (context) => asPicture(context, drawPicture(lastName(context.req.path))))
+}

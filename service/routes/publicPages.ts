@@ -1,0 +1,72 @@
+import type { ServiceApp } from '../service'
+
+/** Pages of the real web site that the app only links to, each with what it is there for. */
+const pages = {
+  '/give-a-gift': ['Find a Registry', 'Guests search here for a couple by name.'],
+  '/ContactUs': ['Contact Us', 'Couples and guests write to the help desk here.'],
+  '/password/reset': ['Reset Your Password', 'A link to a new password is sent from here.'],
+  '/wedding-websites': ['Wedding Websites', 'Designs and examples of wedding websites are shown here.'],
+  '/help': ['Help', 'Answers to common questions stand here.'],
+  '/blog/*': ['From the Blog', 'Articles and the terms of promotions stand here.'],
+  '/site/*': ['Wedding Website', 'Guests see the couple’s published website here.'],
+  '/wedding/*': ['Wedding Registry', 'Guests see the couple’s published registry here.'],
+  '/rsvp/*': ['RSVP', 'Guests answer the invitation here.'],
+  '/contact-info/*': ['Contact Info', 'Guests leave their address for the couple here.'],
+  '/Registry': ['Registry Preview', 'The couple sees their page as guests will see it.'],
+} as const
+
+const messages: Record<string, [title: string, text: string, button: string, link: string]> = {
+  THANK_YOU_NOTES: ['Thank-You Notes Made Easy', 'Write to everyone who gave, right from your gift list.', 'See Your Gifts', '/our-registry/gifts'],
+  RSVP_TIPS: ['Collect RSVPs Online', 'Couples who collect answers online hear back twice as fast.', 'Set Up RSVP', '/our-registry/guest/rsvp-form'],
+  WELCOME: ['Ready for Gifts?', 'Tell us where your gifts should go.', 'Payment Settings', '/our-registry/edit/payments'],
+} // prettier-ignore
+
+const look = `
+  body { margin: 0; min-height: 100vh; display: grid; place-items: center; background: #fbf9f7; color: #2d3135;
+    font: 17px/1.55 Figtree, system-ui, sans-serif }
+  main { box-sizing: border-box; width: min(30rem, 100vw - 2rem); padding: 0 0 2rem; border-radius: 14px;
+    overflow: hidden; background: #fff; text-align: center; box-shadow: 0 1px 2px #2d31350f, 0 4px 16px #2d31350f }
+  img { width: 100%; height: 12rem; object-fit: cover }
+  h1 { margin: 1.25rem 1.5rem .25rem; font: 1.7rem/1.25 Baskervville, Georgia, serif }
+  p { margin: 0 1.5rem 1.5rem; color: #656d74 }
+  a, button { display: inline-block; min-height: 44px; box-sizing: border-box; padding: .55rem 1.5rem; border: 0;
+    border-radius: 22px; background: #27749e; color: #fff; font: inherit; text-decoration: none; cursor: pointer }
+  button.plain { background: none; color: #27749e }
+`
+
+const page = (title: string, text: string, picture: string, actions: string) => `<!doctype html>
+<html lang="en">
+  <meta charset="utf-8" />
+  <meta name="viewport" content="width=device-width, initial-scale=1" />
+  <title>${title}</title>
+  <style>${look}</style>
+  <main>
+    <img src="/_assets/images/pages/${picture}.jpg" alt="" />
+    <h1>${title}</h1>
+    <p>${text}</p>
+    ${actions}
+  </main>
+</html>`
+
+/** A message of the dashboard's pop-up speaks to the page around its frame. */
+function messagePage([title, text, button, link]: (typeof messages)[string]): string {
+  const actions = `<button id="follow">${button}</button> <button id="dismiss" class="plain">Not now</button>
+    <script>
+      const tell = (data) => parent.postMessage(data, '*')
+      follow.onclick = () => tell({ name: 'UserMessageModalLinkClick', link: location.origin + '${link}' })
+      dismiss.onclick = () => tell('CloseUserMessageModal')
+    </script>`
+  return page(title, text, 'table-message', actions)
+}
+
+export function publicPageRoutes(app: ServiceApp): void {
+  for (const [path, [title, text]] of Object.entries(pages)) {
+    app.get(path, (context) =>
+      context.html(page(title, text, `coast-${title.length}`, '<a href="/">Back to Wishvale</a>')),
+    )
+  }
+  app.get('/users/resources/messages/view/:key', (context) => {
+    const message = messages[context.req.param('key')]
+    return message ? context.html(messagePage(message)) : context.notFound()
+  })
+}

@@ -1,0 +1,77 @@
+import { giftCard, addItem, libraryPicture, type Registry } from '../records/registry'
+import { promotedBrands, sampleItems } from '../records/suggestions'
+import type { ServiceApp } from '../service'
+import { catalogue, fieldsOf, ownRecord, refuse } from './answers'
+
+const sceneOf = (path: string | null) => path?.split('/').pop()?.replace('.jpg', '') ?? ''
+
+function addSample(registry: Registry, id: number): boolean {
+  const sample = sampleItems.find((one) => one.id === id)
+  if (!sample) return false
+  if (sample.type !== 'EXPERIENCE') {
+    addItem(registry, giftCard(sample.name, { id: sample.product_id, brand_group: sample.sku }))
+  } else {
+    const picture = sample.image_uri ? libraryPicture(sceneOf(sample.image_uri)) : {}
+    addItem(registry, { name: sample.name, price: 75, numRequested: 2, ...picture })
+  }
+  return true
+}
+
+function addBrand(registry: Registry, group: unknown): boolean {
+  const promoted = promotedBrands('').find(({ brand }) => brand.brand_group === group)
+  if (!promoted) return false
+  addItem(registry, giftCard(promoted.brand.displayname, { id: promoted.gcbrand_id, brand_group: promoted.brand.brand_group })) // prettier-ignore
+  return true
+}
+
+function keepItems(registry: Registry, isKept: (item: Registry['items'][number]) => boolean): void {
+  registry.items = registry.items.filter(isKept)
+}
+
+export function registryRoutes(app: ServiceApp): void {
+  ownRecord(app, 'items', ({ registry }) => registry)
+  ownRecord(app, 'paid_items', () => ({ paid_items: [] }))
+  catalogue(app, 'sample_items', () => ({ sample_items: sampleItems }))
+
+  app.get('/api/register-for-more-gifts', (context) =>
+    context.json(promotedBrands(new URL(context.req.url).origin)),
+  )
+
+  app.post('/users/resources/items/:change', async (context) => {
+    const { registry } = context.var.couple
+    const fields = await fieldsOf(context)
+    const sample = sampleItems.find(({ id }) => id === Number(fields.sample_item_id))
+    const done = {
+      'store-by-sample-item-id': () => addSample(registry, Number(fields.sample_item_id)),
+      'delete-by-sample-item-id': () => {
+        keepItems(registry, (item) =>
+          sample?.type === 'EXPERIENCE'
+            ? item.name !== sample.name
+            : !item.product || item.product.id !== sample?.product_id,
+        )
+        return sample !== undefined
+      },
+      'store-by-sku-group': () => addBrand(registry, fields.sku_group),
+      'delete-by-sku-group': () => {
+        keepItems(
+          registry,
+          ({ product }) => !product || (product.brand_group ?? product.sku_group) !== fields.sku_group,
+        )
+        return typeof fields.sku_group === 'string'
+      },
+    }[context.req.param('change')]
+    if (!done) return context.json({ message: 'Not Found' }, 404)
+    if (!done()) return refuse(context, { item: ['This item is not offered any more.'] })
+    registry.hasAddedItems = true
+    return context.json({ data: {} })
+  })
+
+  app.get('/users/registry/start-with-default-registry-items', (context) => {
+    context.var.couple.registry.hasAddedItems = true
+    return context.json({ data: {} })
+  })
+  app.get('/users/registry/delete-all-registry-items', (context) => {
+    keepItems(context.var.couple.registry, ({ numRequested }) => Number(numRequested) === -1)
+    return context.json({ data: {} })
+  })
+}

@@ -1,0 +1,102 @@
+import type { Context } from 'hono'
+import { classicAppData } from '../records/classic'
+import type { Couple } from '../records/couple'
+import { currencies } from '../records/money'
+import type { ServiceApp, ServiceEnv } from '../service'
+import { isSignedIn } from '../session'
+
+const CHALLENGE = '/login/tfa-challenge'
+
+/** What the registry app learns about the couple when it starts. */
+function bootData({ profile, account, user, settings }: Couple, origin: string) {
+  const { countrycode, currencycode, online_payment_type, pending_payment_type } = settings.payment_type
+  const isUsUsd = countrycode === 'US' && currencycode === 'USD'
+  return {
+    user_id: account.id,
+    // Elsewhere gifts cannot be received before the couple has chosen how.
+    needs_setup: !isUsUsd && !online_payment_type && !pending_payment_type,
+    cdn: origin,
+    cdnu: origin,
+    main_url: origin,
+    user: { id: user.id, rid: user.rid },
+    username: account.email,
+    user_email: account.email,
+    user_phone: '+1 555 010 0199',
+    registrant_names: profile.names.map(([first]) => first).join(' & '),
+    currency: currencies.find(({ code }) => code === currencycode)?.symbol ?? '$',
+    isUsUsd,
+    minimum_amount: 10,
+    maximum_amount: 1500,
+    mfa_method: user.mfa_method,
+    preview_status: true,
+    countrycode,
+    currencycode,
+    currencies,
+    config: { main_url: origin },
+  }
+}
+
+const originOf = (context: Context<ServiceEnv>) => new URL(context.req.url).origin
+
+/** JSON that can stand in a script element: nothing in it can end the element or the line. */
+const scriptValue = (value: unknown) =>
+  JSON.stringify(value).replace(
+    /[<>&\u2028\u2029]/g,
+    (sign) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  )
+
+/** The web site serves the app's pages with the session filled in, without the phone, at any path. */
+export function toWebForm(html: string, session: object): string {
+  const start = `<meta name="csrf-token" content="${crypto.randomUUID()}" />
+    <script>window.WV = ${scriptValue({ isApp: false, ...session })}</script>`
+  return html
+    .replace(/<script src="(\.\/)?cordova\.js"><\/script>/, '')
+    .replace(/(<(?:script|link)\b[^>]*?\s(?:src|href)=")(?:\.\/)?(?![a-z][a-z\d+.-]*:|[/#])/gi, '$1/')
+    .replace(/<head[^>]*>/, (head) => `${head}\n    ${start}`)
+}
+
+async function webPage(context: Context<ServiceEnv>, name: string, more: object = {}) {
+  const html = await context.env.readPage?.(name)
+  if (html === undefined) return context.notFound()
+  const origin = originOf(context)
+  const session = isSignedIn(context) ? bootData(context.var.couple, origin) : {}
+  return context.html(toWebForm(html, { wvHost: `${origin}/`, ...session, ...more }))
+}
+
+const wantsJson = (context: Context<ServiceEnv>) => context.req.header('accept')?.includes('json') ?? false
+
+export function webFormRoutes(app: ServiceApp): void {
+  app.get('/our-registry/*', async (context) => {
+    const { couple } = context.var
+    const { path } = context.req
+    const picture = /\/images\/.*$/.exec(path)?.[0]
+    if (picture) return context.redirect(picture)
+    const isPending = couple.account.challengePending
+    if (wantsJson(context)) {
+      if (isPending) return context.json({ data: { tfa_required: true, redirect_to: CHALLENGE } })
+      if (!isSignedIn(context)) return context.json({ message: 'Unauthenticated.' }, 401)
+      return context.json({ data: bootData(couple, originOf(context)) })
+    }
+    if (!isSignedIn(context)) return context.redirect('/')
+    if (isPending && !path.endsWith(CHALLENGE)) return context.redirect(`/our-registry${CHALLENGE}`)
+    return webPage(context, 'registry-app')
+  })
+
+  app.get(CHALLENGE, (context) =>
+    wantsJson(context)
+      ? context.json({ data: bootData(context.var.couple, originOf(context)) })
+      : context.redirect(`/our-registry${CHALLENGE}`),
+  )
+
+  app.get('/OurRegistry', (context) => {
+    const screen = context.req.query('screenhash')
+    if (screen) return context.redirect(`/OurRegistry#${encodeURI(screen)}`)
+    if (!isSignedIn(context)) return context.redirect('/')
+    return webPage(context, 'classic-pages', classicAppData(context.var.couple, originOf(context)))
+  })
+
+  app.get('/signup', (context) => webPage(context, 'signup-wizard'))
+  app.get('/payment-setup', (context) =>
+    webPage(context, 'payment-setup', { data: bootData(context.var.couple, originOf(context)) }),
+  )
+}

@@ -1,0 +1,150 @@
+import { defineStore } from 'pinia'
+import { computed, ref } from 'vue'
+import { FRAUD_STATUS_REVIEW_REQUIRED, PAYMENT_TYPE_BALANCE, PAYMENT_TYPE_STRIPE } from '@/shell/appConstants'
+import { isRecord } from '@/shell/guards/shape'
+import { apiClient } from '../core/apiClient'
+import { hasCoverPhoto, isInDoubledGiftsTime } from '../core/coupleRules'
+import { useAssistant } from './assistant'
+import { useContactInfo } from './contact_info'
+import { useCountriessupported } from './countriessupported'
+import { useDetail } from './detail'
+import { useItems } from './items'
+import { usePaymentType } from './payment_type'
+import { usePremiumSetting } from './premiumsetting'
+import { useRsvpSettings } from './rsvp_settings'
+import { useSiteModules } from './site_modules'
+import { useStripeSettings } from './stripe_settings'
+import { useUser } from './user'
+import { useUserAttributes } from './user_attributes'
+import { useUserImages } from './user_images'
+
+const STEP = 10
+
+/** How far the couple has set up the registry, from what the other modules hold. */
+export const useChecklist = defineStore('checklist', () => {
+  const assistant = useAssistant()
+  const countriessupported = useCountriessupported()
+  const detail = useDetail()
+  const items = useItems()
+  const payment = usePaymentType()
+  const design = usePremiumSetting()
+  const images = useUserImages()
+  const siteModules = useSiteModules()
+  const attributes = useUserAttributes()
+  const stripe = useStripeSettings()
+  const rsvp = useRsvpSettings()
+  const user = useUser()
+
+  const _ts = ref(0)
+  const needed = [
+    assistant,
+    useContactInfo(),
+    detail,
+    items,
+    payment,
+    design,
+    images,
+    siteModules,
+    countriessupported,
+    attributes,
+    stripe,
+    rsvp,
+  ]
+
+  const usingSite = computed(() => Number(user.use_site) === 1)
+  const isStripeInternational = computed(
+    () =>
+      payment.online_payment_type === PAYMENT_TYPE_STRIPE &&
+      payment.countrycode !== 'US' &&
+      payment.currencycode !== 'USD' &&
+      countriessupported.isStripeSupported(payment.countrycode, payment.currencycode),
+  )
+  const paymentDone = computed(
+    () =>
+      user.fraudStatus !== FRAUD_STATUS_REVIEW_REQUIRED &&
+      (isStripeInternational.value ? !stripe.needsAttention : payment.paymentReady),
+  )
+  const haveImage = computed(() =>
+    usingSite.value ? hasCoverPhoto(siteModules.cover) : images.imageCount > 0,
+  )
+  const needToShowTwox = computed(
+    () =>
+      payment.online_payment_type === PAYMENT_TYPE_BALANCE &&
+      payment.countrycode === 'US' &&
+      payment.currencycode === 'USD' &&
+      isInDoubledGiftsTime(detail.date),
+  )
+
+  const progressValue = computed(() => {
+    const steps = [
+      paymentDone.value,
+      user.emailVerified,
+      attributes.hasSharedActivity,
+      user.hasHashTag,
+      design.hasCustomizedRegistry,
+      detail.dateAndLocation,
+      detail.honeymoonDestination,
+      items.hasItems,
+      haveImage.value,
+      usingSite.value ? rsvp.rsvpFormEnabled : assistant.hasContactPerson,
+    ]
+    return steps.filter(Boolean).length * STEP
+  })
+
+  /** The service can learn of a share late; then the attributes are worth another load. */
+  async function reloadUserAttributesIfNoSharedActivity(): Promise<void> {
+    if (attributes.hasSharedActivity) return
+    try {
+      const { data: reply } = await apiClient.get<unknown>('/users/resources/has_shared_activity_updated')
+      if (isRecord(reply) && isRecord(reply.data) && reply.data.updated === true) await attributes.load()
+    } catch (error) {
+      console.error(error)
+    }
+  }
+
+  /** Makes sure that everything the steps look at is loaded; with `force` all of it anew. */
+  async function load(force?: boolean): Promise<true> {
+    const loads = needed
+      .filter((module) => force || module._ts === 0)
+      .map((module) => {
+        const loading = module.load()
+        if (module === attributes) void loading.then(reloadUserAttributesIfNoSharedActivity, () => undefined)
+        return loading
+      })
+    await Promise.all(loads)
+    _ts.value = Date.now()
+    return true
+  }
+
+  return {
+    _ts,
+    load,
+    reloadUserAttributesIfNoSharedActivity,
+    usingSite,
+    dateAndLocation: computed(() => detail.dateAndLocation),
+    honeymoonDestination: computed(() => detail.honeymoonDestination),
+    emailVerified: computed(() => user.emailVerified),
+    hasHashTag: computed(() => user.hasHashTag),
+    hasItems: computed(() => items.hasItems),
+    hasAddedItems: computed(() => items.hasAddedItems),
+    haveImage,
+    hasCustomizedRegistry: computed(() => design.hasCustomizedRegistry),
+    hasContactPerson: computed(() => assistant.hasContactPerson),
+    rsvpFormEnabled: computed(() => rsvp.rsvpFormEnabled),
+    paymentDone,
+    isStripeInternational,
+    hasSharedActivity: computed(() => attributes.hasSharedActivity),
+    hasFinishedChecklist: computed(() => attributes.hasFinishedChecklist),
+    imageCount: computed(() => images.imageCount),
+    cover: computed(() => siteModules.cover),
+    isAnniversaryEvent: computed(() => user.isAnniversaryEvent),
+    weddingDateTitle: computed(
+      () => `Set ${user.isAnniversaryEvent ? 'Celebration' : 'Wedding'} Date and Location`,
+    ),
+    honeymoonTitle: computed(
+      () => `Set ${user.isAnniversaryEvent ? 'Anniversary Trip' : 'Honeymoon'} Destination`,
+    ),
+    needToShowTwox,
+    progressValue,
+  }
+})

@@ -1,0 +1,8 @@
+import { defineStore } from 'pinia'
+import type { DashDeal } from '@/shell/records/deals'
+import { useListResource } from '../core/useListResource'
+import { catalogue } from '../core/useResource'
+
+export const useDashDeals = defineStore('dash_deals', () =>
+  useListResource('dash_deals', [] as DashDeal[], catalogue('dash_deals')),
+)

@@ -1,0 +1,129 @@
+import { defineStore } from 'pinia'
+import { computed, reactive, toRefs } from 'vue'
+import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
+import { TEXT_COMING_SOON } from '@/shell/appConstants'
+import type { EventAddress, WeddingDetailReply, WeddingFacts } from '@/shell/records/detail'
+import { WV } from '@/shell/session/wv'
+import { isInDoubledGiftsTime } from '../core/coupleRules'
+import { hydrate, type ReplyEnvelope } from '../core/resources'
+import { useResource } from '../core/useResource'
+
+const emptyAddress = (): EventAddress => ({
+  show: null,
+  name: null,
+  line1: null,
+  line2: null,
+  city: null,
+  regionid: null,
+  regionname: null,
+  zip: null,
+  countryid: null,
+  countryname: null,
+})
+
+/** The reply holds the four places flat, each field behind its place's prefix. */
+const places = {
+  ceremony: 'c',
+  draft_ceremony: 'draft_c',
+  reception: 'r',
+  draft_reception: 'draft_r',
+} as const
+
+type Places = Record<keyof typeof places, EventAddress>
+type FlatPlaces = Omit<WeddingDetailReply, keyof WeddingFacts | `draft_${'c' | 'r'}${string}`> &
+  Pick<WeddingDetailReply, 'draft_ccity' | 'draft_cregionid'>
+
+const emptyDetail = (): WeddingFacts & FlatPlaces & Places => ({
+  id: null,
+  site_id: null,
+  userid: null,
+  registry_type: null,
+  path: null,
+  published: null,
+  showdetails: null,
+  sample_id: null,
+  created_at: null,
+  updated_at: null,
+  aboutcouple: null,
+  is_aboutcouple_html: null,
+  date: null,
+  draft_date: null,
+  cshow: null,
+  cname: null,
+  cline1: null,
+  cline2: null,
+  ccity: null,
+  cregionid: null,
+  cregionname: null,
+  czip: null,
+  ccountryid: null,
+  ccountryname: null,
+  draft_ccity: null,
+  draft_cregionid: null,
+  rshow: null,
+  rname: null,
+  rline1: null,
+  rline2: null,
+  rcity: null,
+  rregionid: null,
+  rregionname: null,
+  rzip: null,
+  rcountryid: null,
+  rcountryname: null,
+  destinationregion: null,
+  destination: null,
+  draft_destination: null,
+  honeymoon_nights: null,
+  description: null,
+  draft_description: null,
+  moreinfo: null,
+  notes: null,
+  date_coming_soon: null,
+  ceremony: emptyAddress(),
+  draft_ceremony: emptyAddress(),
+  reception: emptyAddress(),
+  draft_reception: emptyAddress(),
+})
+
+function placeFrom(record: Record<string, unknown>, prefix: string): EventAddress {
+  const fields = Object.keys(emptyAddress()).map((field) => [field, record[prefix + field] ?? null])
+  return Object.fromEntries(fields) as EventAddress
+}
+
+export const useDetail = defineStore('detail', () => {
+  const state = reactive(emptyDetail())
+
+  function store({ data }: ReplyEnvelope): boolean {
+    const detail = isRecord(data) ? (data.detail ?? undefined) : null
+    if (detail === undefined) return false
+    if (!isRecord(detail)) throw new WrongAnswerError('a reply with detail')
+    hydrate(state, detail)
+    for (const [place, prefix] of Object.entries(places)) {
+      state[place as keyof Places] = placeFrom(detail, prefix)
+    }
+    state.date_coming_soon = (detail.date_coming_soon as boolean | undefined) ?? null
+    return true
+  }
+
+  const { _ts, load, outdated } = useResource('detail', state, {
+    path: () => `/users/${WV.user_id}/details`,
+    store,
+  })
+
+  return {
+    ...toRefs(state),
+    _ts,
+    load,
+    outdated,
+    dateAndLocation: computed(() => Boolean(state.date && state.ccity)),
+    honeymoonDestination: computed(() =>
+      Boolean(state.destination && state.destination !== TEXT_COMING_SOON),
+    ),
+    weddingEligibleFor2x: computed(() => isInDoubledGiftsTime(state.date)),
+    draft_cregionname: computed(() => state.draft_ceremony.regionname),
+    draft_ceremony_detail: computed(() => state.draft_ceremony),
+    ceremony_detail: computed(() => state.ceremony),
+    draft_reception_detail: computed(() => state.draft_reception),
+    reception_detail: computed(() => state.reception),
+  }
+})

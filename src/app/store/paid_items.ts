@@ -1,0 +1,7 @@
+import { defineStore } from 'pinia'
+import type { RegistryItem } from '@/shell/records/items'
+import { useListResource } from '../core/useListResource'
+
+export const usePaidItems = defineStore('paid_items', () =>
+  useListResource('paid_items', [] as RegistryItem[]),
+)

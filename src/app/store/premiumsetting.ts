@@ -1,0 +1,20 @@
+import { defineStore } from 'pinia'
+import { computed, reactive } from 'vue'
+import type { PremiumSetting } from '@/shell/records/couple'
+import { useResource } from '../core/useResource'
+
+export const usePremiumSetting = defineStore('premiumsetting', () => {
+  const state = reactive<PremiumSetting>({
+    customized: false,
+    theme_name: '',
+    template_image: null,
+    etemplate_image: null,
+  })
+  return {
+    ...useResource('premiumsetting', state),
+    hasCustomizedRegistry: computed(() => state.customized),
+    themeName: computed(() => state.theme_name),
+    templateImage: computed(() => state.template_image),
+    etemplateImage: computed(() => state.etemplate_image),
+  }
+})

@@ -1,0 +1,9 @@
+import { defineStore } from 'pinia'
+import type { SampleItem } from '@/shell/records/items'
+import { useListResource } from '../core/useListResource'
+import { catalogue } from '../core/useResource'
+
+/** Gifts that the service suggests. */
+export const useSampleItems = defineStore('sample_items', () =>
+  useListResource('sample_items', [] as SampleItem[], catalogue('sample_items')),
+)

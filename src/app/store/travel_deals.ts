@@ -1,0 +1,83 @@
+import { defineStore } from 'pinia'
+import { computed, reactive, ref, toRefs } from 'vue'
+import { isRecord, listOf, WrongAnswerError } from '@/shell/guards/shape'
+import type { TravelDeal, TravelDealType, TravelDestination } from '@/shell/records/deals'
+import type { ReplyEnvelope } from '../core/resources'
+import { catalogue, useResource } from '../core/useResource'
+
+export interface DealFilters {
+  /** The id of a region, as a number or a text; empty or 0 for all. */
+  region?: number | string
+  type?: number | string
+  searchTerm?: string
+  paginationCount?: number
+}
+
+export interface DealPage {
+  /** Places of the first and the last deal in the filtered list. */
+  pageStart: number
+  pageEnd: number
+  deals: TravelDeal[]
+}
+
+const DEALS_ON_PAGE = 12
+const SHORTEST_SEARCH = 3
+
+export const dealPasses = (deal: TravelDeal, { region, type, searchTerm = '' }: DealFilters): boolean => {
+  const term = searchTerm.trim().toLowerCase()
+  const text = [deal.title, deal.description, deal.brand_name].map((part) => part ?? '').join(' ')
+  return (
+    (!region || deal.destination_id === Number(region)) &&
+    (!type || deal.travel_type_id === type) &&
+    (term.length < SHORTEST_SEARCH || text.toLowerCase().includes(term))
+  )
+}
+
+function paged(deals: TravelDeal[], count: number): DealPage[] {
+  return Array.from({ length: Math.ceil(deals.length / count) }, (_, page) => {
+    const pageStart = page * count
+    const onPage = deals.slice(pageStart, pageStart + count)
+    return { pageStart, pageEnd: pageStart + onPage.length - 1, deals: onPage }
+  })
+}
+
+const noDeals: DealPage = { pageStart: 0, pageEnd: 0, deals: [] }
+const isList = listOf(isRecord)
+
+export const useTravelDeals = defineStore('travel_deals', () => {
+  const state = reactive({
+    travelDeals: [] as TravelDeal[],
+    destinations: [] as TravelDestination[],
+    types: [] as TravelDealType[],
+    defaultImage: '',
+  })
+  const filters = ref<DealFilters>({})
+  const pages = computed(() =>
+    paged(
+      state.travelDeals.filter((deal) => dealPasses(deal, filters.value)),
+      filters.value.paginationCount ?? DEALS_ON_PAGE,
+    ),
+  )
+
+  function store({ data }: ReplyEnvelope): boolean {
+    if (!isRecord(data)) throw new WrongAnswerError('a reply with travel deals')
+    const { travel_hub_deals, travelhub_destinations, traveldeals_types, default_image } = data
+    if (travel_hub_deals === undefined || travel_hub_deals === null) return false
+    const lists = [travel_hub_deals, travelhub_destinations ?? [], traveldeals_types ?? []]
+    if (!lists.every(isList)) throw new WrongAnswerError('lists of travel deals')
+    const [travelDeals, destinations, types] = lists
+    Object.assign(state, { travelDeals, destinations, types, defaultImage: default_image ?? '' })
+    return true
+  }
+
+  return {
+    ...toRefs(state),
+    ...useResource('travel_deals', state, { path: catalogue('travel-deals'), store }),
+    pages,
+    numberOfPages: computed(() => pages.value.length),
+    numberOfDeals: computed(() => (pages.value.at(-1)?.pageEnd ?? -1) + 1),
+    currentPage: computed(() => (index: number) => pages.value[index] ?? pages.value[0] ?? noDeals),
+    /** The filters stay in force when the deals load anew. */
+    setupPagination: (chosen: DealFilters = {}) => void (filters.value = { ...chosen }),
+  }
+})

@@ -1,0 +1,9 @@
+import { defineStore } from 'pinia'
+import { computed } from 'vue'
+import type { UserImage } from '@/shell/records/couple'
+import { useListResource } from '../core/useListResource'
+
+export const useUserImages = defineStore('user_images', () => {
+  const module = useListResource('user_images', [] as UserImage[])
+  return { ...module, imageCount: computed(() => module.user_images.value.length) }
+})

@@ -1,0 +1,43 @@
+/** A partner offer on the dashboard. */
+export interface DashDeal {
+  id: number
+  /** `title`, `subtitle` and `body` are markup. */
+  title: string
+  subtitle: string
+  body: string
+  /** Path on the uploads host, without a leading "/". */
+  img_src: string
+  button_url: string | null
+  button_text: string | null
+  /** Set when the offer hands out personal codes. */
+  code_group_id: number | null
+  tracking_pixel: string | null
+}
+
+/** A travel partner's offer. */
+export interface TravelDeal {
+  id: number
+  title: string
+  description: string
+  brand_name?: string | null
+  /** A full address, a path on the uploads host, or empty. */
+  image: string | null
+  link_url: string
+  button_text: string
+  promo_code: string | null
+  destination_id: number
+  travel_type_id: number
+  travel_type?: { name: string; icon: string | null } | null
+  discount_badge: string | null
+  urgency_text: string | null
+}
+
+export interface TravelDestination {
+  id: number
+  destination: string
+}
+
+export interface TravelDealType {
+  id: number
+  name: string
+}

@@ -1,0 +1,46 @@
+/** One place of the wedding. */
+export interface EventAddress {
+  show: number | null
+  name: string | null
+  line1: string | null
+  line2: string | null
+  city: string | null
+  regionid: string | null
+  regionname: string | null
+  zip: string | null
+  countryid: string | null
+  countryname: string | null
+}
+
+type Flat<Prefix extends string> = { [Part in keyof EventAddress as `${Prefix}${Part}`]: EventAddress[Part] }
+
+/** The wedding as the service sends it: its places stand flat in the record, as drafts and published. */
+export interface WeddingDetailReply
+  extends Flat<'c'>, Flat<'r'>, Flat<'draft_c'>, Flat<'draft_r'>, WeddingFacts {}
+
+export interface WeddingFacts {
+  id: number | null
+  site_id: number | null
+  userid: number | null
+  registry_type: string | null
+  path: string | null
+  published: number | null
+  showdetails: number | null
+  sample_id: number | null
+  created_at: string | null
+  updated_at: string | null
+  aboutcouple: string | null
+  is_aboutcouple_html: number | null
+  date: string | null
+  draft_date: string | null
+  destinationregion: string | null
+  destination: string | null
+  draft_destination: string | null
+  honeymoon_nights: number | null
+  description: string | null
+  draft_description: string | null
+  moreinfo: string | null
+  notes: string | null
+  /** Guests read "Coming Soon" in place of the date. */
+  date_coming_soon: boolean | null
+}

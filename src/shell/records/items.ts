@@ -1,0 +1,83 @@
+export interface ItemPicture {
+  rid: number
+  /** Whose upload it is; a picture of the service's library has 0 in both. */
+  userid: number
+  partnerid: number
+  /** Paths of a library picture on the uploads host. */
+  largeurl: string
+  thumburl: string
+}
+
+/** What the catalogue says about a gift card or another product. */
+export interface Product {
+  id: number
+  product_type: string
+  /** "RANGE" or "FIXED": any amount within `range`, or one of `fixed`. */
+  price_type: string
+  range?: { start: number; end: number }[]
+  fixed?: { value: number }[]
+  brand_group: string | null
+  sku_group: string | null
+  images: { uri: string }[]
+}
+
+/** One gift that the couple asks for. The classic screens and the website read the same record. */
+export interface RegistryItem {
+  id: number
+  name: string
+  description: string | null
+  /** Where the couple found it. */
+  link: string | null
+  /** "EXPERIENCE" or "PRODUCT". */
+  type: string
+  price: number
+  price_type: string
+  min_price: number | null
+  max_price: number | null
+  numRequested: number | string
+  numRemaining: number
+  orderid: number
+  item_section_id: number | null
+  /** 70 for the couple's own items; any other product is a gift card. */
+  product_id: number
+  product: Product | null
+  imageid: number
+  image: ItemPicture | null
+  deleted_during_setup: boolean
+  /** The classic screens' view of a gift card. */
+  brandid?: number
+  branddescription?: string
+  faceplate_link?: string
+  priceRange?: { start: number; end: number }
+  /** The classic screens' picture paths on the uploads host. */
+  product_image_uri?: string
+  thumburl?: string
+}
+
+export interface ItemSection {
+  id: number
+  title: string
+}
+
+/** A gift that the service suggests. */
+export interface SampleItem {
+  id: number
+  name: string
+  type: string
+  /** Path on the uploads host. */
+  image_uri: string | null
+  /** Lower first. */
+  orderid: number
+  product_id: number
+  sku: string | null
+}
+
+/** A gift-card brand that the service promotes. */
+export interface PromoGiftCard {
+  id: number
+  name: string
+  brand: { brand: string; displayname: string; friendlyname: string; brand_group: string | null }
+  gcbrand_id: number
+  image_src: string
+  promo_position?: number
+}

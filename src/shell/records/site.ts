@@ -1,0 +1,140 @@
+/** The couple's wedding website. */
+export interface SiteRecord {
+  id: number
+  /** "WEDDING", "ANNIVERSARY" or "OTHER", in any letter case. */
+  registry_type: string
+  life_event: string
+  event_date?: string | null
+  /** Years that an anniversary celebrates. */
+  milestone: number | null
+  /** Guests need the page password. */
+  password_protected: boolean
+}
+
+/** The sizes in which an uploaded picture is kept. */
+export interface SiteImageUrls {
+  mobile: string
+  tablet: string
+  desktop: string
+  original: string
+  thumbnail: string
+}
+
+export interface CoverModuleData {
+  message?: string | null
+  module_image_id?: number | null
+  module_image_urls?: SiteImageUrls | null
+  module_image_overlay_opacity?: number
+  using_converted_image?: number
+  use_slideshow?: boolean
+  slideshow_urls?: SiteImageUrls[] | null
+  slideshow_ids?: number[]
+}
+
+export interface GreetingModuleData {
+  greeting_message?: string | null
+}
+
+export interface WeddingDateModuleData {
+  date?: string | null
+  has_change_of_plans?: boolean
+  title?: string | null
+  note_to_guests?: string | null
+  original_date?: string | null
+}
+
+export interface HotelEntry {
+  id?: number
+  hotel_name: string
+  street_address_first: string
+  street_address_second: string
+  city: string
+  state: string
+  postal_code: string
+  discount_code: string
+  description: string
+  url: string
+  phone_number?: string
+}
+
+export interface TravelAndAccommodationModuleData {
+  schema?: HotelEntry[]
+}
+
+export interface GuestResourceLink {
+  url: string
+  link_name: string
+  description: string
+}
+
+export interface GuestResourcesModuleData {
+  title?: string | null
+  body?: string | null
+  link?: GuestResourceLink[]
+}
+
+export interface ContactUsModuleData {
+  username?: string | null
+  use_email?: boolean
+  use_phone?: boolean
+  phone?: string | null
+}
+
+export interface HoneymoonModuleData {
+  destination?: string | null
+  honeymoon_description?: string | null
+  module_image_id?: number | null
+  module_image_urls?: SiteImageUrls | null
+  module_image_overlay_opacity?: number
+}
+
+export interface UpdatesModuleData {
+  title?: string | null
+}
+
+export interface RegistryItemsModuleData {
+  title?: string | null
+  description?: string | null
+}
+
+export interface DonationsModuleData {
+  title?: string | null
+  description?: string | null
+  /** Three amounts to choose from; an empty place is null. */
+  amounts?: (number | null)[]
+}
+
+/** What each kind of section holds. */
+export interface SiteModuleContents {
+  COVER: CoverModuleData
+  GREETING: GreetingModuleData
+  WEDDING_DATE: WeddingDateModuleData
+  WEDDING_LOCATION: object
+  RECEPTION_LOCATION: object
+  TRAVEL_AND_ACCOMMODATION: TravelAndAccommodationModuleData
+  GUEST_RESOURCES: GuestResourcesModuleData
+  CONTACT_US: ContactUsModuleData
+  HONEYMOON: HoneymoonModuleData
+  UPDATES: UpdatesModuleData
+  GUEST_BOOK: object
+  REGISTRY_ITEMS: RegistryItemsModuleData
+  DONATIONS: DonationsModuleData
+}
+
+export type SiteModuleKey = keyof SiteModuleContents
+
+/** One section of the wedding website. Couples edit the drafts; guests see what is published. */
+export interface SiteModule<Key extends SiteModuleKey = SiteModuleKey> {
+  id: number
+  site_id: number
+  module_key: Key
+  name: string
+  component_name: string
+  display_order: number
+  hidden: boolean
+  draft_hidden: boolean
+  module_data: SiteModuleContents[Key] | null
+  draft_module_data: SiteModuleContents[Key] | null
+  created_at: string
+  updated_at: string
+}
