@@ -46,7 +46,7 @@ test('a picture that fails becomes a drawn scene, and a new address gets its own
   const { rerender } = render(ScenePicture, { props: { src: 'gone.jpg', alt: 'Sailing', scene: 'sailing' } })
   const picture = screen.getByRole<HTMLImageElement>('img', { name: 'Sailing' })
   picture.dispatchEvent(new Event('error'))
-  await vi.waitFor(() => expect(picture.getAttribute('src')).toBe('images/scenes/sailing.svg'))
+  await vi.waitFor(() => expect(picture.getAttribute('src')).toContain('images/scenes/sailing.svg'))
   await rerender({ src: 'new.jpg' })
   expect(picture.getAttribute('src')).toBe('new.jpg')
 })

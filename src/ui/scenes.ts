@@ -14,7 +14,11 @@ export const scenes = [
 
 export type SceneName = (typeof scenes)[number]
 
-export const sceneAddress = (scene: SceneName) => `images/scenes/${scene}.svg`
+/** The pictures lie beside the folder of the built scripts, whatever the path of the page (the web site has many). */
+const scriptAddress = import.meta.url
+const root = import.meta.env.DEV ? '/' : new URL('..', scriptAddress).href
+
+export const sceneAddress = (scene: SceneName) => `${root}images/scenes/${scene}.svg`
 
 /** The same thing always gets the same scene, and a list of things gets different ones. */
 export function sceneFor(text: string): SceneName {
