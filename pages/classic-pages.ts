@@ -1,1 +1,7 @@
 import './styles/theme.scss'
+import { startClassicPages } from '@/classic/start'
+import { initAppsFlyer } from '@/shell/native/deepLinks'
+import { classicPageReady } from '@/shell/pageReady'
+
+void classicPageReady(initAppsFlyer)
+startClassicPages()

@@ -1,1 +1,4 @@
 import './styles/theme.scss'
+import { startStartPage } from '@/shell/start/start'
+
+void startStartPage()

@@ -1,1 +1,8 @@
 import './styles/theme.scss'
+import { startRegistryApp } from '@/app/core/start'
+import { initAppsFlyer } from '@/shell/native/deepLinks'
+import { newerPageReady } from '@/shell/pageReady'
+import { checkSupportedVersion } from '@/shell/supportedVersion'
+
+void newerPageReady(checkSupportedVersion, initAppsFlyer)
+void startRegistryApp()

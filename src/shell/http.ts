@@ -22,3 +22,6 @@ export function statusOf(error: unknown): number | undefined {
 export function replyOf(error: unknown): unknown {
   return axios.isAxiosError(error) ? (error.response?.data as unknown) : undefined
 }
+
+/** For the few requests that a page sends outside its area's own client: log-in, version check, sign-out. */
+export const pageClient = createHttpClient()

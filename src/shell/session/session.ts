@@ -50,6 +50,7 @@ export function createPageSession(): PageSession {
     wvHostLegacy: serviceAddress(lang, 'legacy'),
     // The web site serves its pages with the session already filled in.
     ...pageGlobal<Partial<PageSession>>('WV'),
+    ...pageGlobal<Partial<PageSession>>('App'),
   }
 }
 

@@ -65,5 +65,7 @@ export const WV = pageSession as PageSession & Partial<BootData>
 /** A switch that the service turns on for some couples. */
 export function featureFlag(name: string): boolean {
   const features = WV.data?.features ?? WV.feature
-  return typeof features === 'object' && features !== null && Boolean((features as Record<string, unknown>)[name])
+  return (
+    typeof features === 'object' && features !== null && Boolean((features as Record<string, unknown>)[name])
+  )
 }

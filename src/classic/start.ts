@@ -1,0 +1,53 @@
+import { createApp, type App as VueApp } from 'vue'
+import { whenReady } from '@/platform/device'
+import { setPageGlobal } from '@/platform/pageGlobals'
+import { App } from './shell/app'
+import { getAppData, identifyUser, onAppData } from './shell/appData'
+import { applyFeatureClasses, changeLang } from './shell/bodyClasses'
+import { frame } from './shell/frame'
+import OurRegistry from './shell/OurRegistry.vue'
+import { reloadIframe } from './shell/preview'
+import { router } from './shell/router'
+import { RouterConfig } from './shell/routerConfig'
+
+const PREVIEW_RELOADS_EVERY = 15_000
+const DEFAULT_HASH_AFTER = 10
+
+let view: VueApp | undefined
+
+/** Draws the page, or brings it up to date with the data that has just arrived. */
+function appCB(): void {
+  if (!view) {
+    view = createApp(OurRegistry)
+    view.mount('#app')
+  }
+  router.initialize()
+  setTimeout(() => {
+    if (!location.hash && !frame.isLeaving) router.gotoHash(RouterConfig.getDefaultHash())
+  }, DEFAULT_HASH_AFTER)
+}
+
+/** The window that imports contacts hands them over by this name. */
+function receiveImportedContacts(): void {
+  setPageGlobal('googleImportCallback', (contacts: unknown[]) => (App.googleImportContacts = contacts))
+}
+
+/** In the app the couple's data comes from the service; the web site sends it with the page. */
+export async function startClassicPages(): Promise<void> {
+  changeLang(App.lang)
+  receiveImportedContacts()
+  setInterval(reloadIframe, PREVIEW_RELOADS_EVERY)
+  router.start()
+  if (!router.isSupported) return
+  // Coming back from another page, the browser can show this one as it was left: on its way out.
+  window.addEventListener('pageshow', (shown) => shown.persisted && location.reload())
+  onAppData(appCB)
+  if (App.isApp) {
+    await whenReady()
+    await getAppData()
+  } else {
+    identifyUser()
+    applyFeatureClasses()
+    appCB()
+  }
+}

@@ -1,0 +1,48 @@
+import { useInAppBrowser } from '@/platform/browser'
+import {
+  hideSplashScreen,
+  isIOS,
+  lockPortrait,
+  platformName,
+  statusBar,
+  unlockOrientation,
+  whenReady,
+} from '@/platform/device'
+import { followNetwork } from './roadblock/offline'
+import { pageSession } from './session/session'
+import { checkSupportedVersion } from './supportedVersion'
+
+const SPLASH_SCREEN_STAYS = 500
+const LARGEST_PHONE = 992
+
+type Step = () => unknown
+
+function preparePhone(): void {
+  setTimeout(hideSplashScreen, SPLASH_SCREEN_STAYS)
+  if (Math.max(screen.availWidth, screen.availHeight) > LARGEST_PHONE) unlockOrientation()
+  else lockPortrait()
+  useInAppBrowser()
+}
+
+/** What the registry app and the sign-up wizard do once the phone is ready; the web site needs none of it. */
+export async function newerPageReady(...furtherSteps: Step[]): Promise<void> {
+  await whenReady()
+  if (!pageSession.isApp) return
+  followNetwork('newer')
+  preparePhone()
+  statusBar.show()
+  if (isIOS()) statusBar.defaultStyle()
+  for (const step of furtherSteps) step()
+}
+
+/** The same for the start page, the classic pages and the older sign-up pages. */
+export async function classicPageReady(...furtherSteps: Step[]): Promise<void> {
+  await whenReady()
+  if (!pageSession.isApp) return
+  preparePhone()
+  // Styles that the service sends for the couple's page tell the phones apart by these.
+  document.body.classList.add(...[platformName(), 'brand_refresh_2018_B'].filter(Boolean))
+  followNetwork('classic')
+  void checkSupportedVersion()
+  for (const step of furtherSteps) step()
+}

@@ -1,0 +1,39 @@
+import { onNetworkChange } from '@/platform/network'
+import { pageSession } from '../session/session'
+import { mountNotices, notices, type OfflineNotice } from './notices'
+
+const english = {
+  sign: ':(',
+  heading: 'Sorry... no network connection',
+  paragraph: 'Please check your network settings',
+}
+const spanish = {
+  sign: ':(',
+  heading: 'Disculpe... no hay conexión',
+  paragraph: 'Por favor, revise su conexión de red',
+}
+const classic = {
+  tagline: 'We make honeymoons happen.',
+  heading: 'Sorry...no network connection',
+  paragraph: 'Please check your network settings',
+}
+
+function noticeFor(generation: 'newer' | 'classic'): OfflineNotice {
+  if (generation === 'classic') return classic
+  return pageSession.lang === 'es_US' ? spanish : english
+}
+
+/** Covers the page from the moment the device loses its network until it has one again. */
+export function followNetwork(generation: 'newer' | 'classic'): () => void {
+  mountNotices()
+  return onNetworkChange({
+    offline: () => {
+      console.log('goin offline')
+      notices.offline = noticeFor(generation)
+    },
+    online: () => {
+      console.log('goin online')
+      notices.offline = undefined
+    },
+  })
+}

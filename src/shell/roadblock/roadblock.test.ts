@@ -1,0 +1,64 @@
+import { screen } from '@testing-library/vue'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import * as pages from '../pages'
+import { notices } from './notices'
+import { followNetwork } from './offline'
+import { showFailedToLoadUserData, showRoadblock } from './roadblock'
+
+const tap = async (name: string) => userEvent.click(await screen.findByRole('button', { name }))
+const heading = () => screen.queryByRole('heading')?.textContent
+
+beforeEach(() => {
+  notices.offline = notices.roadblock = undefined
+  vi.spyOn(console, 'log').mockReturnValue()
+})
+
+describe('the road-block', () => {
+  it('starts the page again, and works again when that fails too', async () => {
+    let failures = 2
+    const start = vi.fn(async () => {
+      if (failures-- > 0) showFailedToLoadUserData(start)
+    })
+    await start()
+    await tap('Retry')
+    expect(heading()).toBe("Sorry, we can't connect.")
+    await tap('Retry')
+    expect(start).toHaveBeenCalledTimes(3)
+    expect(heading()).toBeUndefined()
+  })
+
+  it('signs out by forgetting everything, and leads to the contact page', async () => {
+    const goTo = vi.spyOn(window.location, 'assign').mockReturnValue()
+    localStorage.setItem('token', 't')
+    showFailedToLoadUserData(() => undefined)
+    await tap('Contact Us')
+    expect(goTo).toHaveBeenLastCalledWith(expect.stringMatching(/\/ContactUs$/))
+    await tap('Sign Out & Try Again')
+    expect(localStorage).toHaveLength(0)
+    expect(goTo).toHaveBeenLastCalledWith(pages.pageAddress('index'))
+  })
+
+  it('can stay until the retry has worked', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const retry = vi.fn().mockRejectedValueOnce(new Error('still down')).mockResolvedValueOnce(undefined)
+    showRoadblock(retry, {
+      staysUntilRetried: true,
+      texts: { retry: 'Reintentarlo', signOut: 'Cerrar sesión', contact: 'Contáctanos' },
+    })
+    await tap('Reintentarlo')
+    expect(heading()).toBeDefined()
+    await tap('Reintentarlo')
+    expect(heading()).toBeUndefined()
+  })
+})
+
+it('covers the page while the device is offline, also a road-block', async () => {
+  const stop = followNetwork('newer')
+  showFailedToLoadUserData(() => undefined)
+  window.dispatchEvent(new Event('offline'))
+  expect(await screen.findByText('Sorry... no network connection')).toBeTruthy()
+  window.dispatchEvent(new Event('online'))
+  expect(await screen.findByText("Sorry, we can't connect.")).toBeTruthy()
+  stop()
+})

@@ -1,0 +1,38 @@
+import { describe, expect, it, vi } from 'vitest'
+import { isValidEmailAddress } from './emailAddress'
+import { getWVHost } from './hosts'
+import { createPageSession } from './session'
+
+describe('the language of the page', () => {
+  it.each([
+    [null, 'en_US'],
+    ['es_US', 'es_US'],
+    ['', 'en_US'],
+    ['fr_FR', 'en_US'],
+    ['constructor', 'en_US'],
+  ])('stored as %j starts the page in %s', (stored, lang) => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    if (stored !== null) localStorage.setItem('lang', stored)
+    expect(createPageSession()).toMatchObject({ lang, wvHost: expect.stringMatching(/\/$/) })
+    expect(localStorage.getItem('lang')).toBe(lang)
+  })
+})
+
+it('builds the service address for an environment, a language and a generation', () => {
+  expect(getWVHost('local', 'en_US', 'legacy')).not.toBe(getWVHost('local', 'en_US'))
+  expect(getWVHost('production', 'en_GB', 'legacy')).toBe(getWVHost('production', 'en_GB'))
+  expect(() => getWVHost('moon', 'fr_FR')).toThrow(
+    'Either environment=moon or lang=fr_FR is invalid in getWVHost',
+  )
+})
+
+it.each([
+  ['ana.b+gifts@mail.example.co', true],
+  ['ana@example', false],
+  ['ana@example.c', false],
+  ['ana b@example.com', false],
+  ['ana@example.com ', false],
+  ['@example.com', false],
+])('takes %j for an e-mail address: %s', (text, valid) => {
+  expect(isValidEmailAddress(text)).toBe(valid)
+})

@@ -1,0 +1,27 @@
+import { isIOS, statusBar } from '@/platform/device'
+import { bearerHeader, pageClient } from '../http'
+import { goTo, openPage } from '../pages'
+import { pageSession } from './session'
+
+const SERVICE_PATIENCE = 5_000
+
+/** Forgets everything this device knows about the couple and goes back to the start page. */
+export function forgetSession(): void {
+  localStorage.clear()
+  openPage('index')
+}
+
+/** Ends the session for good, also when the service cannot be told. */
+export async function signOut(): Promise<void> {
+  if (!pageSession.isApp) return goTo('/logout')
+  try {
+    await pageClient.get(`${pageSession.wvHost}logout`, {
+      headers: bearerHeader(),
+      timeout: SERVICE_PATIENCE,
+    })
+  } catch (error) {
+    console.error(error)
+  }
+  if (isIOS()) statusBar.defaultStyle()
+  forgetSession()
+}

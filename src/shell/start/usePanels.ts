@@ -1,0 +1,57 @@
+import { onMounted, onScopeDispose, ref } from 'vue'
+import { isAndroid, statusBar } from '@/platform/device'
+import { trackGAView } from '../native/trackGA'
+
+export type Panel = 'home' | 'signin' | 'signup'
+
+function trackScreenView(): void {
+  trackGAView(`/${location.pathname.split('/').pop()}${location.hash}`)
+}
+
+function dropFocus(): void {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+}
+
+/** A phone's keyboard takes half of the page; what is being typed into stays in sight. */
+function keepFieldInSight(): void {
+  const field = document.activeElement
+  if (isAndroid() && field instanceof HTMLInputElement) field.scrollIntoView({ block: 'center' })
+}
+
+/** The start page's panels. Each has its fragment, so the phone's way back leads from one to the one before. */
+export function usePanels(first: Panel) {
+  const panel = ref<Panel>('home')
+
+  function open(next: Panel): void {
+    panel.value = next
+    location.hash = next
+    trackScreenView()
+    dropFocus()
+  }
+  function showHome(): void {
+    statusBar.hide()
+    open('home')
+  }
+  function showSignIn(): void {
+    statusBar.show()
+    open('signin')
+  }
+  function followWayBack(): void {
+    const shown = location.hash.slice(1) || 'home'
+    if (shown === panel.value) return
+    if (shown === 'home') showHome()
+    else if (shown === 'signin') showSignIn()
+  }
+
+  onMounted(() => {
+    if (first === 'signin') showSignIn()
+    else panel.value = first
+  })
+  window.addEventListener('popstate', followWayBack)
+  window.addEventListener('resize', keepFieldInSight)
+  onScopeDispose(() => {
+    window.removeEventListener('popstate', followWayBack)
+    window.removeEventListener('resize', keepFieldInSight)
+  })
+  return { panel, showHome, showSignIn }
+}

@@ -1,0 +1,49 @@
+import { isAndroid, isIOS } from '@/platform/device'
+import { openSystemBrowser } from '@/platform/browser'
+import { askConfirm, hasNativeDialogs } from '@/platform/dialogs'
+import { settings } from '@/platform/settings'
+import { expectShape, isRecord } from './guards/shape'
+import { bearerHeader, pageClient } from './http'
+import { pageSession } from './session/session'
+
+const UPGRADE = 1
+
+/** Compares as many parts as the app's own version has; a part that is no number decides nothing. */
+export function isAppSupported(oldestSupported: readonly unknown[], version: string): boolean {
+  for (const [position, part] of version.split('.').entries()) {
+    const oldest = Number.parseInt(String(oldestSupported[position] || 0), 10)
+    const current = Number.parseInt(part, 10)
+    if (oldest < current) return true
+    if (oldest > current) return false
+  }
+  return true
+}
+
+export function goToAppStore(): void {
+  if (isAndroid()) openSystemBrowser(`market://details?id=${settings.androidPackage}`)
+  else if (isIOS()) openSystemBrowser(`itms-apps://itunes.apple.com/app/id${settings.appStoreId}`)
+}
+
+export async function showUpdateDialog(): Promise<void> {
+  if (!hasNativeDialogs()) return
+  const button = await askConfirm('Upgrade to the newest version of the Wishvale app.', {
+    title: 'Update available!',
+    buttons: ['Upgrade', 'Close'],
+  })
+  if (button === UPGRADE) goToAppStore()
+}
+
+/** Offers the update when the service no longer supports this build. Without an answer the app just goes on. */
+export async function checkSupportedVersion(): Promise<void> {
+  try {
+    const { data: reply } = await pageClient.get<unknown>(
+      `${pageSession.wvHost}registry-app/supported-version`,
+      { headers: bearerHeader() },
+    )
+    const { data } = expectShape(reply, isRecord, 'a reply with the supported version')
+    const parts = isRecord(data) && Array.isArray(data.version) ? data.version : []
+    if (parts.length && !isAppSupported(parts, pageSession.version)) await showUpdateDialog()
+  } catch (error) {
+    console.debug('The supported version is not known:', error)
+  }
+}
