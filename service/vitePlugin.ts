@@ -3,6 +3,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { join } from 'node:path'
 import { Readable } from 'node:stream'
 import { runnerImport, type Connect, type Plugin } from 'vite'
+import { readBridge } from './phoneBridge/build.ts'
 
 type ServiceModule = typeof import('./service')
 type ReadPage = (name: string) => Promise<string>
@@ -40,7 +41,7 @@ function answerWith(readPage: ReadPage, load: () => Promise<ServiceModule>): Con
     const module = await load()
     if (module !== loaded) service = module.createService()
     loaded = module
-    const response = await service.fetch(toRequest(request), { readPage })
+    const response = await service.fetch(toRequest(request), { readPage, readBridge })
     if (response.headers.has(module.UNHANDLED)) next()
     else await send(response, target)
   }

@@ -27,7 +27,10 @@ let isStarted = false
 let waiting: (() => void)[] | undefined
 
 function begin(key: string): void {
-  isStarted = attempt(() => Boolean(client()?.init(key)) || true) ?? false
+  attempt(() => {
+    client()?.init(key)
+    isStarted = true
+  })
   if (isStarted) for (const report of waiting ?? []) report()
   waiting = undefined
 }
