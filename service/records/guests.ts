@@ -1,0 +1,206 @@
+import type { ContactBook } from '@/shell/records/contacts'
+import type {
+  RsvpAnswerMap,
+  RsvpGuest,
+  RsvpGuestGroup,
+  RsvpMessage,
+  RsvpQuestion,
+  RsvpSettings,
+} from '@/shell/records/guests'
+import type { Account } from './account'
+import { nextSummer } from './moments'
+import type { Profile } from './profile'
+
+export interface Guests {
+  groups: RsvpGuestGroup[]
+  questions: RsvpQuestion[]
+  settings: RsvpSettings
+  answers: RsvpAnswerMap
+  messages: RsvpMessage[]
+  contactBook: ContactBook
+}
+
+export const titles = ['Mr.', 'Mrs.', 'Ms.', 'Mx.', 'Dr.', 'Mr. & Mrs.']
+
+const firstNames =
+  `Mr. Daniel, Ms. Grace, Mr. Tomás, Mrs. Hannah, Ms. Mia, Mr. Oliver, Dr. Amara, Mr. Henrik, Ms. Lucía,
+  Mr. Samuel, Mrs. Eleanor, Mr. Kenji, Ms. Priya, Mr. Noah, Mrs. Ingrid, Mr. Mateo, Ms. Chloe, Mr. Isaac, Ms. Freya,
+  Dr. Elias, Ms. Yasmin, Mr. Hugo, Mrs. Margaret, Mr. Theo, Ms. Zora, Mr. Felix, Ms. Aoife, Mr. Rafael, Mrs. Ruth,
+  Mr. Caleb, Ms. Naomi, Mr. Emil, Ms. Clara, Mr. Arjun, Ms. Beatrice, Mr. Leon, Ms. Wren`.split(/,\s+/)
+
+const families =
+  `Weber, Okafor, Silva, Lindqvist, Carter, O'Brien, Nakamura, Haddad, Fernández, Brooks, Kowalska, Patel,
+  Moreau, Andersen, Whitfield, Costa, Nguyen, Fraser, Rossi, Adeyemi, Holm, Castillo, Bennett, Ivanova, Clarke, Mendes,
+  Schwartz, Hughes, Larsen, Dubois, Quinn`.split(/,\s+/)
+
+const partySizes = [4, 2, 1, 2, 3, 2, 1, 2, 5, 2]
+
+const towns: Record<string, [city: string, state: string, zip: string][]> = {
+  US: [
+    ['Portland', 'Oregon', '97205'],
+    ['Monterey', 'California', '93940'],
+    ['Austin', 'Texas', '78704'],
+    ['Chicago', 'Illinois', '60614'],
+  ],
+  GB: [
+    ['Bristol', 'England', 'BS1 4ST'],
+    ['Edinburgh', 'Scotland', 'EH3 9QN'],
+    ['Cardiff', 'Wales', 'CF10 1EP'],
+  ],
+}
+const streets = ['Alder Street', 'Harbour Lane', 'Mill Road', 'Orchard Avenue', 'Station Road']
+
+/** A repeating list: the same place always gives the same value. */
+function at<Value>(list: readonly Value[], index: number): Value {
+  return list[index % list.length] as Value
+}
+
+const mailName = (text: string) =>
+  text
+    .normalize('NFD')
+    .replaceAll(/[^a-z]/gi, '')
+    .toLowerCase()
+
+function createParty(party: number, firstGuest: number, size: number, country_code: string): RsvpGuestGroup {
+  const lname = at(families, party)
+  const [city, state, zip_code] = at(towns[country_code] ?? [], party)
+  const again = party >= families.length ? String(party) : ''
+  const guests = Array.from({ length: size }, (_, place): RsvpGuest => {
+    const number = firstGuest + place
+    const [title = '', fname = ''] = at(firstNames, number).split(' ')
+    const isCompanion = size === 2 && party % 5 === 3 && place === 1
+    const hasMail = place < 2 && !isCompanion && party % 11 !== 10
+    return {
+      id: 1001 + number,
+      guest_group_id: 301 + party,
+      title: isCompanion ? null : title,
+      fname: isCompanion ? null : fname,
+      lname: isCompanion ? null : lname,
+      email: hasMail ? `${mailName(fname)}.${mailName(lname)}${again}@example.com` : null,
+      phone: place === 0 ? `50355501${String(number % 100).padStart(2, '0')}` : null,
+      address1: `${party + 3} ${at(streets, party)}`,
+      address2: null,
+      city,
+      state,
+      zip_code,
+      country_code,
+      is_wedding_guest: true,
+      is_wedding_party: party < 6 && place === 1,
+      address_from_main: place > 0,
+    }
+  })
+  return { id: 301 + party, guests }
+}
+
+function createParties(total: number, country: string): RsvpGuestGroup[] {
+  const groups: RsvpGuestGroup[] = []
+  for (let placed = 0; placed < total;) {
+    const size = Math.min(at(partySizes, groups.length), total - placed)
+    groups.push(createParty(groups.length, placed, size, country))
+    placed += size
+  }
+  return groups
+}
+
+const COMES = 'Yes, I will be there'
+const STAYS = 'No, I cannot make it'
+
+/** The form that the service starts a couple with. */
+export const startingForm = (): RsvpQuestion[] => [
+  {
+    id: 1,
+    question: 'Will you be attending?',
+    question_type: 'MULTIPLE_CHOICE',
+    options: [COMES, STAYS],
+    required: true,
+    locked: true,
+  },
+  {
+    id: 2,
+    question: 'Which meal would you like?',
+    question_type: 'MULTIPLE_CHOICE',
+    options: ['Fish', 'Beef', 'Vegetarian'],
+    required: false,
+  },
+]
+
+const songQuestion: RsvpQuestion = {
+  id: 3,
+  question: 'Which song gets you onto the dance floor?',
+  question_type: 'FREE_ANSWER',
+}
+const songs = ['Anything with a trumpet', 'September', 'Only the slow ones', 'You will not get me there']
+
+/** Two of three parties have answered. */
+function createAnswers(groups: RsvpGuestGroup[]): RsvpAnswerMap {
+  const guests = groups.filter((_, party) => party % 3 !== 2).flatMap((group) => group.guests)
+  const coming = guests.filter(({ id }) => id % 7 !== 0)
+  return {
+    1: Object.fromEntries(guests.map(({ id }) => [id, id % 7 === 0 ? STAYS : COMES])),
+    2: Object.fromEntries(
+      coming.filter(({ id }) => id % 5).map(({ id }) => [id, at(['Fish', 'Beef', 'Vegetarian'], id)]),
+    ),
+    3: Object.fromEntries(coming.filter(({ id }) => id % 2).map(({ id }) => [id, at(songs, id)])),
+  }
+}
+
+function createMessages([[first], [second]]: Profile['names']): RsvpMessage[] {
+  const subjects = [
+    'Just a Little Reminder to RSVP!',
+    'Our wedding web page',
+    'Where to stay',
+    'Save the date',
+  ]
+  return Array.from({ length: 13 }, (_, index) => ({
+    id: 213 - index,
+    subject: at(subjects, index),
+    sent_text: `Sent to ${12 + index * 3} guests`,
+    email_content: `Dear friends,\nour big day is getting closer. All you need to know is on our page.\n${first} & ${second}`,
+  }))
+}
+
+/** The address book knows the first guests by mail, as gift givers, followers, guests and wedding party. */
+function createContactBook(groups: RsvpGuestGroup[], account: Account): ContactBook {
+  const known = groups
+    .flatMap((group) => group.guests)
+    .filter((guest) => guest.email)
+    .slice(0, 12)
+  const groupOf = (index: number) => at([2, 3, 6, 7], index)
+  return {
+    contacts: known.map((guest) => [
+      guest.fname ?? '',
+      guest.lname ?? '',
+      guest.email ?? '',
+      guest.id,
+      `${guest.address1}\n${guest.city}, ${guest.state} ${guest.zip_code}`,
+    ]),
+    groups: Object.fromEntries(
+      known.map(({ id }, index) => [id, { 0: groupOf(index), [groupOf(index)]: groupOf(index) }]),
+    ),
+    groupNames: { 2: 'Gift Giver', 3: 'Follower', 6: 'Wedding Guest', 7: 'Wedding Party' },
+    bridgeId: `bridge-${account.id}`,
+    userEmail: account.email,
+  }
+}
+
+export function createGuests(profile: Profile, account: Account): Guests {
+  const { progress, countrycode, names } = profile
+  const isSettled = progress === 'settled'
+  const total = profile.guests ?? { new: 0, halfway: 14, settled: 62 }[progress]
+  const groups = createParties(total, countrycode)
+  return {
+    groups,
+    questions: isSettled ? [...startingForm(), songQuestion] : [],
+    settings: {
+      rsvp_form_enabled: isSettled,
+      deadline_date: isSettled ? `${nextSummer().slice(0, 4)}-05-01` : null,
+      show_link_on_site: isSettled,
+      rsvp_password: null,
+      show_suggestions: true,
+      show_help: true,
+    },
+    answers: isSettled ? createAnswers(groups) : {},
+    messages: isSettled ? createMessages(names) : [],
+    contactBook: createContactBook(groups, account),
+  }
+}

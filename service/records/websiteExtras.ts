@@ -1,0 +1,99 @@
+import type {
+  CartItem,
+  ContactPerson,
+  GuestBookEntry,
+  RegistryLink,
+  SiteTheme,
+  UpdateThread,
+} from '@/shell/records/website'
+import { daysAgo } from './moments'
+import type { Profile } from './profile'
+
+/** What stands beside the website's sections. */
+export interface WebsiteExtras {
+  site_theme: SiteTheme
+  assistant: ContactPerson | null
+  bridge_thread: UpdateThread[]
+  guest_book: GuestBookEntry[]
+  registrylinks: RegistryLink[]
+  cart: CartItem[]
+}
+
+const design = (style: number, color: number, font: number): SiteTheme => ({
+  style_id: style,
+  color_id: color,
+  font_id: font,
+  draft_style_id: style,
+  draft_color_id: color,
+  draft_font_id: font,
+})
+
+const updates: UpdateThread[] = [
+  {
+    id: 3,
+    threadId: 73,
+    message:
+      'The boat is booked!\nAfter the dinner it takes everyone who still has shoes on across the bay and back, with music on deck and blankets for the cold ones. It leaves the pier at ten, so please do not wander off after the cake.',
+    fullImage: '/_assets/images/uploaded/updates/coast-boat.jpg',
+    friendlyTime: '5 days ago',
+    comments: [
+      { fbfName: 'Grace', fblName: 'Okafor', message: 'I am bringing the blankets with sleeves.' },
+      { fbfName: 'Daniel', fblName: 'Weber', message: 'Is there room for an accordion?' },
+      { fbfName: 'Nina', fblName: 'Silva', message: 'There is no room for an accordion.' },
+    ],
+  },
+  {
+    id: 2,
+    threadId: 72,
+    message: 'We tasted eleven cakes. It was hard work. Lemon won.',
+    fullImage: null,
+    friendlyTime: '3 weeks ago',
+    comments: [{ fbfName: 'Hannah', fblName: 'Lindqvist', message: 'Thank you for your service.' }],
+  },
+  {
+    id: 1,
+    threadId: 71,
+    message: 'We said yes!',
+    fullImage: null,
+    friendlyTime: '5 months ago',
+    comments: [],
+  },
+]
+
+const signatures: [name: string, message: string, daysAgo: number][] = [
+  ['Grace Okafor', 'Nobody deserves this boat trip more than you two.', 2],
+  ['The Webers', 'See you at the pier! Mia has been practising her flower throw.', 9],
+  ['Uncle Tomás', 'Um grande abraço aos dois.', 31],
+]
+
+const stores: [brand: string | null, name: string][] = [
+  ['target', 'Our registry at Target'],
+  ['crateandbarrel', 'Crate & Barrel'],
+  [null, 'The bookshop on Alder Street'],
+]
+
+const linkTo = (name: string) => `https://registry.example/${encodeURIComponent(name.toLowerCase())}`
+
+export function createWebsiteExtras({ progress, names }: Profile): WebsiteExtras {
+  const isSettled = progress === 'settled'
+  const [[, family]] = names
+  return {
+    site_theme: isSettled ? design(3, 1, 1) : design(1, 2, 4),
+    assistant: isSettled
+      ? { name: `Nina ${family}`, email: 'nina@example.com', phone: '+1 831 555 0142' }
+      : null,
+    bridge_thread: isSettled ? structuredClone(updates) : [],
+    guest_book: isSettled
+      ? signatures.map(([name, message, days], index) => ({
+          id: signatures.length - index,
+          name,
+          message,
+          created_at: daysAgo(days),
+        }))
+      : [],
+    registrylinks: isSettled
+      ? stores.map(([brand, name], index) => ({ id: index + 1, brand, name, link: linkTo(name) }))
+      : [],
+    cart: [],
+  }
+}

@@ -1,0 +1,165 @@
+import {
+  AlreadyAnswered,
+  changeGuestList,
+  deleteAnswers,
+  guestListChanges,
+  hasAnswered,
+  idsOf,
+  importGuests,
+} from '../guestList'
+import { countries } from '../records/countries'
+import { startingForm, titles, type Guests } from '../records/guests'
+import type { ServiceApp } from '../service'
+import { catalogue, fieldsOf, ownRecord, refuse } from './answers'
+
+const listReply = ({ groups }: Guests) => ({ data: { rsvp_guest_groups: groups } })
+
+function guestListRoutes(app: ServiceApp): void {
+  ownRecord(app, 'rsvp_contacts', ({ guests }) => ({ rsvp_guest_groups: guests.groups, titles }))
+
+  for (const change of guestListChanges) {
+    app.post(`/users/resources/rsvp-contacts/${change}`, async (context) => {
+      const { guests } = context.var.couple
+      try {
+        changeGuestList(guests, change, await fieldsOf(context))
+      } catch (error) {
+        if (error instanceof AlreadyAnswered)
+          return context.json({ message: 'The party has already answered.' }, 406)
+        if (error instanceof RangeError) return context.json({ message: error.message }, 404)
+        throw error
+      }
+      return context.json(listReply(guests))
+    })
+  }
+
+  app.post('/users/resources/rsvp-contacts/upload-guests-bulk', async (context) => {
+    const { guests } = context.var.couple
+    const { csv } = await fieldsOf(context)
+    const isRead = csv instanceof File && importGuests(guests, await csv.text())
+    return isRead ? context.json(listReply(guests)) : refuse(context, { csv: ['The file cannot be read.'] })
+  })
+}
+
+const answered = ({ answers }: Guests) => Object.values(answers[1] ?? {}).filter(Boolean).length
+
+const answersReply = (guests: Guests) => ({
+  rsvp_responses: {
+    ...guests.answers,
+    group: Object.fromEntries(guests.groups.map((group) => [`gr_${group.id}`, hasAnswered(guests, group)])),
+  },
+})
+
+function responseRoutes(app: ServiceApp): void {
+  catalogue(app, 'rsvp-responses/list', ({ guests }) => ({
+    ...answersReply(guests),
+    attendance_question_id: guests.questions[0]?.id ?? 0,
+    meal_question_id: guests.questions.find(({ question }) => question.includes('meal'))?.id ?? 0,
+    response_count: answered(guests),
+  }))
+
+  app.post('/users/resources/rsvp-responses/delete-for-guests', async (context) => {
+    const { guests } = context.var.couple
+    deleteAnswers(guests, idsOf((await fieldsOf(context)).guest_ids))
+    return context.json({ data: answersReply(guests) })
+  })
+  app.post('/users/resources/rsvp-responses/delete-for-groups', async (context) => {
+    const { guests } = context.var.couple
+    const ids = idsOf((await fieldsOf(context)).guest_ids)
+    const parties = guests.groups.filter((group) => group.guests.some(({ id }) => ids.includes(id)))
+    deleteAnswers(
+      guests,
+      parties.flatMap((group) => group.guests.map(({ id }) => id)),
+    )
+    return context.json({ data: answersReply(guests) })
+  })
+}
+
+/** What each change of the form does; a form that was answered refuses them all. */
+const formChanges: Record<string, (guests: Guests, fields: Record<string, unknown>) => void> = {
+  'start-new'(guests) {
+    if (!guests.questions.length) guests.questions = startingForm()
+  },
+  'add-update-question'({ questions }, fields) {
+    const isChoice = fields.question_type === 'MULTIPLE_CHOICE'
+    const known = questions.find(({ id }) => id === Number(fields.question_id))
+    const question = known ?? { id: Math.max(0, ...questions.map(({ id }) => id)) + 1 }
+    const saved = Object.assign(question, {
+      question: String(fields.question_text ?? ''),
+      question_type: isChoice ? ('MULTIPLE_CHOICE' as const) : ('FREE_ANSWER' as const),
+      options: isChoice && Array.isArray(fields.question_options) ? fields.question_options.map(String) : [],
+      required: Boolean(fields.question_required),
+    })
+    if (!known) questions.push(saved)
+  },
+  'delete-question'(guests, fields) {
+    guests.questions = guests.questions.filter(
+      ({ id, locked }) => locked || id !== Number(fields.question_id),
+    )
+  },
+}
+
+function formRoutes(app: ServiceApp): void {
+  catalogue(app, 'rsvp-questions/get-questions', ({ guests, user }) => ({
+    rsvp_questions: guests.questions,
+    form_locked: answered(guests) > 0,
+    rsvp_preview_url: `/rsvp/${user.path ?? 'preview'}?preview=1`,
+  }))
+  for (const [path, change] of Object.entries(formChanges)) {
+    app.post(`/users/resources/rsvp-questions/${path}`, async (context) => {
+      const { guests } = context.var.couple
+      if (answered(guests) > 0) return context.json({ data: { form_locked: true } })
+      change(guests, await fieldsOf(context))
+      return context.json({ data: { rsvp_questions: guests.questions, form_locked: false } })
+    })
+  }
+}
+
+const settingChanges: Record<
+  string,
+  (settings: Guests['settings'], fields: Record<string, unknown>) => void
+> = {
+  'dont-show-suggestions': (settings) => void (settings.show_suggestions = false),
+  'dont-show-help': (settings) => void (settings.show_help = false),
+  'rsvp-form-enabled': (settings, fields) => void (settings.rsvp_form_enabled = Boolean(fields.rsvp_enabled)),
+  'set-deadline': (settings, { deadline }) =>
+    void (settings.deadline_date = deadline ? String(deadline) : null),
+  'update-password': (settings, { password }) =>
+    void (settings.rsvp_password = password ? String(password) : null),
+  'show-rsvp-on-site': (settings, fields) => void (settings.show_link_on_site = Boolean(fields.show_on_site)),
+}
+
+function settingRoutes(app: ServiceApp): void {
+  catalogue(app, 'rsvp-settings/get-settings', ({ guests }) => ({ rsvp_settings: guests.settings }))
+  for (const [path, change] of Object.entries(settingChanges)) {
+    app.post(`/users/resources/rsvp-settings/${path}`, async (context) => {
+      change(context.var.couple.guests.settings, await fieldsOf(context))
+      return context.json({ data: {} })
+    })
+  }
+}
+
+function messageRoutes(app: ServiceApp): void {
+  ownRecord(app, 'rsvp_messages', ({ guests }) => ({ rsvp_messages: guests.messages }))
+  app.post('/users/resources/rsvp_message_send', async (context) => {
+    const { messages } = context.var.couple.guests
+    const { subject, body, recipients } = await fieldsOf(context)
+    if (!Array.isArray(recipients) || !recipients.length)
+      return refuse(context, { recipients: ['Nobody to send the e-mail to.'] })
+    messages.unshift({
+      id: Math.max(200, ...messages.map(({ id }) => id)) + 1,
+      subject: String(subject),
+      sent_text: `Sent to ${recipients.length} guests`,
+      email_content: String(body),
+    })
+    return context.json({ data: {} })
+  })
+}
+
+export function guestRoutes(app: ServiceApp): void {
+  catalogue(app, 'countries', () => ({ countries }))
+  guestListRoutes(app)
+  responseRoutes(app)
+  formRoutes(app)
+  settingRoutes(app)
+  messageRoutes(app)
+}

@@ -1,0 +1,317 @@
+import { describe, expect, it, vi } from 'vitest'
+import { useLocalService } from '@tests/localService'
+import type { ContactRow } from '@/shell/records/contacts'
+import { WV } from '@/shell/session/wv'
+import { apiClient } from '../core/apiClient'
+import { useAssistant } from './assistant'
+import { useBridgeThread } from './bridge_thread'
+import { useCart } from './cart'
+import { useColorCategories } from './color_categories'
+import { useColors } from './colors'
+import { useContacts } from './contacts'
+import { useCountries } from './countries'
+import { useFontCategories } from './font_categories'
+import { useFonts } from './fonts'
+import { useGuestBook } from './guest_book'
+import { usePremadeCovers } from './premade_covers'
+import { useRegistrylinks } from './registrylinks'
+import { useRsvpContacts } from './rsvp_contacts'
+import { useRsvpMessages } from './rsvp_messages'
+import { useRsvpQuestions } from './rsvp_questions'
+import { useRsvpResponses } from './rsvp_responses'
+import { useRsvpSettings } from './rsvp_settings'
+import { useSiteTheme } from './site_theme'
+import { useStyleCategories } from './style_categories'
+import { useStyleColorRecommendations } from './style_color_recommendations'
+import { useStyles } from './styles'
+import { useThemeCategories } from './theme_categories'
+import { useThemes } from './themes'
+
+function signIn(answer?: Parameters<typeof useLocalService>[1]) {
+  vi.spyOn(console, 'log').mockReturnValue()
+  vi.spyOn(console, 'error').mockReturnValue()
+  const local = useLocalService(apiClient, answer)
+  WV.user_id = local.service.couple.account.id
+  return local
+}
+
+const answering = (data: unknown) => signIn(() => Response.json({ data }))
+
+it('loads every record of the settled couple', async () => {
+  signIn()
+  const cart = useCart()
+  const filled = {
+    assistant: [useAssistant(), 'assistant'],
+    bridge_thread: [useBridgeThread(), 'bridge_threads'],
+    color_categories: [useColorCategories(), 'color_categories'],
+    colors: [useColors(), 'colors'],
+    contacts: [useContacts(), 'userContacts'],
+    countries: [useCountries(), 'getCountries'],
+    font_categories: [useFontCategories(), 'font_categories'],
+    fonts: [useFonts(), 'fonts'],
+    guest_book: [useGuestBook(), 'guest_book'],
+    premade_covers: [usePremadeCovers(), 'premade_covers'],
+    registrylinks: [useRegistrylinks(), 'registrylinks'],
+    rsvp_contacts: [useRsvpContacts(), 'rsvpGuestGroups'],
+    rsvp_messages: [useRsvpMessages(), 'rsvp_messages'],
+    rsvp_questions: [useRsvpQuestions(), 'rsvpQuestions'],
+    rsvp_responses: [useRsvpResponses(), 'getRsvpResponses'],
+    rsvp_settings: [useRsvpSettings(), 'deadlineDate'],
+    site_theme: [useSiteTheme(), 'siteTheme'],
+    style_categories: [useStyleCategories(), 'style_categories'],
+    style_color_recommendations: [useStyleColorRecommendations(), 'style_color_recommendations'],
+    styles: [useStyles(), 'styles'],
+    theme_categories: [useThemeCategories(), 'theme_categories'],
+    themes: [useThemes(), 'themes'],
+  } as const
+  await Promise.all([cart.load(), ...Object.values(filled).map(([module]) => module.load())])
+  for (const [id, [module, getter]] of Object.entries(filled)) {
+    expect(module.$id).toBe(id)
+    expect(module._ts, id).toBeGreaterThan(0)
+    expect(Object.keys((module as unknown as Record<string, object>)[getter] ?? {}), id).not.toEqual([])
+  }
+  expect(cart._ts).toBeGreaterThan(0)
+})
+
+describe('the guest list', () => {
+  it('takes every change from the service, and keeps it when an older load arrives later', async () => {
+    let release = () => {}
+    let slow = false
+    const { service } = signIn((request) => {
+      if (request.method !== 'GET' || !slow) return undefined
+      slow = false
+      const old = service.fetch(request)
+      return new Promise((resolve) => (release = () => resolve(old)))
+    })
+    const list = useRsvpContacts()
+    await list.load()
+    const before = list.numberOfGuestsUnfiltered
+
+    slow = true
+    const load = list.load()
+    await list.addNewGuest({
+      fname: 'Wren',
+      more_guests: [{ title: null, fname: 'Ida', lname: '', name_unknown: null }],
+    })
+    release()
+    await load
+    expect(list.numberOfGuestsUnfiltered).toBe(before + 2)
+    expect(list.guestSaveSucces).toBe(true)
+
+    const [party] = list.rsvpGuestGroups
+    const [wren, ida] = party?.guests ?? []
+    if (!party || !wren || !ida) throw new Error('The new party is missing')
+    expect(list.getGuestName(wren)).toBe('Wren')
+    await list.changeMainGuest({ group_id: party.id, guest_id: ida.id })
+    expect(list.findGroupById(party.id)?.guests[0]).toMatchObject({ fname: 'Ida' })
+    await list.ungroupParty({ group_id: party.id })
+    await list.groupGuestsToNewParty({ candidate_id: wren.id, guests_to_add: [ida.id] })
+    expect(list.findGuestById(String(wren.id))?.guest_group_id).toBe(list.rsvpGuestGroups[0]?.id)
+    await list.deleteSelectedContacts([wren.id, ida.id])
+    expect(list.numberOfGuestsUnfiltered).toBe(before)
+  })
+
+  it('reads a spreadsheet, and refuses guests for a party that has answered', async () => {
+    signIn()
+    const list = useRsvpContacts()
+    await list.load()
+    const form = new FormData()
+    const sheet = 'Title,First Name,Last Name,City\nMs.,Ada,"Stone, Jr.",Bath\n,Bo,,\n'
+    form.append('csv', new File([sheet], 'guests.csv', { type: 'text/csv' }))
+    await list.uploadGuestBulk(form)
+    expect(list.getFlatListofGuests().find(({ fname }) => fname === 'Ada')).toMatchObject({
+      lname: 'Stone, Jr.',
+      city: 'Bath',
+    })
+    const answered = list.getFlatListofGuests().find(({ id }) => id === 1001)
+    const change = list.groupGuestsToExistingParty({
+      group_id: answered?.guest_group_id ?? 0,
+      guests_to_add: [1010],
+    })
+    await expect(change).rejects.toMatchObject({ response: { status: 406 } })
+  })
+
+  it('finds guests, parties and pages', () => {
+    signIn()
+    const list = useRsvpContacts()
+    expect(list.currentPage(0)).toEqual({ pageStart: 0, pageEnd: 0, contacts: [] })
+    const guests = [
+      { id: 12, guest_group_id: 3, email: 'mia@example.com' },
+      { id: 13, email: null },
+    ]
+    list.rsvpGuestGroups = [{ id: 3, guests }] as typeof list.rsvpGuestGroups
+    list.setupPagination({ paginationCount: 1 })
+    expect(list.numberOfPages).toBe(2)
+    expect(list.currentPage(5)).toBe(list.currentPage(0))
+    expect(list.findGuestById('12')?.id).toBe(12)
+    expect(list.findGuestById(99)).toBeNull()
+    expect(list.findGuestByEmail('MIA@example.com')).toBe(true)
+    expect(list.findGuestByEmail('')).toBe(false)
+    list.setupPagination({ textFilter: 'nobody' })
+    expect([list.numberOfPages, list.numberOfGuests, list.numberOfGuestsUnfiltered, list.hasGuests]).toEqual([
+      0,
+      0,
+      2,
+      true,
+    ])
+  })
+})
+
+it('knows who has answered, who comes, and which parties have answered', async () => {
+  const group = { gr_3: 1, gr_4: 0 }
+  answering({
+    rsvp_responses: { 5: { 1: 'YES, both', 2: 'Sorry, no', 3: '', 4: null, 0: 'Yes' }, group },
+    attendance_question_id: 5,
+    response_count: 2,
+  })
+  const responses = useRsvpResponses()
+  await responses.load()
+  const ids = [1, 2, 3, 4, 9, 0]
+  expect(ids.filter(responses.hasRespondedToRsvp)).toEqual([1, 2])
+  expect(ids.filter(responses.isAttending)).toEqual([1])
+  expect([3, 4, 0].filter(responses.hasGroupResponded)).toEqual([3])
+  expect([responses.answerFor(5, 2), responses.answerFor(6, 2), responses.answerFor(5, 4)]).toEqual([
+    'Sorry, no',
+    '',
+    '',
+  ])
+  expect(responses.getRsvpResponses).not.toHaveProperty('group')
+})
+
+it('takes a couple without answers, whose empty record comes as a list', async () => {
+  answering({ rsvp_responses: [], response_count: 0 })
+  const responses = useRsvpResponses()
+  await responses.load()
+  expect(responses.getRsvpResponses).toEqual({})
+})
+
+describe('the RSVP form', () => {
+  it('knows its first question and its meal question', () => {
+    const form = useRsvpQuestions()
+    const ask = (id: number, question: string) => ({ id, question, question_type: 'FREE_ANSWER' as const })
+    form.rsvp_questions = [ask(7, 'Which meal?')]
+    expect([form.isFirstQuestion(7), form.isMealQuestion(7)]).toEqual([true, false])
+    form.rsvp_questions = [ask(7, 'Coming?'), ask(8, 'Which meal?')]
+    expect([form.isMealQuestion(8), form.isMealQuestion(7), form.isMealQuestion(undefined)]).toEqual([
+      true,
+      false,
+      false,
+    ])
+    form.rsvp_questions = [ask(7, 'Coming?'), ask(8, 'Meal')]
+    expect(form.isMealQuestion(8)).toBe(false)
+    expect(form.getQuestionById('8')?.question).toBe('Meal')
+  })
+
+  it('says "Locked" once answers have come in, and can be edited when they are deleted', async () => {
+    signIn()
+    const form = useRsvpQuestions()
+    const list = useRsvpContacts()
+    await Promise.all([form.load(), list.load()])
+    const questions = form.rsvpQuestions.length
+    await expect(form.deleteRsvpQuestion(3)).rejects.toBe('Locked')
+    expect([form.isRsvpFormLocked, form.rsvpQuestions.length]).toEqual([true, questions])
+
+    await useRsvpResponses().deleteGuestResponses(list.getFlatListofGuests().map(({ id }) => id))
+    await form.load()
+    expect(form.isRsvpFormLocked).toBe(false)
+    await form.deleteRsvpQuestion(3)
+    expect(form.rsvpQuestions).toHaveLength(questions - 1)
+  })
+})
+
+it('shows the RSVP form as off while its settings load and after they failed; a failed switch changes nothing', async () => {
+  let isDown = false
+  signIn(() => (isDown ? new Response(null, { status: 500 }) : undefined))
+  const settings = useRsvpSettings()
+  await settings.load()
+  expect(settings.rsvpFormEnabled).toBe(true)
+  const loads = [settings.load(), settings.load()]
+  expect([settings.rsvpFormEnabled, settings.deadlineDate]).toEqual([false, null])
+  await Promise.all(loads)
+  expect(settings.rsvpFormEnabled).toBe(true)
+
+  isDown = true
+  await expect(settings.rsvpFormToggle({ rsvp_enabled: false })).rejects.toThrow()
+  expect(settings.rsvpFormEnabled).toBe(true)
+  await expect(settings.load()).rejects.toBe('timeout')
+  expect(settings.rsvpFormEnabled).toBe(false)
+})
+
+it('pages the sent e-mails and drops the photo with the e-mail it went out with', async () => {
+  signIn()
+  const messages = useRsvpMessages()
+  expect(messages.messagesInPage(0)).toEqual({ messages: [], start: 0, end: 0 })
+  messages.setUploadedImage({ image_id: 4, image_urls: {} })
+  await messages.sendGuestMessage({
+    image_id: 4,
+    subject: 'Hi',
+    body: 'Hello',
+    can_send: true,
+    recipients: ['a@b.co'],
+  })
+  await messages.load()
+  expect(messages.uploadedImage).toBeNull()
+  expect([messages.numberOfSentMessages, messages.numberOfPages]).toEqual([14, 2])
+  expect(messages.messagesInPage(1)).toMatchObject({ start: 11, end: 14 })
+  expect(messages.messagesInPage(0).messages[0]?.subject).toBe('Hi')
+})
+
+it('forgets a contact person that was removed', async () => {
+  const { service } = signIn()
+  const assistant = useAssistant()
+  await assistant.load()
+  expect([assistant.hasContactPerson, assistant.email]).toEqual([true, 'nina@example.com'])
+  service.couple.websiteExtras.assistant = null
+  await assistant.load()
+  expect([assistant.hasContactPerson, assistant.email]).toEqual([false, null])
+})
+
+describe('the address book', () => {
+  it('finds contacts and their groups', () => {
+    const book = useContacts()
+    book.contacts = [['Mia', '', 'mia@example.com', 12]] satisfies ContactRow[]
+    book.groups = { 12: { 0: 2, 2: 2, 3: 3 } }
+    expect(book.getContactById('12')?.[0]).toBe('Mia')
+    expect(book.getContactById(1)).toBeNull()
+    expect(book.getDisplayGroupIdsArrayForContact(12)).toEqual(['2', '3'])
+    expect(book.getDisplayGroupIdsArrayForContact(13)).toEqual([])
+  })
+
+  it('adds, imports and deletes contacts', async () => {
+    signIn()
+    const book = useContacts()
+    await book.load()
+    const before = book.userContacts.length
+    await book.addContactsSpa({
+      ...{ fName: 'Ida', lName: 'Stone', email: 'ida@example.com', contactId: '', address: '' },
+      ...{ weddingGuest: 1, weddingParty: 0, add: 1, edit: 0 },
+    })
+    const ida = book.userContacts.at(-1)
+    expect(book.getDisplayGroupIdsArrayForContact(ida?.[3] ?? '')).toEqual(['6'])
+    await book.importCommaContactList('ida@example.com,bo@example.com')
+    expect(book.userContacts).toHaveLength(before + 2)
+    await book.deleteContactSpa('bo@example.com')
+    await book.deleteSelectedContacts(String(ida?.[3]))
+    expect(book.userContacts).toHaveLength(before)
+  })
+
+  it('rejects with false when the service refuses or says nothing', async () => {
+    answering({ status: 'success' })
+    const book = useContacts()
+    await expect(book.importCommaContactList('a@b.co')).rejects.toBe(false)
+    expect(book.userContacts).toEqual([])
+  })
+})
+
+it('gives the regions of a country by its code', async () => {
+  signIn()
+  const countries = useCountries()
+  await countries.load()
+  const regions = (code: string) =>
+    countries.getRegionsByCountryCode(code).items.map((country) => country.regions.length)
+  expect([regions('US'), regions('CA'), regions('PT'), regions('')]).toEqual([[51], [13], [0], []])
+  expect(countries.getCountries.slice(0, 2).map(({ countryname }) => countryname)).toEqual([
+    'United States',
+    'Canada',
+  ])
+})
