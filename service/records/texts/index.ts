@@ -1,0 +1,7 @@
+import type { TextTable } from '@/shell/records/classic'
+import { shellTexts } from './shell'
+
+/** Every text of the classic pages. Each area keeps its own in a file of its name and joins them here. */
+export const texts: TextTable = {
+  ...shellTexts,
+}

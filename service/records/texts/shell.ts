@@ -1,0 +1,42 @@
+import type { TextTable } from '@/shell/records/classic'
+
+/** The classic pages' frame: menus, questions, the way back from outside. */
+export const shellTexts: TextTable = {
+  btn_continue: { en_US: 'Continue', es_US: 'Continuar' },
+  btn_updates: { en_US: 'Updates', es_US: 'Novedades' },
+  hotel_info_for_guests: { en_US: 'Hotels for Guests', es_US: 'Hoteles para invitados' },
+  lbl_contact_info: { en_US: 'Contact Information', es_US: 'Datos de contacto' },
+  lbl_contact_person: { en_US: 'Contact Person', es_US: 'Persona de contacto' },
+  lbl_greeting: { en_US: 'Greeting', es_US: 'Bienvenida' },
+  lbl_payment_settings: { en_US: 'Payment Settings', es_US: 'Opciones de pago' },
+  lbl_reg_items: { en_US: 'Registry Items', es_US: 'Lista de regalos', en_GB: 'Gift List Items' },
+  lbl_twofactor_info: { en_US: 'Two-Factor Authentication', es_US: 'Verificación en dos pasos' },
+  lbl_wed_date_location: { en_US: 'Wedding Date & Location', es_US: 'Fecha y lugar de la boda' },
+  lbl_wv_gives_info: { en_US: 'Wishvale Gives', es_US: 'Wishvale Gives' },
+  lbl_yes: { en_US: 'Yes', es_US: 'Sí' },
+  proceed_anyway: {
+    en_US: 'Leave this page anyway?',
+    es_US: '¿Quieres salir de esta página de todos modos?',
+  },
+  share_print_hdr: { en_US: 'QR Codes and Print Cards', es_US: 'Códigos QR y tarjetas para imprimir' },
+  share_privacy_hdr: { en_US: 'Privacy Settings', es_US: 'Opciones de privacidad' },
+  sign_out: { en_US: 'Sign Out', es_US: 'Cerrar sesión' },
+  site_name: { en_US: 'Wishvale', es_US: 'Solmara' },
+  slash_wedding_slash: { en_US: '/wedding/', es_US: '/boda/' },
+  spa_edit_acct: { en_US: 'Account Settings', es_US: 'Ajustes de la cuenta' },
+  spa_edit_couplenames: { en_US: 'Your Names', es_US: 'Sus nombres' },
+  spa_edit_guest_settings: { en_US: 'Guest Settings', es_US: 'Opciones para invitados' },
+  spa_edit_regpartners: { en_US: 'Partners', es_US: 'Tiendas asociadas' },
+  spa_edit_regtype: { en_US: 'Registry Offers', es_US: 'Ofertas para su lista' },
+  spa_edit_regurt: { en_US: 'Add from Any Store', es_US: 'Añadir de cualquier tienda' },
+  spa_edit_thecouple: { en_US: 'The Couple', es_US: 'La pareja' },
+  spa_edit_thereg: { en_US: 'The Registry', es_US: 'La lista', en_GB: 'The Gift List' },
+  spa_edit_thewedding: { en_US: 'The Wedding', es_US: 'La boda' },
+  spa_edit_weddingaddlinfo: { en_US: 'More Information', es_US: 'Más información' },
+  spa_paypal_confirm: { en_US: 'Please Confirm', es_US: 'Confirmación' },
+  spa_photos: { en_US: 'Photos', es_US: 'Fotos' },
+  you_will_lose_unsaved_data: {
+    en_US: 'Your changes have not been saved.',
+    es_US: 'Los cambios no se han guardado.',
+  },
+}

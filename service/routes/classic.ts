@@ -1,0 +1,26 @@
+import { classicAppData } from '../records/classic'
+import type { ServiceApp } from '../service'
+import { isSignedIn } from '../session'
+
+const SIGNED_OUT = 'You must be signed in to make changes.'
+
+export function classicRoutes(app: ServiceApp): void {
+  app.use('/SendInfo/*', async (context, next) => {
+    if (!isSignedIn(context)) return context.text(SIGNED_OUT, 401)
+    await next()
+  })
+
+  app.get('/SendInfo/appuserdataandstyles', (context) =>
+    context.json({
+      appData: classicAppData(context.var.couple, new URL(context.req.url).origin),
+      styleData: { style: '' },
+    }),
+  )
+
+  app.get('/SendInfo/contactdata', (context) => context.json({ contacts: [] }))
+
+  app.post('/users/setup/save', async (context) => {
+    context.var.couple.classic.needToSetupAccount = false
+    return context.json({ data: {} })
+  })
+}

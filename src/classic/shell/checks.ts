@@ -1,0 +1,29 @@
+export { isValidEmailAddress } from '@/shell/session/emailAddress'
+
+export function isValidPassword(text: string): boolean {
+  return text.length >= 8 && [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/].every((needed) => needed.test(text))
+}
+
+export function isPhoneNumberValid(text: string): boolean {
+  return /^\+?[\d() -]{5,}$/.test(text.trim()) && text.replace(/\D/g, '').length >= 5
+}
+
+/** Keeps the digits; with decimals also the first point and two digits after it, cut, not rounded. */
+export function removeNonNumeric(value: string | number, allowDecimals = false): string {
+  const text = String(value)
+  if (!allowDecimals) return text.replace(/\D/g, '')
+  const [whole = '', ...decimals] = text.replace(/[^\d.]/g, '').split('.')
+  return decimals.length ? `${whole}.${decimals.join('').slice(0, 2)}` : whole
+}
+
+const publicAddress =
+  '(?!10\\.|127\\.|169\\.254\\.|192\\.168\\.|172\\.(?:1[6-9]|2\\d|3[01])\\.)' +
+  '(?:[1-9]\\d?|1\\d\\d|2[01]\\d|22[0-3])(?:\\.(?:1?\\d{1,2}|2[0-4]\\d|25[0-5])){2}' +
+  '\\.(?:[1-9]\\d?|1\\d\\d|2[0-4]\\d|25[0-4])'
+const hostName = '(?:[\\p{L}\\d]+(?:-+[\\p{L}\\d]+)*\\.)+\\p{L}{2,}\\.?'
+
+/** The whole text is an address on the public web, with or without "https://". */
+export const urlRegexp = new RegExp(
+  `^(?:https?://)?(?:[^\\s:@/]+(?::[^\\s@/]*)?@)?(?:${publicAddress}|${hostName})(?::\\d{2,5})?(?:[/?#]\\S*)?$`,
+  'iu',
+)

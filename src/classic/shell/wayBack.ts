@@ -1,0 +1,31 @@
+import { goTo as openAddress } from '@/shell/pages'
+import { router } from './router'
+
+/** Values that one screen leaves for the next, which takes them away. */
+export const flash: {
+  backURL?: string
+  AddImageError?: string
+  scrollToComments?: boolean
+  revealCode?: unknown
+  selectedRedemption?: unknown
+} = {}
+
+export function setBackURL(address: string): void {
+  flash.backURL = address
+}
+
+/** Goes to a hash or an address; `goBack` then leads back here. */
+export function goTo(address: string, noBack = false): void {
+  if (!address) return
+  const target = address.replace(/^#/, '')
+  if (!noBack) setBackURL(`#${router.hash}`)
+  if (/^(http|\/)/i.test(target)) openAddress(target)
+  else router.gotoHash(target)
+}
+
+export function goBack(fallback?: () => void): void {
+  const { backURL } = flash
+  if (!backURL) return fallback?.()
+  flash.backURL = undefined
+  goTo(backURL, true)
+}

@@ -1,0 +1,91 @@
+/** Key to its texts by language code. */
+export type TextTable = Record<string, Record<string, string>>
+
+export interface ClassicPayments {
+  currencycode: string
+  countrycode: string
+}
+
+export interface SlideshowPhoto {
+  urlPrefix: string
+  urlImageId: string
+}
+
+/**
+ * The couple's record as the classic pages know it. Screens patch it in place after a save. Each area adds
+ * the fields that only its own screens use; form fields are always sent, empty ones as "".
+ */
+export interface ClassicUserData {
+  userid: number
+  rid: number
+  /** The e-mail address the couple signs in with. */
+  username: string
+  /** The first-run set-up is due. */
+  needToSetupAccount: boolean
+  /** Accounts whose dashboard stays on the classic pages. */
+  isES: boolean
+  isPL: boolean
+  /** "TARGET" for an account of the retail partner, else empty. */
+  partner: string
+  payments: ClassicPayments
+  /** The couple uses the one-page website. */
+  useSite: boolean
+  /** Path of the couple's page address; empty until it is published. */
+  publishPath: string
+  feature: Record<string, number>
+  currency: { symbol: string; code: string; name: string }
+  personal_r1_fname: string
+  personal_r1_lname: string
+  personal_r2_fname: string
+  personal_r2_lname: string
+  /** Month, day and year, joined by "/". */
+  wedding_date: string
+  wedding_date_str: string
+  slideshowPhotos: SlideshowPhoto[]
+  /** Prompts that the couple has dismissed. */
+  micromoments: Record<string, boolean>
+  /** The preview of the couple's page; an empty class asks for a new one. */
+  design: { bodyClass: string; bodyHTML: string }
+  designselection: { customcover?: unknown }
+  registryItemImages: Record<string, { id: number | string; thumburl: string }[]>
+  meme: { generated: Record<string, string> }
+  contacts: ClassicContacts
+  hasShared: boolean
+}
+
+export interface ClassicContacts {
+  contacts: unknown
+  contactGroups?: unknown
+  groupNames?: unknown
+}
+
+/** What the service sends when a classic page starts; merged into `App` field by field. */
+export interface ClassicAppData {
+  userData: ClassicUserData
+  xlationStrings: TextTable
+  mixpanel_key: string
+  /** Base address of the service's static pictures. */
+  cloudDomain: string
+  /** Base address of uploaded pictures and thumbnails. */
+  cloudDomainForAWS: string
+  /** Snippets of markup; the side bar shows one of them. */
+  sidebarAds: string[]
+  /** Names of the design fonts, each in quotes, separated by commas. */
+  googleFonts: string
+  /** The first screen is the page design. */
+  firstWithAppPromo: boolean
+  intercom: { appId: string; clientHash: string }
+  bridgeId: string
+  bridgeAppId: string
+  bridgeCampaignId: string
+  userAgentString: string
+  userAgentVersion: string
+  userAgentPlatform: string
+  supportedCountries: Record<string, { name: string; regions: { id: number; name: string }[] }>
+}
+
+export interface ClassicBootReply {
+  appData: ClassicAppData
+  /** The couple's page style, as style elements. */
+  styleData: { style: string }
+}
