@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isRecord } from '@/shell/guards/shape'
+import { expectShape, isRecord, shape } from '@/shell/guards/shape'
 import type { ContactPerson } from '@/shell/records/website'
 import { useResource } from '../core/useResource'
 
@@ -13,7 +13,7 @@ export const useAssistant = defineStore('assistant', () => {
       if (assistant === undefined) return false
       // A couple without a contact person is sent as null, which must replace the one that was removed.
       state.assistant =
-        assistant && (expectShape(assistant, isRecord, 'a contact person') as unknown as ContactPerson)
+        assistant === null ? null : expectShape(assistant, shape<ContactPerson>({}), 'a contact person')
     },
   })
   return {

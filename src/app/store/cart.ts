@@ -1,10 +1,10 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isRecord, listOf } from '@/shell/guards/shape'
+import { expectShape, isRecord, listOf, shape } from '@/shell/guards/shape'
 import type { CartItem } from '@/shell/records/website'
 import { useResource } from '../core/useResource'
 
-const isCart = listOf(isRecord)
+const isCart = listOf(shape<CartItem>({}))
 
 /** What a guest of the website is about to give. */
 export const useCart = defineStore('cart', () => {
@@ -13,7 +13,7 @@ export const useCart = defineStore('cart', () => {
     store({ data }) {
       const { cart } = expectShape(data, isRecord, 'a reply with cart')
       if (!cart) return false
-      state.cartitems = expectShape(cart, isCart, 'a cart') as unknown as CartItem[]
+      state.cartitems = expectShape(cart, isCart, 'a cart')
     },
   })
 

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isLookup, isRecord, listOf, type Check } from '@/shell/guards/shape'
+import { expectShape, isLookup, isRecord, type Check } from '@/shell/guards/shape'
 import type { ContactBook, ContactRow } from '@/shell/records/contacts'
 import { sendForData } from '../core/changes'
 import { useResource } from '../core/useResource'
@@ -19,7 +19,8 @@ export interface ContactToSave {
   edit: 0 | 1
 }
 
-const isContactList = listOf(Array.isArray as unknown as Check<unknown[]>) as unknown as Check<ContactRow[]>
+const isContactList: Check<ContactRow[]> = (value): value is ContactRow[] =>
+  Array.isArray(value) && value.every(Array.isArray)
 const isGroups = isLookup as unknown as Check<ContactBook['groups']>
 
 const seconds = () => Math.floor(Date.now() / 1000)

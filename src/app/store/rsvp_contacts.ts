@@ -65,7 +65,7 @@ const newGuest: NewGuest = {
   more_guests: [],
 }
 
-const isGuestList = listOf(shape<RsvpGuestGroup>({ guests: listOf(isRecord) as never }))
+const isGuestList = listOf(shape<RsvpGuestGroup>({ guests: listOf(shape<RsvpGuest>({})) }))
 
 /** The guest list: the parties in the server's order, and one cut of them into pages. */
 export const useRsvpContacts = defineStore('rsvp_contacts', () => {

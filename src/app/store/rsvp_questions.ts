@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
-import { expectShape, isRecord, listOf } from '@/shell/guards/shape'
+import { expectShape, isRecord, listOf, shape } from '@/shell/guards/shape'
 import type { RsvpQuestion } from '@/shell/records/guests'
 import { sendForData } from '../core/changes'
 import { useResource } from '../core/useResource'
@@ -18,7 +18,7 @@ export interface QuestionToSave {
 
 type QuestionId = number | string | null | undefined
 
-const isForm = listOf(isRecord)
+const isForm = listOf(shape<RsvpQuestion>({}))
 
 /** The couple's RSVP form. */
 export const useRsvpQuestions = defineStore('rsvp_questions', () => {
@@ -31,7 +31,7 @@ export const useRsvpQuestions = defineStore('rsvp_questions', () => {
 
   function storeForm({ rsvp_questions }: Record<string, unknown>): void {
     if (!rsvp_questions) return
-    state.rsvp_questions = expectShape(rsvp_questions, isForm, 'an RSVP form') as unknown as RsvpQuestion[]
+    state.rsvp_questions = expectShape(rsvp_questions, isForm, 'an RSVP form')
   }
 
   const { _ts, load, outdated } = useResource('rsvp_questions', state, {

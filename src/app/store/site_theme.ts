@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isRecord } from '@/shell/guards/shape'
+import { expectShape, isRecord, shape } from '@/shell/guards/shape'
 import type { SiteTheme } from '@/shell/records/website'
 import { useResource } from '../core/useResource'
 
@@ -10,7 +10,7 @@ export const useSiteTheme = defineStore('site_theme', () => {
     store({ data }) {
       const { site_theme } = expectShape(data, isRecord, 'a reply with site_theme')
       if (!site_theme) return false
-      state.site_theme = expectShape(site_theme, isRecord, 'a website design') as unknown as SiteTheme
+      state.site_theme = expectShape(site_theme, shape<SiteTheme>({}), 'a website design')
     },
   })
   return { ...toRefs(state), _ts, load, siteTheme: computed(() => state.site_theme) }
