@@ -51,8 +51,8 @@ export const settings = {
   socialGraph: text(env.VITE_SOCIAL_GRAPH, 'https://graph.facebook.com'),
   /** The maps service's browser key; without one, places come from a short list of our own. */
   placesKey: text(env.VITE_PLACES_KEY, ''),
-  /** The ad service's account number; it starts the path of every banner. */
-  adAccount: text(env.VITE_AD_ACCOUNT, '0'),
+  /** The ad service's account number; without one, the pages carry no banners. */
+  adAccount: text(env.VITE_AD_ACCOUNT, ''),
   amazonTestCustomer: text(env.VITE_AMAZON_TEST_CUSTOMER, 'amzn1.account.TEST'),
   instagram: text(env.VITE_INSTAGRAM, 'https://api.instagram.com'),
 

@@ -11,27 +11,52 @@ function composeRoutes(path: string, name: string, type: 'email' | 'rsvp') {
     screen(path, name, meta, () => import('./ComposeGuestMessage.vue')),
     screen(`${path}/preview`, 'Preview E-mail', meta, viewMessage),
     screen(`${path}/upload-image`, 'Preview E-mail', meta, () => import('./GuestMessageImagePicker.vue')),
-    screen(`${path}/select-recipients`, 'Select Message Recipients', meta, () => import('./SelectMessageRecipients.vue')),
+    screen(
+      `${path}/select-recipients`,
+      'Select Message Recipients',
+      meta,
+      () => import('./SelectMessageRecipients.vue'),
+    ),
   ]
 }
 
 export const guestRoutes = [
-  screen('/guest/contact-collector', 'Contact Collector', guestsTab, () => import('./ContactCollectorPage.vue')),
+  screen(
+    '/guest/contact-collector',
+    'Contact Collector',
+    guestsTab,
+    () => import('./ContactCollectorPage.vue'),
+  ),
 
   screen('/guest/guest-list', 'Guest List', guestsTab, () => import('./GuestListPage.vue')),
   screen('/guest/guest-list/add', 'Guest List', guestsTab, () => import('./AddGuestPage.vue')),
   screen('/guest/guest-list/add/many', 'Guest List', guestsTab, () => import('./ImportGuestListPage.vue')),
   screen('/guest/guest-list/view/:GUEST', 'Guest List', guestsTab, () => import('./EditGuestPage.vue')),
   screen('/guest/guest-list/edit-party/:GUEST', 'Guest List', guestsTab, () => import('./EditPartyPage.vue')),
-  screen('/guest/guest-list/edit-party-search/:GUEST', 'Guest List', guestsTab, () => import('./PartySearchPage.vue')),
+  screen(
+    '/guest/guest-list/edit-party-search/:GUEST',
+    'Guest List',
+    guestsTab,
+    () => import('./PartySearchPage.vue'),
+  ),
 
   screen('/guest/rsvp-form', 'Rsvp Form', guestsTab, () => import('./RsvpFormPage.vue')),
   screen('/guest/rsvp-form/add-question', 'Rsvp Form', guestsTab, editQuestion),
   screen('/guest/rsvp-form/edit-question/:QUESTION', 'Rsvp Form', guestsTab, editQuestion),
   screen('/guest/rsvp-settings', 'Rsvp Settings', guestsTab, () => import('./RsvpSettingsPage.vue')),
-  screen('/guest/password-protection', 'Password Protection', guestsTab, () => import('./PasswordProtectionPage.vue')),
+  screen(
+    '/guest/password-protection',
+    'Password Protection',
+    guestsTab,
+    () => import('./PasswordProtectionPage.vue'),
+  ),
   screen('/guest/rsvp-responses', 'Rsvp Responses', guestsTab, () => import('./RsvpResponsesPage.vue')),
-  screen('/guest/rsvp-responses/:ID', 'Rsvp Responses for one Guest', guestsTab, () => import('./RsvpOneGuestResponses.vue')),
+  screen(
+    '/guest/rsvp-responses/:ID',
+    'Rsvp Responses for one Guest',
+    guestsTab,
+    () => import('./RsvpOneGuestResponses.vue'),
+  ),
 
   screen('/guest/message-guests', 'Message Guests', guestsTab, () => import('./MessageGuestsPage.vue')),
   ...composeRoutes('/guest/message-guests/new-email', 'Compose New Email', 'email'),

@@ -1,0 +1,27 @@
+import { createRouter, createWebHashHistory, createWebHistory, type RouterHistory } from 'vue-router'
+import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
+import { WV } from '@/shell/session/wv'
+import { reportPageView } from './pageView'
+import { routes } from './routes'
+
+/** In the app the route stands behind the "#", on the web site it is the address itself. */
+const pageHistory = () => (WV.isApp ? createWebHashHistory() : createWebHistory('/our-registry'))
+
+/** Reads the page's address at once, so create it only when that is the one to show. */
+export function createRegistryRouter(history: RouterHistory = pageHistory()) {
+  const router = createRouter({ history, routes, scrollBehavior: () => ({ left: 0, top: 0 }) })
+
+  router.afterEach((to, _from, failure) => {
+    if (!failure) reportPageView(to.path)
+  })
+
+  // A page's script can be gone from the server after an update; only a fresh start knows the new one.
+  router.onError((error, to) => {
+    console.error(error)
+    showFailedToLoadUserData(() => {
+      window.history.replaceState(window.history.state, '', router.resolve(to.fullPath).href)
+      location.reload()
+    })
+  })
+  return router
+}

@@ -1,0 +1,39 @@
+import { computed, onScopeDispose, ref, watch } from 'vue'
+import { useUser } from '../store/user'
+
+const PATIENCE = 5_000
+
+/**
+ * For screens that need the signed-in user before anything else. `onLoaded` runs once: at once when the user is
+ * there, else on arrival, however late. `failed` says after 5 s that it is still missing; `reload` asks again.
+ */
+export function useUserLoaded(onLoaded: () => unknown = () => undefined) {
+  const user = useUser()
+  const isLoaded = computed(() => user._ts > 0)
+  const failed = ref(false)
+
+  const patience = setTimeout(() => void (failed.value = !isLoaded.value), PATIENCE)
+  onScopeDispose(() => clearTimeout(patience))
+
+  watch(
+    isLoaded,
+    (isThere) => {
+      if (!isThere) return
+      failed.value = false
+      onLoaded()
+    },
+    { immediate: true },
+  )
+
+  async function reload(): Promise<void> {
+    failed.value = false
+    try {
+      await user.load()
+    } catch (error) {
+      console.debug('The user is still missing:', error)
+      failed.value = true
+    }
+  }
+
+  return { isLoaded, failed, reload }
+}

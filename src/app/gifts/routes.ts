@@ -1,0 +1,27 @@
+import type { RouteMeta } from 'vue-router'
+import { screen } from '../core/router/screen'
+
+const gifts: RouteMeta = { navigationTab: 'gifts' }
+
+export const giftRoutes = [
+  screen('/gifts', 'Gifts', { ...gifts, preferWV1Link: true }, () => import('./GiftsPage.vue')),
+  screen('/gifts/bank-activity', 'Bank Activity', gifts, () => import('./BankActivity.vue')),
+  screen(
+    '/gifts/stripe-bank-activity',
+    'Stripe Bank Activity',
+    gifts,
+    () => import('./StripeBankActivity.vue'),
+  ),
+  screen('/gifts/your-gift-cards', 'Your Gift Cards', gifts, () => import('./YourGiftCardsPage.vue')),
+  screen(
+    '/gifts/gift-card-redeem/:PURCHASED',
+    'Redeem Gift Card',
+    gifts,
+    () => import('./GiftCardRedeem.vue'),
+  ),
+  screen('/gifts/balance/brands', 'RedeemGiftCardsList', gifts, () => import('./RedeemGiftCardsList.vue')),
+  screen('/gifts/balance/brands/:BRAND', undefined, gifts, () => import('./RedeemBalance.vue')),
+  screen('/mass-pay-redeem/:TYPE', undefined, gifts, () => import('./MassPayRedeem.vue')),
+  screen('/wishvale-debit-card-redeem', undefined, gifts, () => import('./DebitCardRedeem.vue')),
+  screen('/wishvale-gives-redeem/:TYPE', undefined, gifts, () => import('./WvGivesRedeemPage.vue')),
+]

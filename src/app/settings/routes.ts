@@ -1,0 +1,75 @@
+import type { RouteMeta } from 'vue-router'
+import {
+  PAYMENT_TYPE_BALANCE,
+  PAYMENT_TYPE_OFFLINE,
+  PAYMENT_TYPE_PAYPAL_CP,
+  PAYMENT_TYPE_STRIPE,
+} from '@/shell/appConstants'
+import { editTab, screen } from '../core/router/screen'
+
+const underContact: RouteMeta = { ...editTab, menuItemName: 'contact' }
+const alone: RouteMeta = { layout: 'none' }
+
+/** A path also answers under the other start that older links use. */
+const editOrSettings = (path: string): [string, string] => [`/edit/${path}`, `/settings/${path}`]
+
+export const settingsRoutes = [
+  screen(
+    ['/edit/contact-information', '/edit/contact'],
+    'ContactInformation',
+    editTab,
+    () => import('./ContactInformation.vue'),
+  ),
+  screen(
+    ['/edit/contact/closeaccount', '/edit/contact/close-account'],
+    'Close Account',
+    underContact,
+    () => import('./CloseAccountPage.vue'),
+  ),
+  screen(
+    editOrSettings('contact/notification-prefs'),
+    'contact',
+    underContact,
+    () => import('./NotificationPreferences.vue'),
+  ),
+  screen(editOrSettings('yournames'), 'Your Names', editTab, () => import('./YourNames.vue')),
+  screen(
+    ['/edit/privacy-settings', '/edit/guestsettings'],
+    'PrivacySettings',
+    editTab,
+    () => import('./PrivacySettings.vue'),
+  ),
+  screen(
+    '/edit/twofactor',
+    'Two Factor Authentication',
+    editTab,
+    () => import('./TwoFactorAuthentication.vue'),
+  ),
+  screen('/edit/regtype', 'Registry Offers', editTab, () => import('./RegistryOffers.vue')),
+  screen('/edit/wvgives', 'Wishvale Gives', editTab, () => import('./WishvaleGivesActivity.vue')),
+
+  screen(editOrSettings('payments'), 'Edit Payments', editTab, () => import('./EditPayments.vue')),
+  screen(
+    editOrSettings('payments/giftcard'),
+    PAYMENT_TYPE_BALANCE,
+    editTab,
+    () => import('./BalancePaymentPage.vue'),
+  ),
+  screen(
+    editOrSettings('payments/offline'),
+    PAYMENT_TYPE_OFFLINE,
+    editTab,
+    () => import('./OfflinePaymentPage.vue'),
+  ),
+  screen(
+    [...editOrSettings('payments/paypalcp'), ...editOrSettings('payments/paypal_cp')],
+    PAYMENT_TYPE_PAYPAL_CP,
+    editTab,
+    () => import('./PayPalCP.vue'),
+  ),
+  screen(editOrSettings('payments/stripe'), PAYMENT_TYPE_STRIPE, editTab, () => import('./Stripe.vue')),
+
+  screen('/verification/:next?', 'Verification', alone, () => import('./IdentityVerification.vue')),
+  screen('/signup/auth-2fa-pending', undefined, alone, () => import('./Pending2FA.vue')),
+  screen('/login/tfa-challenge', undefined, alone, () => import('./LoginTwoFa.vue')),
+]
