@@ -39,6 +39,7 @@ const page = (title: string, text: string, picture: string, actions: string) => 
   <meta charset="utf-8" />
   <meta name="viewport" content="width=device-width, initial-scale=1" />
   <title>${title}</title>
+  <link rel="icon" href="/images/logo/mark.svg" />
   <style>${look}</style>
   <main>
     <img src="/_assets/images/pages/${picture}.jpg" alt="" />

@@ -1,0 +1,101 @@
+import { describe, expect, it } from 'vitest'
+import { createService } from './service'
+import { issueToken } from './session'
+
+const built = `<!doctype html><html><head>
+<script src="cordova.js"></script>
+<script type="module" crossorigin src="./bundle/app.js"></script>
+<link rel="stylesheet" href="bundle/app.css"><link rel="icon" href="https://cdn.example/icon.svg">
+</head><body class="our-registry"></body></html>`
+
+function signedIn() {
+  const service = createService()
+  const ask = (path: string, init: RequestInit = {}, token = issueToken(service.couple.account.id)) =>
+    service.fetch(
+      new Request(`http://wishvale.test${path}`, {
+        ...init,
+        headers: { Accept: 'application/json', Authorization: `Bearer ${token}`, ...init.headers },
+      }),
+      { readPage: () => Promise.resolve(built) },
+    )
+  const send = (path: string, body: object, method = 'POST') =>
+    ask(path, { method, body: JSON.stringify(body), headers: { 'Content-Type': 'application/json' } })
+  return { service, ask, send }
+}
+
+describe('the web site’s form of the pages', () => {
+  it('fills in the session, leaves the phone out and works at any path', async () => {
+    const { service, ask } = signedIn()
+    service.couple.profile = {
+      ...service.couple.profile,
+      names: [
+        ['</script><b>Ana', ''],
+        ['$& Ben', ''],
+      ],
+    }
+    const html = await (await ask('/our-registry/edit/payments', { headers: { Accept: 'text/html' } })).text()
+    expect(html).not.toContain('cordova')
+    expect(html).not.toContain('</script><b>')
+    expect(html).toContain('src="/bundle/app.js"')
+    expect(html).toContain('href="/bundle/app.css"')
+    expect(html).toContain('href="https://cdn.example/icon.svg"')
+    expect(html).toMatch(/<meta name="csrf-token" content="[\w-]+"/)
+    const session = JSON.parse(/window\.WV = (.*)<\/script>/.exec(html)?.[1] ?? '') as object
+    expect(session).toMatchObject({
+      isApp: false,
+      user_id: 4711,
+      registrant_names: '</script><b>Ana & $& Ben',
+    })
+  })
+
+  it('opens a classic screen by its query', async () => {
+    const answer = await signedIn().ask('/OurRegistry?screenhash=edit/regitems')
+    expect(answer.headers.get('location')).toBe('/OurRegistry#edit/regitems')
+  })
+})
+
+describe('the start of the registry app', () => {
+  it('never sends what belongs to the page itself', async () => {
+    const { data } = (await (await signedIn().ask('/our-registry')).json()) as { data: object }
+    expect(Object.keys(data).filter((name) => ['isApp', 'lang', 'version'].includes(name))).toEqual([])
+  })
+
+  it.each([
+    ['settled', false],
+    ['new', false],
+    ['pounds', false],
+    ['new-pounds', true],
+  ])('asks a %s couple to set up payments: %s', async (couple, needs_setup) => {
+    const { ask, send } = signedIn()
+    await send('/local-service/reset', { couple })
+    expect(await (await ask('/our-registry')).json()).toMatchObject({ data: { needs_setup } })
+  })
+
+  it('waits for the code and never signs the couple out meanwhile', async () => {
+    const { ask, send } = signedIn()
+    await send('/local-service/reset', { challenge: 'EMAIL' })
+    const expected = { tfa_required: true, redirect_to: '/login/tfa-challenge' }
+    expect(await (await ask('/our-registry')).json()).toEqual({ data: expected })
+    expect((await ask('/users/resources/users/4711')).status).toBe(403)
+    expect((await send('/login/tfa', { code: '000000' })).status).toBe(422)
+    expect((await send('/login/tfa', { code: '123456' })).status).toBe(200)
+    expect(await (await ask('/our-registry')).json()).toMatchObject({ data: { user_id: 4711 } })
+  })
+})
+
+it('keeps a couple out of another’s records', async () => {
+  const { ask } = signedIn()
+  expect((await ask('/users/resources/users/4712/items')).status).toBe(404)
+  expect((await ask('/users/resources/users/4711/items', {}, 'token-of-1')).status).toBe(401)
+})
+
+it('answers as prepared, as often as asked', async () => {
+  const { ask, send } = signedIn()
+  const items = '/users/resources/users/4711/items'
+  await send('/local-service/answers', { path: '/users/resources/*/items', times: 1, status: 500 })
+  expect([(await ask(items)).status, (await ask(items)).status]).toEqual([500, 200])
+  await send('/local-service/answers', { path: items, body: '{"data":' })
+  expect(await (await ask(items)).text()).toBe('{"data":')
+  await ask('/local-service/answers', { method: 'DELETE' })
+  expect((await (await ask(items)).json()) as object).toHaveProperty('data.items')
+})

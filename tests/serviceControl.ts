@@ -1,0 +1,13 @@
+import type { Page } from 'playwright-core'
+import type { ResetOptions } from '@service/couples'
+import type { PreparedAnswer } from '@service/preparedAnswers'
+
+/** Starts the page's local service again; another kind of couple then signs in as ana@example.com. */
+export const resetService = (page: Page, options: ResetOptions = {}) =>
+  page.request.post('/local-service/reset', { data: options })
+
+/** Makes the local service fail, answer late, or answer something else. */
+export const prepareAnswer = (page: Page, answer: PreparedAnswer) =>
+  page.request.post('/local-service/answers', { data: answer })
+
+export const clearAnswers = (page: Page) => page.request.delete('/local-service/answers')
