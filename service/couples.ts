@@ -32,6 +32,9 @@ export function createCouples() {
     get main() {
       return main
     },
+    add: (couple: Couple) => void everyone.set(couple.account.id, couple),
+    /** An id that no couple has. */
+    nextId: () => Math.max(...everyone.keys()) + 1,
     find: (isWanted: (account: Account) => boolean) =>
       [...everyone.values()].find(({ account }) => isWanted(account)),
   }

@@ -12,6 +12,7 @@ import { pictureRoutes } from './routes/pictures'
 import { registryRoutes } from './routes/registry'
 import { sessionRoutes } from './routes/session'
 import { settingsRoutes } from './routes/settings'
+import { signupRoutes } from './routes/signup'
 import { webFormRoutes } from './routes/webForm'
 import { publicPageRoutes } from './routes/publicPages'
 import { websiteRoutes } from './routes/website'
@@ -38,6 +39,7 @@ export function createService() {
     await next()
   })
   controlRoutes(app, couples)
+  signupRoutes(app, couples)
   bridgeRoutes(app)
   pictureRoutes(app)
   publicPageRoutes(app)

@@ -33,8 +33,11 @@ export interface Couple {
   classic: ClassicRecord
 }
 
-export function createCouple(kind: CoupleKind = 'settled', account = createAccount(kind)): Couple {
-  const profile: Profile = profiles[kind]
+export function createCouple(
+  kind: CoupleKind = 'settled',
+  account = createAccount(kind),
+  profile: Profile = profiles[kind],
+): Couple {
   const registry = createRegistry(profile)
   return {
     profile,

@@ -55,7 +55,8 @@ export function toWebForm(html: string, session: object): string {
     .replace(/<head[^>]*>/, (head) => `${head}\n    ${start}`)
 }
 
-async function webPage(context: Context<ServiceEnv>, name: string, more: object = {}) {
+/** One of the page documents as the web site serves it, with the session and `more` in it. */
+export async function webPage(context: Context<ServiceEnv>, name: string, more: object = {}) {
   const html = await context.env.readPage?.(name)
   if (html === undefined) return context.notFound()
   const origin = originOf(context)
@@ -63,7 +64,8 @@ async function webPage(context: Context<ServiceEnv>, name: string, more: object 
   return context.html(toWebForm(html, { wvHost: `${origin}/`, ...session, ...more }))
 }
 
-const wantsJson = (context: Context<ServiceEnv>) => context.req.header('accept')?.includes('json') ?? false
+export const wantsJson = (context: Context<ServiceEnv>) =>
+  context.req.header('accept')?.includes('json') ?? false
 
 export function webFormRoutes(app: ServiceApp): void {
   app.get('/our-registry/*', async (context) => {
@@ -95,7 +97,6 @@ export function webFormRoutes(app: ServiceApp): void {
     return webPage(context, 'classic-pages', classicAppData(context.var.couple, originOf(context)))
   })
 
-  app.get('/signup', (context) => webPage(context, 'signup-wizard'))
   app.get('/payment-setup', (context) =>
     webPage(context, 'payment-setup', { data: bootData(context.var.couple, originOf(context)) }),
   )

@@ -1,0 +1,115 @@
+import type { Account } from './account'
+import { createCouple, type Couple } from './couple'
+import { currencies, supportedCountries } from './money'
+import type { Profile } from './profile'
+
+type Fields = Record<string, unknown>
+
+const countryOfCurrency: Record<string, string> = {
+  USD: 'US', CAD: 'CA', GBP: 'GB', AUD: 'AU', NZD: 'NZ', SGD: 'SG', HKD: 'HK', MXN: 'MX', CHF: 'CH', JPY: 'JP', INR: 'IN',
+} // prettier-ignore
+
+const sourceOptions: [name: string, comment: string | null][] = [
+  ['Friends or family', null],
+  ['A wedding we went to', null],
+  ['Search engine', null],
+  ['Social media', 'Which one?'],
+  ['Somewhere else', 'Where?'],
+]
+
+/** What every visitor who signs up gets; `shell_user` is the account the service already holds for them. */
+export function signupStartData(origin: string, shell_user?: Fields) {
+  return {
+    config: { main_url: origin, assets_url: origin },
+    mixpanel_key: '',
+    geoip: { city: 'Portland', state: 'OR', iso_code: 'US' },
+    ...(shell_user && { shell_user }),
+    currencies: currencies.map((currency, index) => ({
+      ...currency,
+      countryid: countryOfCurrency[currency.code] ?? null,
+      display_order: index < 4 ? 1 : 2,
+    })),
+    eur_countries: supportedCountries
+      .filter(({ stripe_currency }) => stripe_currency === 'EUR')
+      .map(({ countryid }) => countryid),
+    countriessupported: supportedCountries,
+    source_options: sourceOptions.map(([option_name, comment_field_label], index) => ({
+      id: index + 1,
+      option_name,
+      show_comment_field: comment_field_label !== null,
+      comment_field_label,
+    })),
+    recaptcha_site_key: 'local',
+    affiliate_id: null,
+    registries: {},
+  }
+}
+
+export const signupSettings = { USE_SOURCE_OPTIONS: true }
+
+const text = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
+const record = (value: unknown) => (typeof value === 'object' && value !== null ? (value as Fields) : {})
+
+/** What is wrong with the fields of a new account, field by field. */
+export function signupErrors(fields: Fields, isTaken: (email: string) => boolean): Record<string, string[]> {
+  const email = text(fields.email)
+  const password = typeof fields.password === 'string' ? fields.password : ''
+  const errors: Record<string, string[]> = {}
+  if (!/^\S+@\S+\.\S+$/.test(email)) errors.email = ['The email must be a valid email address.']
+  else if (isTaken(email)) errors.email = ['The email has already been taken.']
+  if (password.length < 8) errors.password = ['The password must be at least 8 characters.']
+  for (const name of ['first_name', 'last_name', 'partner_first_name', 'partner_last_name', 'country']) {
+    if (!text(fields[name])) errors[name] = [`The ${name.replaceAll('_', ' ')} field is required.`]
+  }
+  return errors
+}
+
+function profileOf(fields: Fields): Profile {
+  const countrycode = text(fields.country)
+  const currencycode = text(fields.currency) || 'USD'
+  return {
+    names: [
+      [text(fields.first_name), text(fields.last_name)],
+      [text(fields.partner_first_name), text(fields.partner_last_name)],
+    ],
+    progress: 'new',
+    usesSite: true,
+    countrycode,
+    currencycode,
+    currency: currencies.find(({ code }) => code === currencycode)?.symbol ?? '$',
+  }
+}
+
+/** A couple that has just signed up: new in everything but what it has already told. */
+export function createSignedUpCouple(id: number, fields: Fields): Couple {
+  const account: Account = {
+    id,
+    email: text(fields.email),
+    password: String(fields.password),
+    challengePending: false,
+  }
+  const couple = createCouple('new', account, profileOf(fields))
+  const { detail, website, settings } = couple
+  const isAnniversary = fields.selected_occasion === 'anniversary'
+  const date = text(isAnniversary ? fields.anniversary_date : fields.event_date) || null
+  const destination = text(record(fields.destination).destination)
+  Object.assign(detail, { date, draft_date: date })
+  if (destination) Object.assign(detail, { destination, draft_destination: destination })
+  website.site.event_date = date
+  for (const section of website.modules) {
+    if (section.module_key !== 'WEDDING_DATE') continue
+    section.module_data = { ...section.module_data, date }
+    section.draft_module_data = { ...section.draft_module_data, date }
+  }
+  if (isAnniversary) {
+    website.site.registry_type = website.site.life_event = 'ANNIVERSARY'
+    website.site.milestone = Number(fields.anniversary_number) || null
+  }
+  const phone = record(fields.phone)
+  settings.phone = {
+    phone_number: text(phone.phone_number) || null,
+    country_code: text(phone.country_code) || '1',
+    can_receive_sms: text(phone.phone_number) !== '' && phone.cannot_receive_sms !== true,
+  }
+  return couple
+}
