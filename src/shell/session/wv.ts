@@ -32,7 +32,8 @@ export interface BootData {
   stripe_api_key: string
   mfa_method: string
   newRegistries: boolean
-  preview_status: string
+  /** The couple edits the website; false for guests. */
+  preview_status: boolean
   jump_to_guestbook: boolean
   open_cart: boolean
   unavailable_cart_items: unknown[]
