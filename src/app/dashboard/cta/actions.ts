@@ -1,0 +1,42 @@
+import { reportThenGo } from '@/shell/native/reportThenGo'
+import { goTo } from '@/shell/pages'
+import { WV } from '@/shell/session/wv'
+import { apiClient } from '../../core/apiClient'
+import { link } from '../../core/urlFilters'
+import { useUserAttributes } from '../../store/user_attributes'
+
+type SeenMark = 'honeymoon-hub-cta' | 'design-site' | 'download-qr-cta' | 'setup-rsvp'
+
+/** Remembers that a call to action was followed, so that it does not come back. True when that succeeded. */
+export async function markSeen(mark: SeenMark): Promise<boolean> {
+  try {
+    const { status } = await apiClient.post(
+      `/users/resources/set-${mark}-attribute`,
+      { user_id: WV.user_id },
+      // Arrives also when the page is left meanwhile.
+      { adapter: 'fetch', fetchOptions: { keepalive: true } },
+    )
+    return status === 200
+  } catch (error) {
+    console.error(`${mark} is offered again: ${String(error)}`)
+    return false
+  }
+}
+
+/** The same, then looks what is next. */
+export async function moveOn(mark: SeenMark): Promise<void> {
+  if (await markSeen(mark)) await useUserAttributes().load().catch(() => undefined) // prettier-ignore
+}
+
+/** Settles once the couple is on its way, so that a second tap changes nothing. */
+export function reportAndGo(event: string, go: () => void): Promise<void> {
+  return new Promise((resolve) => {
+    reportThenGo(event, {}, () => {
+      go()
+      resolve()
+    })
+  })
+}
+
+export const share = () =>
+  reportAndGo('Share Dash Banner', () => goTo(link('/OurRegistry?screenhash=share/url')))

@@ -1,0 +1,59 @@
+import { computed, ref } from 'vue'
+import {
+  EVENT_TYPE_ANNIVERSARY,
+  EVENT_TYPE_OTHER,
+  EVENT_TYPE_WEDDING,
+  USER_MESSAGE_PAYMENTS_POPUP_2023,
+} from '@/shell/appConstants'
+import { useLatest } from '@/shell/guards/useAction'
+import { apiClient } from '../../core/apiClient'
+import { useSite } from '../../store/site'
+import { useUser } from '../../store/user'
+import { useUserMessages } from '../../store/user_messages'
+
+/** The one message of the service that a visit shows, if any is waiting. */
+export function useUserMessagePopup() {
+  const messages = useUserMessages()
+  const site = useSite()
+  const user = useUser()
+  const { latest } = useLatest()
+  const popupModalKey = ref('')
+
+  const hasPopupSuppressionSiteFields = () => Boolean(site.site.registry_type && site.site.life_event)
+
+  /** The payments pop-up does not speak to these couples; it keeps waiting for them. */
+  function isSuppressedRegistryCase(): boolean {
+    const event = site.site.life_event?.toUpperCase() ?? ''
+    return (
+      site.site.registry_type?.toUpperCase() === EVENT_TYPE_OTHER &&
+      [EVENT_TYPE_WEDDING, EVENT_TYPE_ANNIVERSARY].includes(event)
+    )
+  }
+
+  async function incrementUserMessages(): Promise<void> {
+    try {
+      const loads = [messages.load()]
+      if (!hasPopupSuppressionSiteFields()) loads.push(site.load())
+      if (!user.id) loads.push(user.load())
+      await latest(Promise.all(loads))
+
+      const popupKeys = messages.messageKeys.filter(
+        (key) => key !== USER_MESSAGE_PAYMENTS_POPUP_2023 || !isSuppressedRegistryCase(),
+      )
+      popupModalKey.value = popupKeys[0] ?? ''
+      if (!popupModalKey.value) return
+      await latest(apiClient.post('/users/resources/messages/dismiss', { key: popupModalKey.value }))
+    } catch (error) {
+      // Only the words: a request's error also holds the sign-in token.
+      console.error('incrementUserMessages failed:', String(error))
+      popupModalKey.value = ''
+    }
+  }
+
+  return {
+    popupModalKey,
+    showSetupRoad: computed(() => popupModalKey.value === USER_MESSAGE_PAYMENTS_POPUP_2023),
+    incrementUserMessages,
+    dismissPopupModal: () => void (popupModalKey.value = ''),
+  }
+}
