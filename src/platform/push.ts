@@ -8,6 +8,7 @@ interface NotificationClick {
 interface PushPlugin {
   initialize(appId: string): void
   login(userId: string): void
+  logout(): void
   Notifications: {
     requestPermission(fallbackToSettings: boolean): Promise<boolean>
     addEventListener(type: 'click', listener: (click: NotificationClick) => void): void
@@ -30,5 +31,9 @@ export const pushNotifications = {
       push.login(userId)
       push.Notifications.addEventListener('click', ({ notification }) => onTap(notification?.additionalData))
     })
+  },
+  /** From now on the device gets no notifications meant for the user. */
+  signOut(): void {
+    attempt(() => plugin()?.logout())
   },
 }

@@ -1,4 +1,5 @@
 import { isIOS, statusBar } from '@/platform/device'
+import { pushNotifications } from '@/platform/push'
 import { bearerHeader, pageClient } from '../http'
 import { goTo, openPage } from '../pages'
 import { pageSession } from './session'
@@ -22,6 +23,7 @@ export async function signOut(): Promise<void> {
   } catch (error) {
     console.error(error)
   }
+  pushNotifications.signOut()
   if (isIOS()) statusBar.defaultStyle()
   forgetSession()
 }

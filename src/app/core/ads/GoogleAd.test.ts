@@ -1,0 +1,52 @@
+import { render } from '@testing-library/vue'
+import { expect, it, vi } from 'vitest'
+import { WV } from '@/shell/session/wv'
+import GoogleAd from './GoogleAd.vue'
+
+vi.mock('@/platform/loadScript', () => ({ loadScript: () => Promise.resolve() }))
+
+function prepareTag() {
+  const service = { enableSingleRequest: vi.fn(), setTargeting: vi.fn() }
+  const commands: (() => void)[] = []
+  const tag = {
+    cmd: commands,
+    defineSlot: vi.fn(() => ({ addService: vi.fn() })),
+    pubads: () => service,
+    enableServices: vi.fn(),
+    display: vi.fn(),
+    destroySlots: vi.fn(),
+  }
+  vi.stubGlobal('googletag', tag)
+  const run = () => commands.splice(0).forEach((command) => command())
+  return { tag, run, targeting: () => Object.fromEntries(service.setTargeting.mock.calls) }
+}
+
+const props = { path: '/1/unit', id: 'ad-unit', width: 300, height: 250 }
+
+it.each([
+  [
+    { env: 'prod', balance: true, has_flex_fund: true, site: 'WISHVALE_UK' },
+    { env: 'prod', balance: 'true', site: 'WVUK' },
+  ],
+  [
+    { env: 'prod', balance: false, has_flex_fund: true, site: 'OTHER' },
+    { env: 'prod', site: 'OTHER' },
+  ],
+])('tells the ad service about %o', (session, expected) => {
+  Object.assign(WV, session)
+  const { tag, run, targeting } = prepareTag()
+  const { unmount } = render(GoogleAd, { props })
+  run()
+  expect(targeting()).toEqual(expected)
+  expect(tag.defineSlot).toHaveBeenCalledExactlyOnceWith('/1/unit', [300, 250], 'ad-unit')
+  expect(tag.display).toHaveBeenCalledExactlyOnceWith('ad-unit')
+  unmount()
+  expect(tag.destroySlots).toHaveBeenCalledOnce()
+})
+
+it('draws nothing on a page that was left before the ad service came', () => {
+  const { tag, run } = prepareTag()
+  render(GoogleAd, { props }).unmount()
+  run()
+  expect(tag.defineSlot).not.toHaveBeenCalled()
+})
