@@ -4,4 +4,4 @@ import { initAppsFlyer } from '@/shell/native/deepLinks'
 import { classicPageReady } from '@/shell/pageReady'
 
 void classicPageReady(initAppsFlyer)
-startClassicPages()
+void startClassicPages()

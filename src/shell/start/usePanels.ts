@@ -22,25 +22,24 @@ function keepFieldInSight(): void {
 export function usePanels(first: Panel) {
   const panel = ref<Panel>('home')
 
-  function open(next: Panel): void {
+  function reveal(next: Panel): void {
+    if (next === 'home') statusBar.hide()
+    else statusBar.show()
     panel.value = next
-    location.hash = next
     trackScreenView()
     dropFocus()
   }
   function showHome(): void {
-    statusBar.hide()
-    open('home')
+    location.replace('#home')
+    reveal('home')
   }
   function showSignIn(): void {
-    statusBar.show()
-    open('signin')
+    location.hash = 'signin'
+    reveal('signin')
   }
   function followWayBack(): void {
-    const shown = location.hash.slice(1) || 'home'
-    if (shown === panel.value) return
-    if (shown === 'home') showHome()
-    else if (shown === 'signin') showSignIn()
+    const shown = location.hash === '#signin' ? 'signin' : 'home'
+    if (shown !== panel.value) reveal(shown)
   }
 
   onMounted(() => {

@@ -1,0 +1,99 @@
+import { render, screen, waitFor, within } from '@testing-library/vue'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { useLocalService } from '@tests/localService'
+import type { Panel } from './usePanels'
+
+const assign = vi.fn()
+const alert = vi.fn()
+
+beforeEach(() => {
+  vi.stubGlobal('alert', alert.mockReset())
+  vi.spyOn(window.location, 'assign').mockImplementation(assign.mockReset())
+  vi.spyOn(console, 'error').mockReturnValue()
+})
+
+/** A page remembers that it is leaving, so every test opens a new one. */
+async function openPage(opensOn: Panel, answer?: Parameters<typeof useLocalService>[1]) {
+  vi.resetModules()
+  const { pageClient } = await import('../http')
+  const { requests } = useLocalService(pageClient, answer)
+  localStorage.removeItem('token')
+  const { default: StartPage } = await import('./StartPage.vue')
+  render(StartPage, { props: { opensOn, passingThrough: false } })
+  return requests
+}
+
+async function fillIn(fields: Record<string, string>) {
+  for (const [placeholder, text] of Object.entries(fields)) {
+    await userEvent.type(await screen.findByPlaceholderText(placeholder), text)
+  }
+}
+const button = async (name: string) =>
+  within(await screen.findByRole('region')).findByRole('button', { name })
+const tap = async (name: string) => userEvent.click(await button(name))
+const registryAppOpened = () =>
+  waitFor(() => expect(assign.mock.calls).toEqual([['registry-app.html']]), { timeout: 3000 })
+
+describe('logging in', () => {
+  it('stores the token and opens the registry app, once for two taps', async () => {
+    const requests = await openPage('home')
+    await userEvent.click(await screen.findByRole('button', { name: 'Log In' }))
+    await fillIn({ 'E-mail': 'ana@example.com', 'Your Password': 'honeymoon' })
+    await Promise.all([tap('Log In'), tap('Log In')])
+    expect(await button('Signing In')).toBeTruthy()
+    await registryAppOpened()
+    expect(requests).toHaveLength(1)
+    expect(localStorage.getItem('token')).toBeTruthy()
+    expect(localStorage.getItem('auth')).toBe('true')
+  })
+
+  it('opens the registry app after a reply without a token, and stores nothing', async () => {
+    await openPage('signin', () => Response.json({ data: {} }))
+    await fillIn({ 'E-mail': 'ana@example.com', 'Your Password': 'honeymoon' })
+    await tap('Log In')
+    await registryAppOpened()
+    expect(localStorage.getItem('auth')).toBeNull()
+  })
+
+  it.each([
+    ['ana', 'honeymoon', 'en_GB', 'Please use a proper e-mail address.', 0],
+    ['ana@example.com', 'abc', 'es_US', 'Por favor, usar por lo menos cuatro caracteres', 0],
+    ['ana@example.com', 'wrong', 'en_US', 'There was an error, please try again.', 1],
+  ])('with %s and %s in %s says "%s" and keeps what was typed', async (email, password, lang, text, sent) => {
+    localStorage.setItem('lang', lang)
+    const requests = await openPage('signin')
+    await fillIn({ 'E-mail': email, 'Your Password': password })
+    await tap('Log In')
+    await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith(text))
+    expect(requests).toHaveLength(sent)
+    expect(screen.getByPlaceholderText<HTMLInputElement>('E-mail').value).toBe(email)
+    expect(await button('Log In')).toBeTruthy()
+    expect(assign).not.toHaveBeenCalled()
+  })
+})
+
+describe('the older sign-up', () => {
+  const account = {
+    'Your Full Name': 'Ana Berg',
+    'E-mail': 'ana@example.com',
+    'Strong Password': 'honeymoon',
+  }
+
+  it('opens the registry app for a new account', async () => {
+    const requests = await openPage('signup', () => new Response('success'))
+    await fillIn(account)
+    await tap('Continue')
+    await registryAppOpened()
+    expect(requests[0]?.body).toContain('signup_name1=Ana+Berg&signup_email=ana%40example.com')
+    expect({ ...localStorage }).not.toContain('honeymoon')
+  })
+
+  it('tells the objection of the service', async () => {
+    await openPage('signup', () => new Response('This e-mail address is taken.'))
+    await fillIn(account)
+    await tap('Continue')
+    await waitFor(() => expect(alert).toHaveBeenCalledWith('This e-mail address is taken.'))
+    expect(assign).not.toHaveBeenCalled()
+  })
+})
