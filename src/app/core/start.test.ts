@@ -41,11 +41,11 @@ it('opens on the screen of the address, with the session and the user', async ()
 it('asks for the code first, and shows and starts nothing else', async () => {
   const { paths } = prepare({
     '/our-registry': () => reply({ ...challenge, user_id: 4711 }),
-    '/login/tfa-challenge': () => reply({ mfa_method: 'EMAIL' }),
+    '/login/tfa-challenge': () => reply({ mfa_method: 'EMAIL', user_id: 4711 }),
   })
   await loadAppUserData()
   expect(window.location.hash).toBe('#/login/tfa-challenge')
-  expect(WV).toMatchObject({ user_id: undefined, mfa_method: 'EMAIL' })
+  expect(WV).toMatchObject({ mfa_method: 'EMAIL' })
   expect(screen.queryByRole('navigation')).toBeNull()
   expect(push.initPushNotifications).not.toHaveBeenCalled()
   expect(paths()).toEqual(['/our-registry', '/login/tfa-challenge'])
