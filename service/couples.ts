@@ -35,8 +35,8 @@ export function createCouples() {
     add: (couple: Couple) => void everyone.set(couple.account.id, couple),
     /** An id that no couple has. */
     nextId: () => Math.max(...everyone.keys()) + 1,
-    find: (isWanted: (account: Account) => boolean) =>
-      [...everyone.values()].find(({ account }) => isWanted(account)),
+    find: (isWanted: (account: Account, couple: Couple) => boolean) =>
+      [...everyone.values()].find((couple) => isWanted(couple.account, couple)),
   }
 }
 

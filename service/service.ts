@@ -15,6 +15,7 @@ import { settingsRoutes } from './routes/settings'
 import { signupRoutes } from './routes/signup'
 import { webFormRoutes } from './routes/webForm'
 import { publicPageRoutes } from './routes/publicPages'
+import { weddingPageRoutes } from './routes/weddingPages'
 import { websiteRoutes } from './routes/website'
 import { websiteExtraRoutes } from './routes/websiteExtras'
 import { issueToken, requireOwnRecord, requireSession, sentToken } from './session'
@@ -42,6 +43,7 @@ export function createService() {
   signupRoutes(app, couples)
   bridgeRoutes(app)
   pictureRoutes(app)
+  weddingPageRoutes(app, couples)
   publicPageRoutes(app)
   sessionRoutes(app, couples)
   webFormRoutes(app)

@@ -2,6 +2,9 @@ import type { PremiumSetting, UserAttribute, UserImage } from '@/shell/records/c
 import type { Account } from './account'
 import type { Profile } from './profile'
 
+export const attributeValue = (attributes: UserAttribute[], key: string): string | undefined =>
+  attributes.find(({ attribute_key }) => attribute_key === key)?.attribute_value
+
 /** Records `key` once; a later value replaces the earlier one. */
 export function setAttribute(attributes: UserAttribute[], key: string, value = '1'): void {
   const known = attributes.find(({ attribute_key }) => attribute_key === key)

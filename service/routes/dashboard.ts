@@ -1,14 +1,17 @@
-import { setAttribute } from '../records/attributes'
+import { attributeValue, setAttribute } from '../records/attributes'
 import { dashDeals, destinations, emptyCodeGroups, travelDeals, travelDealTypes } from '../records/deals'
 import type { ServiceApp } from '../service'
 import { catalogue, fieldsOf, ownRecord } from './answers'
 
-/** Calls to action that never come back once they were followed. */
+const SHARED = 'HAS_SHARED_ACTIVITY'
+
+/** What the couple has seen or finished, so that it never comes back. */
 const seenMarks = {
   'set-honeymoon-hub-cta-attribute': 'HAS_SEEN_HONEYMOON_HUB_CTA',
   'set-design-site-attribute': 'HAS_SEEN_DESIGN_SITE',
   'set-download-qr-cta-attribute': 'HAS_SEEN_DOWNLOAD_QR_CTA',
   'set-setup-rsvp-attribute': 'HAS_SEEN_SET_UP_RSVP_CTA',
+  'set-finished-checklist-attribute': 'HAS_FINISHED_CHECKLIST',
 }
 
 export function dashboardRoutes(app: ServiceApp): void {
@@ -55,19 +58,26 @@ export function dashboardRoutes(app: ServiceApp): void {
 
   app.post('/users/resources/userlog', async (context) => {
     const { activity } = await fieldsOf(context)
-    if (String(activity).startsWith('share'))
-      setAttribute(context.var.couple.attributes, 'HAS_SHARED_ACTIVITY')
+    if (String(activity).startsWith('share')) setAttribute(context.var.couple.attributes, SHARED)
     return context.json({ data: {} })
   })
-  app.get('/users/resources/has_shared_activity_updated', (context) =>
-    context.json({ data: { updated: false } }),
-  )
+  /** Messages to guests count as sharing too; nobody notes that down when they are sent. */
+  app.get('/users/resources/has_shared_activity_updated', (context) => {
+    const { attributes, guests } = context.var.couple
+    const updated = guests.messages.length > 0 && attributeValue(attributes, SHARED) === undefined
+    if (updated) setAttribute(attributes, SHARED)
+    return context.json({ data: { updated } })
+  })
 
   app.get('/users/dash-deals/get-code/:group', (context) => {
     const group = Number(context.req.param('group'))
     const isKnown = dashDeals.some(({ code_group_id }) => code_group_id === group)
     if (!isKnown || emptyCodeGroups.includes(group)) return context.json({ message: 'No codes left' }, 404)
-    return context.json({ data: { code: `WISH-${group}-${context.var.couple.account.id}` } })
+    const { attributes, account } = context.var.couple
+    const key = `DEAL_CODES_CLAIMED_${group}`
+    const claimed = Number(attributeValue(attributes, key) ?? 0) + 1
+    setAttribute(attributes, key, String(claimed))
+    return context.json({ data: { code: `WISH-${group}-${account.id}-${claimed}` } })
   })
 
   app.post('/users/settings/contact-info/resend-email-verification', (context) => context.json({ data: {} }))

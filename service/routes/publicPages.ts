@@ -8,8 +8,6 @@ const pages = {
   '/wedding-websites': ['Wedding Websites', 'Designs and examples of wedding websites are shown here.'],
   '/help': ['Help', 'Answers to common questions stand here.'],
   '/blog/*': ['From the Blog', 'Articles and the terms of promotions stand here.'],
-  '/site/*': ['Wedding Website', 'Guests see the couple’s published website here.'],
-  '/wedding/*': ['Wedding Registry', 'Guests see the couple’s published registry here.'],
   '/rsvp/*': ['RSVP', 'Guests answer the invitation here.'],
   '/contact-info/*': ['Contact Info', 'Guests leave their address for the couple here.'],
   '/Registry': ['Registry Preview', 'The couple sees their page as guests will see it.'],

@@ -8,7 +8,7 @@ import { isSignedIn } from '../session'
 const CHALLENGE = '/login/tfa-challenge'
 
 /** What the registry app learns about the couple when it starts. */
-function bootData({ profile, account, user, settings }: Couple, origin: string) {
+function bootData({ profile, account, user, settings, website }: Couple, origin: string) {
   const { countrycode, currencycode, online_payment_type, pending_payment_type } = settings.payment_type
   const isUsUsd = countrycode === 'US' && currencycode === 'USD'
   return {
@@ -29,6 +29,7 @@ function bootData({ profile, account, user, settings }: Couple, origin: string) 
     maximum_amount: 1500,
     mfa_method: user.mfa_method,
     preview_status: true,
+    siteProtected: website.site.password_protected,
     countrycode,
     currencycode,
     currencies,

@@ -30,6 +30,10 @@ export const settings = {
   } as Record<Language, string>,
 
   supportContactUrl: text(env.VITE_SUPPORT_CONTACT_URL, 'https://help.wishvale.example/contact'),
+  /** Terms of the doubled gifts, on the service's web site. */
+  doubledGiftsTerms: text(env.VITE_DOUBLED_GIFTS_TERMS, '/blog/2v-idaravuvi'),
+  /** Player page of the film about the wedding website. */
+  websiteFilm: text(env.VITE_WEBSITE_FILM, '/wedding-websites/film'),
   androidPackage: text(env.VITE_ANDROID_PACKAGE, 'com.wishvale.app'),
   appStoreId: text(env.VITE_APP_STORE_ID, '000000000'),
 
@@ -55,6 +59,20 @@ export const settings = {
   adAccount: text(env.VITE_AD_ACCOUNT, ''),
   amazonTestCustomer: text(env.VITE_AMAZON_TEST_CUSTOMER, 'amzn1.account.TEST'),
   instagram: text(env.VITE_INSTAGRAM, 'https://api.instagram.com'),
+
+  botProtectionPages: {
+    privacy: text(env.VITE_BOT_PROTECTION_PRIVACY, 'https://policies.google.com/privacy'),
+    terms: text(env.VITE_BOT_PROTECTION_TERMS, 'https://policies.google.com/terms'),
+  },
+  searchAds: {
+    conversionId: text(env.VITE_SEARCH_AD_CONVERSION_ID, ''),
+    conversionLabel: text(env.VITE_SEARCH_AD_CONVERSION_LABEL, ''),
+  },
+  /** The partner network that is told of new couples; without an address it is told nothing. */
+  affiliateNetwork: {
+    address: text(env.VITE_AFFILIATE_ADDRESS, ''),
+    merchantId: text(env.VITE_AFFILIATE_MERCHANT_ID, ''),
+  },
 
   /** Scripts of outside services; a page adds one when the couple gets to the control that needs it. */
   scripts: {

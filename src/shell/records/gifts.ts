@@ -23,6 +23,8 @@ export interface PurchasedGift {
   order: { status?: string } | null
   /** A gift card that is redeemed as that very card. */
   is_for_1to1_redemption: boolean
+  /** False until the couple has looked at the gift. */
+  opened?: boolean
   denominations: number[]
 }
 

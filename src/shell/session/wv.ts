@@ -32,6 +32,8 @@ export interface BootData {
   stripe_api_key: string
   mfa_method: string
   newRegistries: boolean
+  /** Guests need a password for the couple's website. */
+  siteProtected: boolean
   /** The couple edits the website; false for guests. */
   preview_status: boolean
   jump_to_guestbook: boolean

@@ -1,0 +1,47 @@
+import type { useChecklist } from '../../store/checklist'
+
+interface Step {
+  title: string
+  /** Path of the screen where the step is done. */
+  to: string
+  checked: boolean
+  warning?: boolean
+  international?: boolean
+}
+
+/** The ten steps in their order. Couples with the wedding website do some of them on other screens. */
+export function checklistSteps(list: ReturnType<typeof useChecklist>): Step[] {
+  const { usingSite, paymentDone, isStripeInternational } = list
+  return [
+    {
+      title: list.weddingDateTitle,
+      to: usingSite ? 'site/wedding-date' : 'edit/dateloc',
+      checked: list.dateAndLocation,
+    },
+    { title: 'Verified Email Address', to: 'edit/contact', checked: list.emailVerified },
+    {
+      title: list.honeymoonTitle,
+      to: usingSite ? 'site/honeymoon-destination' : 'edit/regtype',
+      checked: list.honeymoonDestination,
+    },
+    { title: 'Choose Your Wishvale URL', to: 'share/url', checked: list.hasHashTag },
+    { title: 'Add Registry Items', to: 'edit/regitems', checked: list.hasItems && list.hasAddedItems },
+    { title: 'Add A Photo', to: usingSite ? 'site/cover' : 'edit/photos', checked: list.haveImage },
+    {
+      title: 'Customize Registry Design',
+      to: usingSite ? 'site' : 'edit/regdesign',
+      checked: list.hasCustomizedRegistry,
+    },
+    usingSite
+      ? { title: 'Set Up RSVP', to: 'guest/rsvp-form', checked: list.rsvpFormEnabled }
+      : { title: 'Set Contact Person', to: 'edit/contactperson', checked: list.hasContactPerson },
+    {
+      title: 'Payment',
+      to: 'edit/payments',
+      checked: paymentDone,
+      warning: !paymentDone && !isStripeInternational,
+      international: !paymentDone && isStripeInternational,
+    },
+    { title: 'Share with Friends and Family', to: 'share/url', checked: list.hasSharedActivity },
+  ]
+}

@@ -1,0 +1,68 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { productAnalytics } from '@/platform/analytics'
+import { useTravelDeals } from '../../store/travel_deals'
+
+const PAUSE_IN_TYPING = 300
+const SEARCH_IS_FINISHED = 5_000
+const SHORTEST_SEARCH = 3
+
+/** Runs once the value has stayed the same for a while. */
+function whenSettled<T>(value: () => T, wait: number, then: (value: T) => void): void {
+  watch(value, (newest, _, onCleanup) => {
+    const timer = setTimeout(() => then(newest), wait)
+    onCleanup(() => clearTimeout(timer))
+  })
+}
+
+/** What the couple looks for among the travel deals, and the page of results that they see. */
+export function useDealFilters() {
+  const deals = useTravelDeals()
+  const typed = ref('')
+  /** Empty for all; else the entry's id as the service sent it, since ids are compared by kind too. */
+  const filters = reactive({ searchTerm: '', region: '' as string | number, type: '' as string | number })
+  const pageIndex = ref(0)
+
+  const isFiltered = computed(
+    () => filters.searchTerm.length >= SHORTEST_SEARCH || Boolean(filters.region) || Boolean(filters.type),
+  )
+
+  watch(
+    filters,
+    () => {
+      pageIndex.value = 0
+      deals.setupPagination(filters)
+    },
+    { immediate: true },
+  )
+
+  watch(typed, () => void productAnalytics.track('Start Search Travel Deals'), { once: true })
+  whenSettled(
+    () => typed.value,
+    PAUSE_IN_TYPING,
+    (term) => void (filters.searchTerm = term),
+  )
+  whenSettled(
+    () => filters.searchTerm,
+    SEARCH_IS_FINISHED,
+    (search_term) => {
+      if (search_term.length < SHORTEST_SEARCH) return
+      productAnalytics.track('Finished Search Travel Deals', { search_term })
+    },
+  )
+  watch(
+    () => filters.region,
+    (region) => {
+      const name = deals.destinations.find(({ id }) => id === region)?.destination
+      productAnalytics.track('Travel Deals - Region Filter', { region: name ?? 'All' })
+    },
+  )
+  watch(
+    () => filters.type,
+    (type) => {
+      const name = deals.types.find(({ id }) => id === type)?.name
+      productAnalytics.track('Travel Deals - Type Filter', { type: name ?? 'All' })
+    },
+  )
+
+  return { typed, filters, pageIndex, isFiltered }
+}
