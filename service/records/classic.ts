@@ -32,8 +32,14 @@ function weddingDate(date: string | null): Pick<ClassicUserData, 'wedding_date' 
   return { wedding_date: `${month}/${day}/${year}`, wedding_date_str: inWords }
 }
 
+const london = { city: 'London', state: 'England' }
+const homes: Record<string, typeof london> = {
+  US: { city: 'Austin', state: 'TX' },
+  CA: { city: 'Toronto', state: 'ON' },
+}
+
 /** Form fields are always there, empty ones as "": the forms take a missing one for unchanged. */
-export function classicUserData({ profile, user, detail, classic }: Couple): ClassicUserData {
+export function classicUserData({ profile, user, detail, classic, registry }: Couple): ClassicUserData {
   const { currencycode, countrycode } = profile
   const currency = currencies.find(({ code }) => code === currencycode)
   const [[firstName, lastName], [partnerFirstName, partnerLastName]] = profile.names
@@ -50,6 +56,8 @@ export function classicUserData({ profile, user, detail, classic }: Couple): Cla
     publishPath: user.path ?? '',
     feature: { hotelInfo: 1, instagram: 1, googlesearch: 1 },
     currency: { symbol: currency?.symbol ?? '', code: currencycode, name: currency?.name ?? currencycode },
+    geo: { ...(homes[countrycode] ?? london), country: countrycode },
+    regitems: { list: registry.items.map(({ id, name }) => ({ id, name })) },
     personal_r1_fname: firstName,
     personal_r1_lname: lastName,
     personal_r2_fname: partnerFirstName,

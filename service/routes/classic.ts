@@ -17,6 +17,10 @@ export function classicRoutes(app: ServiceApp): void {
     }),
   )
 
+  app.get('/ping', (context) =>
+    isSignedIn(context) ? context.json({}) : context.json({ message: 'Unauthenticated.' }, 401),
+  )
+
   app.get('/SendInfo/contactdata', (context) => context.json({ contacts: [] }))
 
   app.post('/users/setup/save', async (context) => {

@@ -34,6 +34,10 @@ export interface ClassicUserData {
   publishPath: string
   feature: Record<string, number>
   currency: { symbol: string; code: string; name: string }
+  /** Where the couple was when they signed up; the country is a two-letter code. */
+  geo: { city: string; state: string; country: string }
+  /** The gift list; gift cards carry their brand's id. */
+  regitems: { list: { id: number; name: string; brandid?: number | string }[] }
   personal_r1_fname: string
   personal_r1_lname: string
   personal_r2_fname: string

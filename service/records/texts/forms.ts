@@ -1,0 +1,24 @@
+import type { TextTable } from '@/shell/records/classic'
+
+/** What the forms of the classic pages share: how saving goes, common buttons and fields. */
+export const formTexts: TextTable = {
+  close: { en_US: 'Close', es_US: 'Cerrar' },
+  enter_honeymoon_location: {
+    en_US: 'Where is your honeymoon?',
+    es_US: '¿Dónde será su luna de miel?',
+  },
+  js_error_try_again: {
+    en_US: 'Sorry, that did not work. Please try again.',
+    es_US: 'Lo sentimos, no ha funcionado. Inténtelo de nuevo.',
+  },
+  lbl_error_try_again: {
+    en_US: 'Sorry, there was an error. Please try again.',
+    es_US: 'Lo sentimos, se ha producido un error. Inténtelo de nuevo.',
+  },
+  lbl_saved: { en_US: 'Changes saved', es_US: 'Cambios guardados' },
+  lbl_saving: { en_US: 'Saving…', es_US: 'Guardando…' },
+  spa_save_section_dialog: {
+    en_US: 'You have changes here that are not saved yet.',
+    es_US: 'Tiene cambios que aún no se han guardado.',
+  },
+}

@@ -1,0 +1,77 @@
+import { reactive } from 'vue'
+import { findPlace, suggestPlaces, type PlaceSuggestion } from '@/platform/places'
+import { useLatest } from '@/shell/guards/useAction'
+
+const PATIENCE = 5_000
+
+/** What the couple entered; the rest arrives once the maps service has found the place. */
+export interface Destination {
+  destination: string
+  place_id?: string
+  latitude?: number
+  longitude?: number
+  city?: string
+  state?: string
+  /** Two-letter code; a place with one is complete. */
+  country?: string
+}
+
+interface Listener {
+  changed: (place: Destination) => void
+  settled: (place: Destination) => void
+}
+
+interface Entry {
+  place: Destination
+  /** Runs until the place's details are filled in, or cannot be had. */
+  details?: Promise<void>
+}
+
+function withPatience<T>(answer: Promise<T>, otherwise: T): Promise<T> {
+  return Promise.race([answer, new Promise<T>((resolve) => setTimeout(resolve, PATIENCE, otherwise))])
+}
+
+const isSameText = (one: string, other: string) => one.toLowerCase() === other.toLowerCase()
+
+/** Finds out where an entered destination is. Every entry is reported, whatever the maps service does. */
+export function usePlaceLookup({ changed, settled }: Listener) {
+  const { latest, forget } = useLatest()
+  let current: Entry | undefined
+
+  async function fill(entry: Entry, placeId: string): Promise<void> {
+    const found = await findPlace(placeId)
+    const { latitude, longitude, city, stateName: state, country } = found ?? {}
+    const known = Object.entries({ place_id: placeId, latitude, longitude, city, state, country })
+    Object.assign(
+      entry.place,
+      Object.fromEntries(known.filter(([, value]) => value !== undefined && value !== '')),
+    )
+    entry.details = undefined
+  }
+
+  async function report(destination: string, suggestion?: PlaceSuggestion): Promise<void> {
+    const entry: Entry = { place: reactive({ destination }) }
+    if (suggestion) entry.details = fill(entry, suggestion.placeId)
+    current = entry
+    await tell(entry)
+  }
+
+  async function tell({ place, details }: Entry): Promise<void> {
+    changed(place)
+    if (details) await latest(withPatience(details, undefined))
+    settled(place)
+  }
+
+  return {
+    /** The text is being changed: what is still being looked up is out of date. */
+    hold: forget,
+    pick: (suggestion: PlaceSuggestion) => report(suggestion.description, suggestion),
+    /** The field was left with this text. */
+    async leave(text: string): Promise<void> {
+      const isKnown = current?.place.destination === text && (current.details ?? current.place.country)
+      if (current && isKnown) return tell(current)
+      const [first] = text ? await latest(withPatience(suggestPlaces(text, { regionsOnly: false }), [])) : []
+      await report(text, first && isSameText(first.description, text) ? first : undefined)
+    },
+  }
+}

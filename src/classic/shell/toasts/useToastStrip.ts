@@ -1,0 +1,44 @@
+import { onScopeDispose, ref, watch } from 'vue'
+import { reloadIframe } from '../preview'
+
+/** How long "saved" stays. */
+export const savingTimeout = 1_000
+
+interface ToastFlags {
+  savingShow?: boolean
+  savedShow?: boolean
+  errorShow?: boolean
+  actionShow?: boolean
+  fullScreen?: boolean
+}
+
+/** Opens the status strip for news and closes it after "saved"; whatever comes meanwhile keeps it open. */
+export function useToastStrip(flags: ToastFlags) {
+  const isOpen = ref(false)
+  let collapse: ReturnType<typeof setTimeout> | undefined
+
+  function close(): void {
+    clearTimeout(collapse)
+    collapse = undefined
+    isOpen.value = false
+  }
+
+  function finish(): void {
+    close()
+    reloadIframe()
+  }
+
+  function follow(): void {
+    if (flags.savingShow || flags.errorShow || flags.actionShow) {
+      close()
+      isOpen.value = true
+    } else if (flags.savedShow && isOpen.value) {
+      if (flags.fullScreen) finish()
+      else collapse ??= setTimeout(finish, savingTimeout)
+    }
+  }
+
+  watch(flags, follow, { immediate: true })
+  onScopeDispose(() => clearTimeout(collapse))
+  return { isOpen, close }
+}
