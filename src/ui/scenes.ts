@@ -18,7 +18,10 @@ export type SceneName = (typeof scenes)[number]
 const scriptAddress = import.meta.url
 const root = import.meta.env.DEV ? '/' : new URL('..', scriptAddress).href
 
-export const sceneAddress = (scene: SceneName) => `${root}images/scenes/${scene}.svg`
+/** A picture that travels with the app ("logo/mark.svg"). */
+export const packagedImage = (path: string) => `${root}images/${path}`
+
+export const sceneAddress = (scene: SceneName) => packagedImage(`scenes/${scene}.svg`)
 
 /** The same thing always gets the same scene, and a list of things gets different ones. */
 export function sceneFor(text: string): SceneName {

@@ -1,6 +1,45 @@
-import { createApp } from 'vue'
-import NotThereYet from '@/shell/NotThereYet.vue'
+import { createApp, type App } from 'vue'
+import { productAnalytics } from '@/platform/analytics'
+import { openPage } from '@/shell/pages'
+import { WV } from '@/shell/session/wv'
+import LoadingOverlay from '@/ui/LoadingOverlay.vue'
+import { captureCampaignParams } from './campaignParams'
+import { createSignupRouter } from './router'
+import SignupWizard from './SignupWizard.vue'
+import { fetchSignupStartData, startData } from './startData'
+
+const BOOT_DELAY = 100
+
+export async function mountSignupApp(waiting?: App): Promise<void> {
+  const { mixpanel_key } = startData()
+  if (mixpanel_key) {
+    productAnalytics.start(mixpanel_key)
+    if (WV.user_id) productAnalytics.identify(WV.user_id)
+  }
+  const router = createSignupRouter()
+  const wizard = createApp(SignupWizard).use(router)
+  await router.isReady()
+  waiting?.unmount()
+  wizard.mount('#app')
+}
+
+export async function loadSignupStartData(): Promise<void> {
+  const waiting = createApp(LoadingOverlay, { loading: true })
+  waiting.mount('#app')
+  try {
+    await fetchSignupStartData()
+  } catch (error) {
+    console.error(error)
+    window.alert('An unexpected error occurred.')
+    return openPage('index')
+  }
+  await mountSignupApp(waiting)
+}
 
 export function startSignupWizard(): void {
-  createApp(NotThereYet).mount('#app')
+  captureCampaignParams()
+  // The browser's way back can bring this page back as it was left: with the account already created.
+  window.addEventListener('pageshow', (shown) => shown.persisted && location.reload())
+  if (WV.isApp) setTimeout(() => void loadSignupStartData(), BOOT_DELAY)
+  else void mountSignupApp()
 }

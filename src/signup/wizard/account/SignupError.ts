@@ -1,0 +1,59 @@
+import axios from 'axios'
+import { isRecord, isText, listOf } from '@/shell/guards/shape'
+
+export const genericError = 'An error occured, please try again'
+
+const INVALID_FIELDS = 3501
+const areTexts = listOf(isText)
+
+const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
+
+function readMessages(map: unknown): Record<string, string[]> {
+  if (!isRecord(map)) return {}
+  return Object.fromEntries(
+    Object.entries(map).flatMap(([field, texts]) => (areTexts(texts) ? [[field, texts] as const] : [])),
+  )
+}
+
+/** The failure of a sign-up request as the wizards show it. */
+export class SignupError {
+  title = 'Error'
+  messageLines: string[] = [genericError]
+  /** What is wrong with the fields, by the field's name. */
+  validationErrors: Record<string, string[]> = {}
+  readonly genericError = genericError
+
+  constructor(failure: unknown) {
+    if (axios.isAxiosError(failure) && failure.response) {
+      this.readReply(failure.response.status, failure.response.data)
+    } else if (axios.isAxiosError(failure) && failure.request) {
+      const { statusText } = failure.request as { statusText?: string }
+      this.messageLines = [statusText ?? '']
+    } else if (failure instanceof Error && failure.message) {
+      this.messageLines = [failure.message]
+    }
+  }
+
+  private readReply(status: number, reply: unknown): void {
+    if (!isRecord(reply)) return
+    const { message, error } = reply
+    if (!isRecord(error)) {
+      if (message) this.messageLines = [String(message)]
+      return
+    }
+    if (status !== 422 || error.code !== INVALID_FIELDS) {
+      this.title = String(message ?? '')
+      this.messageLines = [String(error.detail ?? '')]
+      return
+    }
+    if (!isRecord(error.meta) || !error.meta.validation_errors) return
+    this.title = String(error.detail ?? '')
+    this.validationErrors = readMessages(error.meta.validation_errors)
+    this.messageLines = Object.values(this.validationErrors).flat()
+  }
+
+  getTitle = () => this.title
+  getMessage = (separator = '\n') => this.messageLines.join(separator)
+  toString = (separator = '\n') => this.title + separator + this.getMessage(separator)
+  toHtml = () => [this.title, ...this.messageLines].map(escape).join('<br />\n')
+}

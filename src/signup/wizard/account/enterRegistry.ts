@@ -1,0 +1,29 @@
+import { attribution } from '@/platform/attribution'
+import { goTo, openPage } from '@/shell/pages'
+import { WV } from '@/shell/session/wv'
+import { SignupDataStore } from '../signupData'
+import { mainUrl } from '../startData'
+
+const REPORT_PATIENCE = 2000
+
+async function reportRegistration(): Promise<void> {
+  const report = attribution.logEvent('af_complete_registration', {
+    af_registration_method: 'email',
+    af_content_id: 'signup_page_email',
+    af_success: true,
+  })
+  await Promise.race([report, new Promise((resolve) => setTimeout(resolve, REPORT_PATIENCE))])
+}
+
+/** Where a couple goes once its account exists. The page is leaving, so this never settles. */
+export async function enterRegistry(selectedPayPal: boolean): Promise<never> {
+  if (WV.isApp) {
+    await reportRegistration()
+    openPage('registry-app')
+  } else {
+    const isUsUsd = SignupDataStore.get('country') === 'US' && SignupDataStore.get('currency') === 'USD'
+    const screen = selectedPayPal && !isUsUsd ? 'edit/payments/paypalcp' : 'dashboard'
+    goTo(`${mainUrl()}/our-registry/${screen}`)
+  }
+  return new Promise(() => undefined)
+}

@@ -1,0 +1,80 @@
+import { computed, ref } from 'vue'
+import { productAnalytics } from '@/platform/analytics'
+import type { PhoneNumber } from '@/shell/phone/phoneNumber'
+import { noPhone, SignupDataStore } from '../signupData'
+
+const EVENT = 'Signup - Save E-mail Password - '
+
+/** The couple's phone, or the statement that they have none that gets texts. */
+export function usePhone() {
+  const phone = computed(() => SignupDataStore.get('phone'))
+  const { country_code, phone_number } = phone.value
+  const phoneText = ref(phone_number ? `+${country_code}${phone_number}` : '')
+  const phoneIsValid = ref(false)
+  const phoneWasFocused = ref(phone_number !== '')
+  let firedPhoneWasAdded = false
+
+  /** No number is wanted and none is there, at most the calling code that an empty field starts with. */
+  const noSmsAndPhoneMixGood = computed(() => {
+    const dialCode = phone.value.country_code
+    return phone.value.cannot_receive_sms && (!dialCode || phoneText.value.length <= dialCode.length + 1)
+  })
+  const isComplete = computed(() => phoneIsValid.value || noSmsAndPhoneMixGood.value)
+
+  function validatePhone({ valid, country }: PhoneNumber): void {
+    phoneIsValid.value = valid
+    if (!valid) phoneWasFocused.value = false
+    if (!country) return
+    phone.value.country_characters = country.code
+    phone.value.country_code = country.dialCode
+  }
+
+  function forgetNumber(): void {
+    const { cannot_receive_sms } = phone.value
+    if (phone.value.phone_number) SignupDataStore.set('phone', { ...noPhone(), cannot_receive_sms })
+    phoneWasFocused.value = false
+  }
+
+  /** The number reaches the answers when its field is left, and before they are sent. */
+  function phoneInput(): void {
+    if ((!phoneText.value && phone.value.phone_number) || noSmsAndPhoneMixGood.value) return forgetNumber()
+    phoneWasFocused.value = true
+    if (!phoneIsValid.value) return
+    const { country_code, country_characters, cannot_receive_sms } = phone.value
+    SignupDataStore.set('phone', {
+      country_code,
+      country_characters: country_characters.toLowerCase(),
+      phone_number: phoneText.value.replace(/\D/g, '').slice(country_code.length),
+      cannot_receive_sms,
+    })
+    if (!firedPhoneWasAdded) productAnalytics.track(`${EVENT}Phone Added`)
+    firedPhoneWasAdded = true
+  }
+
+  function updateNoSms(cannotReceive = false): void {
+    phone.value.cannot_receive_sms = cannotReceive
+    if (cannotReceive) productAnalytics.track(`${EVENT}No Phone Checkbox`)
+    SignupDataStore.set('phone', phone.value)
+    phoneInput()
+    phoneWasFocused.value = false
+  }
+
+  /** Without a number its country says nothing. */
+  function leaveWithoutNumber(): void {
+    if (!phone.value.phone_number) Object.assign(phone.value, { country_code: '', country_characters: '' })
+  }
+
+  return {
+    phone,
+    phoneText,
+    phoneIsValid,
+    phoneWasFocused,
+    isComplete,
+    validatePhone,
+    phoneInput,
+    updateNoSms,
+    leaveWithoutNumber,
+  }
+}
+
+export type Phone = ReturnType<typeof usePhone>

@@ -1,0 +1,62 @@
+import { isRecord } from '@/shell/guards/shape'
+
+const KEY = 'signup_utms'
+
+const campaignKeys = [
+  'utm_source',
+  'utm_medium',
+  'utm_campaign',
+  'utm_content',
+  'utm_term',
+  'clickid',
+  'partner_id',
+]
+
+export interface CampaignParams {
+  utm: Record<string, string> | null
+  /** When they were captured. */
+  utm_captured_at: string | null
+}
+
+const none: CampaignParams = { utm: null, utm_captured_at: null }
+
+/** In the app the wizard's route stands in the fragment, and parameters can follow it there. */
+function parametersOf(address: string): URLSearchParams {
+  const { searchParams, hash } = new URL(address)
+  for (const [name, value] of new URLSearchParams(hash.split('?')[1])) {
+    if (!searchParams.has(name)) searchParams.append(name, value)
+  }
+  return searchParams
+}
+
+export function readCampaignParams(keys = campaignKeys): CampaignParams {
+  const parameters = parametersOf(location.href)
+  const found = keys
+    .map((key) => [key, parameters.get(key)?.trim() ?? ''] as const)
+    .filter(([, value]) => value)
+  return found.length ? { utm: Object.fromEntries(found), utm_captured_at: new Date().toISOString() } : none
+}
+
+export function storeCampaignParams({ utm = null, utm_captured_at = null }: Partial<CampaignParams>): void {
+  try {
+    sessionStorage.setItem(KEY, JSON.stringify({ utm, utm_captured_at }))
+  } catch (error) {
+    console.debug('The campaign is not remembered:', error)
+  }
+}
+
+export function loadCampaignParams(): CampaignParams {
+  try {
+    const stored: unknown = JSON.parse(sessionStorage.getItem(KEY) ?? 'null')
+    return isRecord(stored) ? { ...none, ...stored } : none
+  } catch (error) {
+    console.debug('The campaign is not known:', error)
+    return none
+  }
+}
+
+/** A later visit without a campaign keeps the earlier one; a visit with one replaces it whole. */
+export function captureCampaignParams(): void {
+  const found = readCampaignParams()
+  if (found.utm) storeCampaignParams(found)
+}

@@ -1,0 +1,59 @@
+import { isRecord } from '@/shell/guards/shape'
+import { createHttpClient } from '@/shell/http'
+import type { SupportedCountry } from '@/shell/records/payments'
+import { WV } from '@/shell/session/wv'
+import type { SignupData } from './signupData'
+
+export interface SignupCurrency {
+  code: string
+  name: string
+  symbol: string
+  /** The country that uses it. */
+  countryid?: string | null
+  display_order?: number | null
+}
+
+export interface SourceOption {
+  id: number
+  option_name: string
+  show_comment_field: boolean
+  comment_field_label?: string | null
+}
+
+/** What the service gives every visitor who signs up. Any field can be missing. */
+export interface SignupStartData {
+  config: { main_url: string; assets_url: string }
+  mixpanel_key: string
+  geoip: { city?: string; state?: string; iso_code?: string }
+  /** The account that the service already holds for the visitor. */
+  shell_user: Partial<SignupData> & { id?: number }
+  currencies: SignupCurrency[]
+  eur_countries: string[]
+  countriessupported: Pick<SupportedCountry, 'countryid' | 'countryname' | 'stripe_currency'>[]
+  source_options: SourceOption[]
+  recaptcha_site_key: string
+  affiliate_id: unknown
+  user_id: unknown
+  signup_date: unknown
+  wedding_date: unknown
+}
+
+/** The sign-up's requests: the reply to the last one signs the new couple in by cookie. */
+export const signupClient = createHttpClient()
+
+export const startData = () => (WV.data ?? {}) as Partial<SignupStartData>
+
+/** The web site's page brings the start data along; the app has to fetch it. */
+export async function fetchSignupStartData(): Promise<void> {
+  const { data: reply } = await signupClient.get<unknown>(`${WV.wvHost}signup`)
+  const answer = isRecord(reply) ? reply.data : undefined
+  if (!isRecord(answer) || !isRecord(answer.data)) throw new Error('The start data of the sign-up is missing')
+  WV.data = answer.data
+  WV.site_settings = isRecord(answer.site_settings) ? answer.site_settings : {}
+}
+
+export const assetUrl = () => startData().config?.assets_url ?? ''
+export const mainUrl = () => startData().config?.main_url ?? ''
+
+/** One of the pictures beside the steps. */
+export const stepPicture = (name: string) => `${assetUrl()}/assets/img/signup/${name}`
