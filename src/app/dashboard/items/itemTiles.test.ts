@@ -1,0 +1,150 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen, waitFor, within } from '@testing-library/vue'
+import { createMemoryHistory } from 'vue-router'
+import { afterAll, afterEach, describe, expect, it, vi } from 'vitest'
+import type { Component } from 'vue'
+import { useLocalService } from '@tests/localService'
+import { resizeTo } from '@tests/registryApp'
+import type { CoupleKind } from '@service/records/profile'
+import type { Registry } from '@service/records/registry'
+import { WV } from '@/shell/session/wv'
+import { apiClient } from '../../core/apiClient'
+import { followWindowWidth } from '../../core/appContext'
+import { createRegistryRouter } from '../../core/router/router'
+import { useItems } from '../../store/items'
+import ItemsGiftList from './ItemsGiftList.vue'
+import PopularGifts from './PopularGifts.vue'
+import RegisterForMoreGiftsContainer from './RegisterForMoreGiftsContainer.vue'
+import RegistryItemsList from './RegistryItemsList.vue'
+
+afterAll(followWindowWidth())
+afterEach(() => resizeTo(1280))
+
+interface Setting {
+  couple?: CoupleKind
+  registry?: Partial<Registry>
+  width?: number
+  answer?: Parameters<typeof useLocalService>[1]
+}
+
+async function show(tile: Component, { couple, registry, width = 1280, answer }: Setting = {}) {
+  vi.spyOn(console, 'log').mockReturnValue()
+  vi.spyOn(console, 'error').mockReturnValue()
+  const { service, requests } = useLocalService(apiClient, answer)
+  service.reset({ couple })
+  Object.assign(service.couple.registry, registry)
+  WV.user_id = service.couple.account.id
+  resizeTo(width)
+  render(tile, { global: { plugins: [createRegistryRouter(createMemoryHistory())] } })
+  await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
+  const changes = () =>
+    requests.filter(({ method }) => method === 'POST').map(({ path }) => path.split('/').pop())
+  const owned = (name: string) => service.couple.registry.items.filter((item) => item.name === name).length
+  return { service, changes, owned }
+}
+
+const card = (name: string) => screen.getByRole('heading', { name }).closest('article')!
+const buttonOf = (name: string) => within(card(name)).getByRole('button')
+const isFree = (name: string) =>
+  waitFor(() => expect(buttonOf(name).getAttribute('aria-disabled')).not.toBe('true'), { timeout: 2000 })
+
+describe('popular gifts', () => {
+  it('are added once however often one taps, stay in place and come off again', async () => {
+    const { changes, owned } = await show(PopularGifts, { couple: 'classic' })
+    const places = screen.getAllByRole('heading', { level: 3 }).map(({ textContent }) => textContent)
+    for (let tap = 0; tap < 5; tap++) await userEvent.click(buttonOf('Wine Tasting'))
+    await waitFor(() => expect(buttonOf('Wine Tasting').textContent).toContain('Added'))
+    for (let tap = 0; tap < 5; tap++) await userEvent.click(buttonOf('Wine Tasting'))
+    expect(changes()).toEqual(['store-by-sample-item-id'])
+    expect(owned('Wine Tasting')).toBe(1)
+
+    await isFree('Wine Tasting')
+    expect(screen.getAllByRole('heading', { level: 3 }).map(({ textContent }) => textContent)).toEqual(places)
+    await userEvent.click(buttonOf('Wine Tasting'))
+    await waitFor(() => expect(owned('Wine Tasting')).toBe(0))
+    await waitFor(() => expect(buttonOf('Wine Tasting').textContent).not.toContain('Added'))
+  })
+
+  it('say so when it failed, and the button can be tapped again', async () => {
+    let isDown = true
+    const { owned } = await show(PopularGifts, {
+      couple: 'classic',
+      width: 390,
+      answer: ({ method }) => (isDown && method === 'POST' ? new Response(null, { status: 500 }) : undefined),
+    })
+    await userEvent.click(buttonOf('Wine Tasting'))
+    const dialog = await screen.findByRole('dialog', { name: 'Failed to add item' })
+    expect(dialog.textContent).toContain('Please try again')
+    await userEvent.click(within(dialog).getByRole('button', { name: 'OK' }))
+    expect(buttonOf('Wine Tasting').textContent).not.toContain('Added')
+
+    isDown = false
+    await isFree('Wine Tasting')
+    await userEvent.click(buttonOf('Wine Tasting'))
+    await waitFor(() => expect(owned('Wine Tasting')).toBe(1))
+  })
+})
+
+describe('more gifts', () => {
+  it.each([390, 1280])(
+    'take an added brand away at %i points, and no tap reaches the next one',
+    async (width) => {
+      const { changes, owned } = await show(RegisterForMoreGiftsContainer, { width })
+      const start = Date.now()
+      // An impatient finger stays on the same spot of the screen, whatever card is there.
+      while (Date.now() - start < 1200) {
+        await userEvent.click(screen.getAllByRole('article')[0]!.querySelector('button')!)
+        await new Promise((resolve) => setTimeout(resolve, 100))
+      }
+      expect(changes()).toEqual(['store-by-sku-group'])
+      expect(card('Fern Hotels').textContent).toContain('Added!')
+      await waitFor(() => expect(screen.queryByRole('heading', { name: 'Fern Hotels' })).toBeNull(), {
+        timeout: 2000,
+      })
+      expect(owned('Fern Hotels')).toBe(1)
+      expect(changes()).toHaveLength(1)
+    },
+  )
+
+  it('keep what arrived when the brands fail, and ask for everything again', async () => {
+    let isDown = true
+    await show(RegisterForMoreGiftsContainer, {
+      answer: ({ url }) =>
+        isDown && url.endsWith('/api/register-for-more-gifts') ? Response.json({ brands: 1 }) : undefined,
+    })
+    expect(screen.getByRole('alert').textContent).toContain('There was an error loading!')
+    isDown = false
+    await userEvent.click(screen.getByRole('button', { name: 'Reload' }))
+    await screen.findByRole('heading', { name: 'Fern Hotels' })
+    expect(screen.queryByRole('alert')).toBeNull()
+  })
+})
+
+describe('the registry', () => {
+  it('is shown page by page, and never past its end when it gets shorter or the window narrower', async () => {
+    await show(RegistryItemsList)
+    const next = () => screen.getByRole('button', { name: 'Next' })
+    for (let page = 0; page < 4; page++) await userEvent.click(next())
+    expect(card('Gift Any Amount')).toBeTruthy()
+    expect(next().getAttribute('aria-disabled')).toBe('true')
+
+    const items = useItems()
+    items.items = items.items.slice(0, 2)
+    await screen.findByText('Create your', { exact: false })
+    expect(card('Gift Any Amount')).toBeTruthy()
+
+    resizeTo(390)
+    expect(await screen.findByText(/^1 \/ 3/)).toBeTruthy()
+    await userEvent.click(next())
+    expect(screen.getByText('2 / 3')).toBeTruthy()
+  })
+
+  it.each([
+    [RegistryItemsList, 'xtype'],
+    [ItemsGiftList, 'type'],
+  ] as const)('says that its list is off', async (tile, flag) => {
+    await show(tile, { registry: { [flag]: 1 } })
+    expect(screen.getByText('OFF')).toBeTruthy()
+    expect(screen.getByRole('link', { name: 'Turn List ON' })).toBeTruthy()
+  })
+})

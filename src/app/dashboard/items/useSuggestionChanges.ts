@@ -1,0 +1,76 @@
+import { reactive } from 'vue'
+import { resourceClient } from '../../core/resources'
+import { useItems } from '../../store/items'
+import type { SuggestionCard } from './suggestions'
+
+/** How long a card rests after its answer and after the last tap: an impatient finger undoes nothing. */
+const REST = 700
+
+interface Change {
+  isRunning: boolean
+  disturbedAt: number
+}
+
+async function rest(change: Change) {
+  for (;;) {
+    const left = change.disturbedAt + REST - Date.now()
+    if (left <= 0) return
+    await new Promise((resolve) => setTimeout(resolve, left))
+  }
+}
+
+function sendChange(card: SuggestionCard, adds: boolean, report: object) {
+  const action = adds ? 'store' : 'delete'
+  const [path, key] =
+    card.type === 'giftcard'
+      ? [`${action}-by-sku-group`, { sku_group: card.sku_group }]
+      : [`${action}-by-sample-item-id`, { sample_item_id: card.sample_item_id }]
+  return resourceClient.send(`/items/${path}`, 'post', { ...key, ...report })
+}
+
+/**
+ * Adds suggested gifts to the registry and takes them off again. The tile keeps this state, not the card: a card
+ * that is paged away and back is still busy.
+ */
+export function useSuggestionChanges(onItemsLoaded: () => void, report: object = {}) {
+  const items = useItems()
+  const errorModal = reactive({ show: false, title: '', message: 'Please try again' })
+  const changes = reactive(new Map<string, Change>())
+
+  async function change(card: SuggestionCard) {
+    const underWay = changes.get(card.key)
+    if (underWay) return void (underWay.disturbedAt = Date.now())
+
+    const adds = !card.added
+    const mine = reactive({ isRunning: true, disturbedAt: 0 })
+    changes.set(card.key, mine)
+    try {
+      await sendChange(card, adds, report)
+      card.added = adds
+      mine.disturbedAt = Date.now()
+    } catch (error) {
+      console.error(error instanceof Error ? error.message : error)
+      Object.assign(errorModal, { show: true, title: `Failed to ${adds ? 'add' : 'remove'} item` })
+    }
+    mine.isRunning = false
+    // Without the new list the cards keep what their own requests said.
+    const isLoaded = items.load().then(
+      () => true,
+      () => false,
+    )
+    await rest(mine)
+    changes.delete(card.key)
+    if (await isLoaded) onItemsLoaded()
+  }
+
+  return {
+    errorModal,
+    change,
+    anyBusy: () => changes.size > 0,
+    /** What a card's button needs to know. */
+    stateOf: ({ key }: SuggestionCard) => ({
+      processing: changes.get(key)?.isRunning,
+      disabled: changes.has(key),
+    }),
+  }
+}
