@@ -25,3 +25,5 @@ export function replyOf(error: unknown): unknown {
 
 /** For the few requests that a page sends outside its area's own client: log-in, version check, sign-out. */
 export const pageClient = createHttpClient()
+// A service that never answers counts as a failure, so that no button stays busy for ever.
+pageClient.defaults.timeout = 30_000

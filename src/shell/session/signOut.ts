@@ -1,6 +1,6 @@
 import { isIOS, statusBar } from '@/platform/device'
 import { pushNotifications } from '@/platform/push'
-import { bearerHeader, pageClient } from '../http'
+import { bearerHeader, pageClient, statusOf } from '../http'
 import { goTo, openPage } from '../pages'
 import { pageSession } from './session'
 
@@ -21,7 +21,7 @@ export async function signOut(): Promise<void> {
       timeout: SERVICE_PATIENCE,
     })
   } catch (error) {
-    console.error(error)
+    console.error('The service could not be told:', statusOf(error))
   }
   pushNotifications.signOut()
   if (isIOS()) statusBar.defaultStyle()

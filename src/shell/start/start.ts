@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
 import { classicPageReady } from '../pageReady'
-import { isLoggedIn, openRegistryApp } from './session'
+import { isLoggedIn, openRegistryApp } from './registryApp'
 import StartPage from './StartPage.vue'
 
 export async function startStartPage(): Promise<void> {

@@ -1,13 +1,7 @@
-import { isIOS, statusBar } from '@/platform/device'
 import { isRecord } from '../guards/shape'
 import { pageClient } from '../http'
-import { openPage } from '../pages'
 import { pageSession } from '../session/session'
-
-const ALREADY_IN = 'true'
-const LAST_LOOK = 500
-
-export const isLoggedIn = () => localStorage.getItem('auth') === ALREADY_IN
+import { rememberLogIn } from './registryApp'
 
 export interface Credentials {
   username: string
@@ -24,7 +18,7 @@ export async function logIn(credentials: Credentials): Promise<void> {
   const token = isRecord(reply) && isRecord(reply.data) ? reply.data.token : undefined
   if (typeof token !== 'string' || token === '') return
   localStorage.setItem('token', token)
-  localStorage.setItem('auth', ALREADY_IN)
+  rememberLogIn()
 }
 
 export interface NewAccount {
@@ -41,20 +35,7 @@ export async function signUp(account: NewAccount): Promise<string | undefined> {
     { responseType: 'text' },
   )
   if (reply !== 'success') return reply
-  localStorage.setItem('auth', ALREADY_IN)
+  rememberLogIn()
   localStorage.setItem('login', account.signup_email)
   return undefined
-}
-
-let opened: Promise<never> | undefined
-
-/** Opens the registry app, once, however many ways lead there. It never settles: the page is leaving. */
-export function openRegistryApp(): Promise<never> {
-  opened ??= new Promise(() => {
-    setTimeout(() => {
-      if (isIOS()) statusBar.defaultStyle()
-      openPage('registry-app')
-    }, LAST_LOOK)
-  })
-  return opened
 }

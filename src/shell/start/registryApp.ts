@@ -1,0 +1,21 @@
+import { isIOS, statusBar } from '@/platform/device'
+import { openPage } from '../pages'
+
+const LOGGED_IN = 'true'
+const LAST_LOOK = 500
+
+export const isLoggedIn = () => localStorage.getItem('auth') === LOGGED_IN
+export const rememberLogIn = () => localStorage.setItem('auth', LOGGED_IN)
+
+let opened: Promise<never> | undefined
+
+/** Opens the registry app, once, however many ways lead there. It never settles: the page is leaving. */
+export function openRegistryApp(): Promise<never> {
+  opened ??= new Promise(() => {
+    setTimeout(() => {
+      if (isIOS()) statusBar.defaultStyle()
+      openPage('registry-app')
+    }, LAST_LOOK)
+  })
+  return opened
+}
