@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { createCouples } from './couples'
+import { fontRoutes } from './pageFonts'
 import type { Couple } from './records/couple'
 import { bridgeRoutes } from './routes/bridge'
 import { classicRoutes } from './routes/classic'
@@ -8,6 +9,7 @@ import { controlRoutes } from './routes/control'
 import { dashboardRoutes } from './routes/dashboard'
 import { guestRoutes } from './routes/guests'
 import { giftRoutes } from './routes/gifts'
+import { paymentSetupRoutes } from './routes/paymentSetup'
 import { pictureRoutes } from './routes/pictures'
 import { registryRoutes } from './routes/registry'
 import { sessionRoutes } from './routes/session'
@@ -43,6 +45,7 @@ export function createService() {
   signupRoutes(app, couples)
   bridgeRoutes(app)
   pictureRoutes(app)
+  fontRoutes(app)
   weddingPageRoutes(app, couples)
   publicPageRoutes(app)
   sessionRoutes(app, couples)
@@ -54,6 +57,7 @@ export function createService() {
   registryRoutes(app)
   websiteRoutes(app)
   settingsRoutes(app)
+  paymentSetupRoutes(app)
   giftRoutes(app)
   websiteExtraRoutes(app)
   guestRoutes(app)

@@ -1,3 +1,4 @@
+import { pageFonts } from '../pageFonts'
 import type { ServiceApp } from '../service'
 
 /** Pages of the real web site that the app only links to, each with what it is there for. */
@@ -20,6 +21,7 @@ const messages: Record<string, [title: string, text: string, button: string, lin
 } // prettier-ignore
 
 const look = `
+  ${pageFonts}
   body { margin: 0; min-height: 100vh; display: grid; place-items: center; background: #fbf9f7; color: #2d3135;
     font: 17px/1.55 Figtree, system-ui, sans-serif }
   main { box-sizing: border-box; width: min(30rem, 100vw - 2rem); padding: 0 0 2rem; border-radius: 14px;

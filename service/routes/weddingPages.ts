@@ -1,12 +1,14 @@
-import { html } from 'hono/html'
+import { html, raw } from 'hono/html'
 import type { SiteModuleContents, SiteModuleKey } from '@/shell/records/site'
 import type { Couples } from '../couples'
+import { pageFonts } from '../pageFonts'
 import type { Couple } from '../records/couple'
 import type { ServiceApp } from '../service'
 
 const GIFTS_SHOWN = 6
 
 const look = html`<style>
+  ${raw(pageFonts)}
   * { box-sizing: border-box }
   body { margin: 0; background: #fbf9f7; color: #2d3135; text-align: center;
     font: 17px/1.6 Figtree, system-ui, sans-serif }
@@ -19,9 +21,9 @@ const look = html`<style>
   p { margin: 0 0 .5rem; white-space: pre-line }
   section { max-width: 52rem; margin: auto; padding: 2.25rem 1.25rem 0 }
   section:last-child { padding-bottom: 3rem }
-  ul { display: grid; grid-template-columns: repeat(auto-fit, minmax(9rem, 1fr)); gap: 1rem; margin: 1.25rem 0 0;
-    padding: 0; list-style: none }
-  li { overflow: hidden; padding-bottom: .75rem; border-radius: 14px; background: #fff;
+  ul { display: flex; flex-wrap: wrap; gap: 1rem; justify-content: center; margin: 1.25rem 0 0; padding: 0;
+    list-style: none }
+  li { width: 9.5rem; overflow: hidden; padding-bottom: .75rem; border-radius: 14px; background: #fff;
     box-shadow: 0 1px 2px #2d31350f, 0 4px 16px #2d31350f }
   li img { display: block; width: 100%; height: 7rem; margin-bottom: .75rem; object-fit: cover }
 </style>` // prettier-ignore

@@ -24,7 +24,7 @@ export function useDealCode() {
     try {
       code.value = await fetchCode(group)
     } catch (error) {
-      console.error(error)
+      console.error(String(error))
       code.value = ''
     }
     codeMessage.value = code.value ? '' : NO_CODES
