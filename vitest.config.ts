@@ -16,6 +16,8 @@ export default defineConfig((env) =>
             environment: 'happy-dom',
             include: ['{src,service,pages}/**/*.test.ts'],
             setupFiles: ['tests/unitSetup.ts'],
+            // A screen's first import compiles all that it shows; a busy machine takes its time.
+            testTimeout: 20_000,
             restoreMocks: true,
             unstubGlobals: true,
           },

@@ -1,11 +1,23 @@
-import axios, { type AxiosInstance } from 'axios'
+import axios, { type AxiosInstance, type InternalAxiosRequestConfig } from 'axios'
+
+/** Failures end up in logs, so they must carry neither the token nor what the couple typed. */
+function withoutSecrets(error: unknown): never {
+  if (axios.isAxiosError(error)) {
+    const config = { method: error.config?.method, url: error.config?.url } as InternalAxiosRequestConfig
+    error.config = config
+    if (error.response) error.response.config = config
+  }
+  throw error
+}
 
 /** Every page's requests start here: JSON in and out, the session cookie goes along. */
 export function createHttpClient(): AxiosInstance {
-  return axios.create({
+  const client = axios.create({
     withCredentials: true,
     headers: { common: { 'X-Requested-With': 'XMLHttpRequest', Accept: 'application/json' } },
   })
+  client.interceptors.response.use(undefined, withoutSecrets)
+  return client
 }
 
 /** The signed-in user's token, as a header; the service prefers it to an old cookie. */
