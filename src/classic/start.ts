@@ -5,6 +5,7 @@ import { App } from './shell/app'
 import { getAppData, identifyUser, onAppData } from './shell/appData'
 import { applyFeatureClasses, changeLang } from './shell/bodyClasses'
 import { frame } from './shell/frame'
+import { intercomClient } from './shell/intercomClient'
 import OurRegistry from './shell/OurRegistry.vue'
 import { reloadIframe } from './shell/preview'
 import { router } from './shell/router'
@@ -17,6 +18,7 @@ let view: VueApp | undefined
 
 /** Draws the page, or brings it up to date with the data that has just arrived. */
 function appCB(): void {
+  intercomClient.boot()
   if (!view) {
     view = createApp(OurRegistry)
     view.mount('#app')

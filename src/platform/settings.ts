@@ -30,6 +30,21 @@ export const settings = {
   } as Record<Language, string>,
 
   supportContactUrl: text(env.VITE_SUPPORT_CONTACT_URL, 'https://help.wishvale.example/contact'),
+  /** Pages about the service on other sites, linked from the classic pages. */
+  outsidePages: {
+    careers: text(env.VITE_CAREERS_URL, 'https://jobs.example/wishvale'),
+    newTicket: text(env.VITE_NEW_TICKET_URL, 'https://help.wishvale.example/help/kb-tickets/new'),
+    blog: text(env.VITE_BLOG_URL, 'https://blog.wishvale.example'),
+    resorts: text(env.VITE_RESORTS_URL, 'https://resorts.wishvale.example'),
+    vendors: text(env.VITE_VENDORS_URL, 'https://blog.wishvale.example/wedding-vendors'),
+    facebook: text(env.VITE_FACEBOOK_URL, 'https://www.facebook.com/'),
+    twitter: text(env.VITE_TWITTER_URL, 'https://twitter.com/'),
+    pinterest: text(env.VITE_PINTEREST_URL, 'https://www.pinterest.com/'),
+    instagram: text(env.VITE_INSTAGRAM_URL, 'https://www.instagram.com/'),
+    stripe: text(env.VITE_STRIPE_URL, 'https://stripe.com/'),
+    businessBureau: text(env.VITE_BUSINESS_BUREAU_URL, 'https://www.bbb.org/'),
+    payPalLegal: text(env.VITE_PAYPAL_LEGAL_URL, 'https://www.paypal.com/us/legalhub/home'),
+  },
   /** Terms of the doubled gifts, on the service's web site. */
   doubledGiftsTerms: text(env.VITE_DOUBLED_GIFTS_TERMS, '/blog/2v-idaravuvi'),
   /** Player page of the film about the wedding website. */

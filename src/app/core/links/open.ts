@@ -3,6 +3,8 @@ import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { link } from '../urlFilters'
 
+export { openInSystemBrowser as appOpenSystemLink } from '@/shell/openInSystemBrowser'
+
 /** Opens a page outside the app, or in a new tab on the web site. */
 export function windowOpen(address: string): void {
   if (WV.isApp) openSystemBrowser(link(address))
@@ -12,11 +14,4 @@ export function windowOpen(address: string): void {
 /** Leaves for another page of the app; the web site stays where it is. */
 export function inAppOpen(address: string): void {
   if (WV.isApp) goTo(link(address))
-}
-
-/** For anchors that lead outside: the app opens them in the phone's own browser. */
-export function appOpenSystemLink(press: Event): void {
-  if (!WV.isApp) return
-  press.preventDefault()
-  openSystemBrowser((press.currentTarget as HTMLAnchorElement).href)
 }

@@ -1,31 +1,17 @@
+import { websiteTabLabel, type BarTab, type TabName } from '@/shell/bars/barTab'
 import { featureFlag } from '@/shell/session/wv'
 import type { NavigationTab } from '../router/routeMeta'
 import { buildEditMenus, buildGuestMenus, buildShareMenus, type MenuGroup } from './menus'
-
-export type TabName = 'dashboard' | 'registry' | 'site' | 'deals' | 'rsvp'
-
-export interface TopTab {
-  name: TabName
-  title: string
-  mobileTitle: string
-  href: string
-  active: boolean
-}
 
 interface Couple {
   use_site: number
   responseCount: number
 }
 
-function websiteTabLabel(useSite: number): string {
-  if (!useSite) return 'Design'
-  return featureFlag('renameWebsiteTab') ? 'Your Page' : 'Website'
-}
-
-export function buildTopTabs(current: NavigationTab | undefined, couple: Couple): TopTab[] {
+export function buildTopTabs(current: NavigationTab | undefined, couple: Couple): BarTab[] {
   const { use_site, responseCount } = couple
-  const website = websiteTabLabel(use_site)
-  const tab = (name: TabName, title: string, href: string, mobileTitle = title): TopTab => ({
+  const website = websiteTabLabel(Boolean(use_site), featureFlag('renameWebsiteTab'))
+  const tab = (name: TabName, title: string, href: string, mobileTitle = title): BarTab => ({
     name,
     title,
     mobileTitle,
