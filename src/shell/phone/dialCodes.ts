@@ -54,3 +54,22 @@ export function countryOfDigits(digits: string, current?: PhoneCountry): PhoneCo
   }
   return undefined
 }
+
+const REGIONAL_A = 0x1f1e6
+const regional = (letter: string) => String.fromCodePoint(REGIONAL_A + letter.charCodeAt(0) - 65)
+
+/** Two such letters become one flag, where the device has flags. */
+function hasFlags(): boolean {
+  const pen = document.createElement('canvas').getContext('2d')
+  if (!pen) return false
+  pen.font = '20px sans-serif'
+  return pen.measureText(regional('U') + regional('S')).width < 1.5 * pen.measureText(regional('U')).width
+}
+
+let flagsAreThere: boolean | undefined
+
+/** The country's flag, or its code on a device without flags. */
+export function flagOf(code: string): string {
+  flagsAreThere ??= hasFlags()
+  return flagsAreThere ? [...code].map(regional).join('') : code
+}

@@ -40,6 +40,8 @@ export interface SignupStartData {
 
 /** The sign-up's requests: the reply to the last one signs the new couple in by cookie. */
 export const signupClient = createHttpClient()
+// A service that never answers counts as a failure, so that no button stays busy for ever.
+signupClient.defaults.timeout = 60_000
 
 export const startData = () => (WV.data ?? {}) as Partial<SignupStartData>
 
