@@ -1,7 +1,17 @@
 import { createApp } from 'vue'
-import NotThereYet from '@/shell/NotThereYet.vue'
+
+const isPaymentSetup = () => /\/payment-setup\b/.test(location.pathname)
+
+async function mount(): Promise<void> {
+  // The browser's way back can bring this page back as it was left: with a choice still under way.
+  window.addEventListener('pageshow', (shown) => shown.persisted && location.reload())
+  if (isPaymentSetup()) {
+    const { default: PaymentOptionChooser } = await import('./chooser/PaymentOptionChooser.vue')
+    createApp(PaymentOptionChooser).mount('#app')
+  }
+}
 
 /** Shows the sign-up or the payment set-up; everything it needs is in `data` of `WV`. */
 export function renderApp(): void {
-  createApp(NotThereYet).mount('#app')
+  void mount()
 }

@@ -5,6 +5,7 @@ import { bearerHeader, pageClient, replyOf, statusOf } from '@/shell/http'
 import { openPage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { renderApp } from './renderApp'
+import { replyText } from './replyText'
 
 const HAND_OVER = 'appData'
 
@@ -14,12 +15,8 @@ export function initSignup(data: Record<string, unknown>): void {
   renderApp()
 }
 
-const messageOf = (value: unknown) =>
-  isRecord(value) && typeof value.message === 'string' ? value.message : ''
-
 export async function errorCallback(reply: unknown): Promise<void> {
-  const error = isRecord(reply) ? reply.error : undefined
-  await showAlert(messageOf(error) || messageOf(reply) || 'Unexpected error')
+  await showAlert(replyText(reply) || 'Unexpected error')
 }
 
 /** The sign-up's start data; without it the couple has been told why. */
@@ -54,7 +51,8 @@ function handedOverSession(): Record<string, unknown> | undefined {
 }
 
 export async function startPaymentSetup(): Promise<void> {
-  const record = handedOverSession()
+  // The web site's page already holds the session.
+  const record = handedOverSession() ?? (WV.isApp ? undefined : WV.data)
   if (record) initSignup(record)
   localStorage.removeItem(HAND_OVER)
   if (record) return

@@ -1,0 +1,81 @@
+import { ref } from 'vue'
+import { useAction } from '@/shell/guards/useAction'
+import { bearerHeader, pageClient, replyOf, statusOf } from '@/shell/http'
+import { goTo } from '@/shell/pages'
+import { WV } from '@/shell/session/wv'
+import { mainUrl } from '../../wizard/startData'
+import { goToRegistryPath } from '../goToRegistryPath'
+import { replyText } from '../replyText'
+import { payoutTerms } from './payoutTerms'
+
+const NEED_STATUS = '/users/update-need-status'
+const STRIPE = '/users/payment-type/stripe'
+const DASHBOARD = '/our-registry/dashboard'
+const PAYPAL_SETTINGS = '/our-registry/edit/payments/paypalcp'
+
+/** Gives the reply's status: some choices are made only when it is exactly 200. */
+async function send(method: 'get' | 'post', path: string, data?: object): Promise<number> {
+  const url = (WV.isApp ? mainUrl() : '') + path
+  const { status } = await pageClient.request({ method, url, data, headers: bearerHeader() })
+  return status
+}
+
+/** The page is leaving, so this never settles: the choice stays busy until the page has gone. */
+function leave(go: () => void): Promise<never> {
+  go()
+  return new Promise(() => undefined)
+}
+
+/** Records how the couple wants to be paid and leads on. One choice runs at a time. */
+export function usePayoutChoice() {
+  const failed = ref(false)
+  /** The bank account is being set up. */
+  const submitting = ref(false)
+
+  async function startBankAccount(): Promise<boolean> {
+    submitting.value = true
+    try {
+      return (await send('get', STRIPE)) === 200
+    } catch (error) {
+      window.alert(replyText(replyOf(error)) || (error as Error).message)
+      return false
+    } finally {
+      submitting.value = false
+    }
+  }
+
+  const choices = {
+    async bankAccount() {
+      if ((await send('post', NEED_STATUS, {})) !== 200) return
+      if (!WV.isApp) return leave(() => goTo(mainUrl() + STRIPE))
+      if (await startBankAccount()) return leave(() => goToRegistryPath(DASHBOARD))
+    },
+    async payPal() {
+      if ((await send('post', NEED_STATUS, {})) !== 200) return
+      if ((await send('post', '/users/pending-payment-type', {})) !== 200) return
+      return leave(() => (WV.isApp ? goToRegistryPath(PAYPAL_SETTINGS) : goTo(mainUrl() + PAYPAL_SETTINGS)))
+    },
+    async giftCard() {
+      const { country, currency } = payoutTerms()
+      await send('post', '/users/payment-type', { country, currency, payment_type: 'BALANCE' })
+      await send('post', NEED_STATUS, { selected_option: 'balance' })
+      return leave(() => goToRegistryPath(DASHBOARD))
+    },
+    async notSure() {
+      if ((await send('post', NEED_STATUS, { selected_option: 'not_sure' })) !== 200) return
+      return leave(() => goToRegistryPath(DASHBOARD))
+    },
+  }
+
+  const { run: choose, busy } = useAction(async (choice: keyof typeof choices) => {
+    failed.value = false
+    try {
+      await choices[choice]()
+    } catch (error) {
+      console.error('The choice was not taken:', statusOf(error))
+    }
+    failed.value = true
+  })
+
+  return { choose, busy, submitting, failed }
+}
