@@ -166,10 +166,11 @@ const scenes = {
       ['#d99a86', '#1d5c7e'],
       ['#1d5c7e', '#e9b872'],
     ])
-    return `${rect(0, 0, WIDTH, HEIGHT, '#fbf9f7')}${rect(190, 165, 820, 500, '#2d3135', 'opacity=".12" rx="38"')}
+    return `${rect(0, 0, WIDTH, HEIGHT, '#fbf9f7')}<g transform="translate(-168 -114) scale(1.28)">
+      ${rect(190, 165, 820, 500, '#2d3135', 'opacity=".12" rx="38"')}
       ${rect(190, 145, 820, 500, card, 'rx="38"')}${rect(430, 145, 44, 500, bow)}${rect(190, 300, 820, 44, bow)}
       ${[-1, 1].map((side) => `<ellipse cx="${452 + side * 78}" cy="280" rx="82" ry="44" transform="rotate(${side * -24} ${452 + side * 78} 280)" fill="${bow}" stroke="${card}" stroke-width="8"/>`).join('')}
-      ${circle(452, 318, 34, bow)}${rect(700, 540, 240, 20, bow, 'rx="10" opacity=".7"')}${rect(780, 580, 160, 16, bow, 'rx="8" opacity=".5"')}` // prettier-ignore
+      ${circle(452, 318, 34, bow)}${rect(700, 540, 240, 20, bow, 'rx="10" opacity=".7"')}${rect(780, 580, 160, 16, bow, 'rx="8" opacity=".5"')}</g>` // prettier-ignore
   },
 }
 

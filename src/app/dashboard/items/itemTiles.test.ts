@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { render, screen, waitFor, within } from '@testing-library/vue'
+import { fireEvent, render, screen, waitFor, within } from '@testing-library/vue'
 import { createMemoryHistory } from 'vue-router'
 import { afterAll, afterEach, describe, expect, it, vi } from 'vitest'
 import type { Component } from 'vue'
@@ -121,6 +121,23 @@ describe('more gifts', () => {
 })
 
 describe('the registry', () => {
+  it('moves on a phone by one card a swipe of more than 50 points', async () => {
+    await show(RegistryItemsList, { width: 390 })
+    const stack = card('Sunset Sail for Two').parentElement!.parentElement!
+    const touch = async (...places: number[]) => {
+      await fireEvent.touchStart(stack, { touches: [{ clientX: 200 }] })
+      for (const clientX of places) await fireEvent.touchMove(stack, { touches: [{ clientX }] })
+      await fireEvent.touchEnd(stack)
+    }
+    await touch(180, 150)
+    expect(screen.getByText(/^1 \/ 15/)).toBeTruthy()
+    await touch(149, 90, 20)
+    expect(screen.getByText('2 / 15')).toBeTruthy()
+    await touch(260)
+    await touch(260)
+    expect(screen.getByText(/^1 \/ 15/)).toBeTruthy()
+  })
+
   it('is shown page by page, and never past its end when it gets shorter or the window narrower', async () => {
     await show(RegistryItemsList)
     const next = () => screen.getByRole('button', { name: 'Next' })
