@@ -1,0 +1,85 @@
+import { screen } from '@testing-library/vue'
+import { describe, expect, it } from 'vitest'
+import { showTile } from '@tests/tile'
+import { setAttribute } from '@service/records/attributes'
+import type { Couple } from '@service/records/couple'
+import Checklist from './Checklist.vue'
+
+const rows = () =>
+  screen.getAllByRole('listitem').map((row) => {
+    const link = row.querySelector('a')!
+    const look = ['warning', 'international', 'checked'].find((name) => link.classList.contains(name))
+    const text = link.querySelector('.text')!.textContent.replace(/\s+/g, ' ').trim()
+    return `${look ?? '-'} | ${text} | ${link.getAttribute('href')}`
+  })
+
+describe('the checklist', () => {
+  it('shows a new couple with a website its ten steps', async () => {
+    await showTile(Checklist, { couple: 'new' })
+    expect(rows()).toEqual([
+      '- | Set Wedding Date and Location | /site/wedding-date',
+      '- | Verified Email Address | /edit/contact',
+      '- | Set Honeymoon Destination | /site/honeymoon-destination',
+      '- | Choose Your Wishvale URL | /share/url',
+      '- | Add Registry Items | classic-pages.html#edit/regitems',
+      '- | Add A Photo | /site/cover',
+      '- | Customize Registry Design | /site',
+      '- | Set Up RSVP | /guest/rsvp-form',
+      'warning | Accepting PaymentsBring on the gifts! See options and fees. | /edit/payments',
+      '- | Share with Friends and Family | /share/url',
+    ])
+    // The starting items count for the bar, though the couple has added none itself.
+    expect(screen.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('10')
+  })
+
+  it('leads a couple with a classic page to the classic screens', async () => {
+    await showTile(Checklist, { couple: 'classic' })
+    expect(rows()).toEqual([
+      'checked | Set Wedding Date and Location | classic-pages.html#edit/dateloc',
+      'checked | Verified Email Address | /edit/contact',
+      'checked | Set Honeymoon Destination | /edit/regtype',
+      'checked | Choose Your Wishvale URL | /share/url',
+      'checked | Add Registry Items | classic-pages.html#edit/regitems',
+      'checked | Add A Photo | classic-pages.html#edit/photos',
+      'checked | Customize Registry Design | classic-pages.html#edit/regdesign',
+      'checked | Set Contact Person | classic-pages.html#edit/contactperson',
+      'checked | Accepting Payments | /edit/payments',
+      'checked | Share with Friends and Family | /share/url',
+    ])
+  })
+
+  it('speaks of the anniversary, and warns when payments abroad have stopped', async () => {
+    const change = (couple: Couple) => {
+      couple.website.site.life_event = 'ANNIVERSARY'
+      couple.settings.stripe.action_required = true
+    }
+    await showTile(Checklist, { couple: 'pounds', change })
+    expect(rows()[0]).toContain('Set Celebration Date and Location')
+    expect(rows()[2]).toContain('Set Anniversary Trip Destination')
+    expect(rows()[8]).toBe(
+      'international | Payments DisabledURGENT! Your Wishvale is not able to receive gifts. | /edit/payments',
+    )
+  })
+
+  it.each([
+    ['is complete', 'anaandben', [], 1],
+    ['is complete and known to be', 'anaandben', ['HAS_FINISHED_CHECKLIST'], 0],
+    ['lacks a step', null, [], 0],
+  ])('tells the service when it %s', async (_, path, known, times) => {
+    const change = ({ user, attributes }: Couple) => {
+      user.path = path
+      for (const key of known) setAttribute(attributes, key)
+    }
+    const { sent } = await showTile(Checklist, { change })
+    await new Promise((resolve) => setTimeout(resolve, 30))
+    expect(sent('set-finished-checklist-attribute')).toBe(times)
+  })
+
+  it('claims nothing about a couple that it could not load', async () => {
+    const answer = ({ url }: Request) =>
+      url.endsWith('/users/4711') ? new Response(null, { status: 404 }) : undefined
+    const { sent } = await showTile(Checklist, { answer })
+    expect(screen.getByRole('alert').textContent).toContain('There was an error loading!')
+    expect(sent('set-finished-checklist-attribute')).toBe(0)
+  })
+})

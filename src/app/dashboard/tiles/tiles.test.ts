@@ -1,0 +1,111 @@
+import userEvent from '@testing-library/user-event'
+import { screen } from '@testing-library/vue'
+import { describe, expect, it, vi } from 'vitest'
+import { showTile } from '@tests/tile'
+import type { Couple } from '@service/records/couple'
+import type { CoupleKind } from '@service/records/profile'
+import * as clipboard from '@/platform/clipboard'
+import { WV } from '@/shell/session/wv'
+import { useUser } from '../../store/user'
+import { useUserAttributes } from '../../store/user_attributes'
+import ConvertPageModal from './ConvertPageModal.vue'
+import ReceivedGiftsTile from './ReceivedGiftsTile.vue'
+import WebsiteAddress from './WebsiteAddress.vue'
+
+vi.mock('@/platform/clipboard', { spy: true })
+
+const withoutGifts = ({ gifts }: Couple) => void Object.assign(gifts, { purchased: [], redemptions: [] })
+
+describe('the gifts tile', () => {
+  it.each<[string, CoupleKind, ((couple: Couple) => void) | undefined, string, string, string]>([
+    ['a wallet with gifts', 'settled', undefined, 'Wishvale Wallet', '$705', 'Redeem'],
+    ['an empty wallet, all set up', 'settled', withoutGifts, 'Wishvale Wallet', '$0', 'Share Your Wishvale'],
+    ['payments to the bank', 'pounds', undefined, 'Total Money Raised', '£1240.00', 'Share Your Wishvale'],
+    ['nothing yet', 'new', undefined, 'Total Money Raised', '$0.00', 'Share Your Wishvale'],
+  ])('shows %s', async (_, couple, change, title, amount, action) => {
+    const { container } = await showTile(ReceivedGiftsTile, { couple, change })
+    await useUser().load()
+    expect(screen.getByRole('heading').textContent).toBe(title)
+    expect(container.querySelector('.wv-figure')?.textContent).toBe(amount)
+    expect(screen.getAllByRole('link').map(({ textContent }) => textContent.trim())).toEqual([
+      'View All Gifts',
+      action,
+    ])
+  })
+
+  it('offers no redeeming of an empty wallet while steps are missing', async () => {
+    const change = (couple: Couple) => {
+      withoutGifts(couple)
+      couple.user.path = null
+    }
+    await showTile(ReceivedGiftsTile, { change })
+    const redeem = screen.getByRole('link', { name: 'Redeem' })
+    expect(redeem.getAttribute('aria-disabled')).toBe('true')
+    expect(redeem.hasAttribute('href')).toBe(false)
+  })
+})
+
+describe('the address of the website', () => {
+  async function show(change?: (couple: Couple) => void, isProtected = false) {
+    WV.siteProtected = isProtected
+    const view = await showTile(WebsiteAddress, {
+      change,
+      props: { preview: 'https://wishvale.test/site/1' },
+    })
+    await Promise.all([useUser().load(), useUserAttributes().load()])
+    return view
+  }
+
+  it.each<[string, Partial<Couple['user']>, boolean]>([
+    ['Hidden From Search Engines', { hide: 1, path: null }, true],
+    ['Offline', { path: null }, true],
+    ['Password Protected', {}, true],
+    ['Live Registry', {}, false],
+  ])('says: %s', async (text, user, isProtected) => {
+    await show((couple) => void Object.assign(couple.user, user), isProtected)
+    expect(screen.getByText(text)).toBeTruthy()
+    expect(screen.queryByText('Choose URL') === null).toBe(user.path !== null)
+  })
+
+  it('is copied inside the tap, and called so only when it was', async () => {
+    let finish!: { resolve: () => void; reject: (reason: Error) => void }
+    const copy = vi
+      .mocked(clipboard.copyText)
+      .mockImplementation(() => new Promise((resolve, reject) => (finish = { resolve, reject })))
+    WV.main_url = 'https://wishvale.test'
+    const { service, sent } = await show(({ attributes }) => void attributes.splice(0))
+    const button = screen.getByRole('button', { name: /Copy URL/ })
+
+    button.click()
+    expect(copy).toHaveBeenCalledExactlyOnceWith('https://wishvale.test/site/anaandben')
+    await vi.waitFor(() => expect(useUserAttributes().hasSharedActivity).toBe(true))
+    expect(service.couple.attributes).toHaveLength(1)
+    expect(sent('/userlog')).toBe(1)
+    expect(screen.queryByText('Copied!')).toBeNull()
+    finish.resolve()
+    await screen.findByText('Copied!')
+
+    button.click()
+    finish.reject(new Error('Not allowed'))
+    await screen.findByText('Not copied')
+    expect(screen.queryByText('Copied!')).toBeNull()
+  })
+})
+
+it('starts the conversion of the page once, and again only after a failure', async () => {
+  let isDown = true
+  const answer = () => (isDown ? new Response(null, { status: 500 }) : undefined)
+  const { emitted, sent } = await showTile(ConvertPageModal, { answer, props: { modelValue: true } })
+  const go = screen.getByRole('button', { name: 'Take me there' })
+  go.click()
+  go.click()
+  await screen.findByRole('alert')
+  expect(sent('runSiteConversionJob')).toBe(1)
+  expect(emitted('converted')).toBeUndefined()
+
+  isDown = false
+  await userEvent.click(go)
+  await vi.waitFor(() => expect(emitted('converted')).toHaveLength(1))
+  go.click()
+  expect(sent('runSiteConversionJob')).toBe(2)
+})
