@@ -12,6 +12,7 @@ let updates = 0
 /** Tells the support chat who the couple is and what they are at, where the page has one. */
 export const intercomClient = {
   boot(): void {
+    if (!supportChat.isPresent) return
     updates = 0
     const { appId: app_id, clientHash: user_hash } = App.intercom
     supportChat.send('boot', { app_id, email: App.userData.username, user_id: App.bridgeId, user_hash })

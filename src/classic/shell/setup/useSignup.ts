@@ -1,0 +1,34 @@
+import { isRecord, shape } from '@/shell/guards/shape'
+import type { ClassicUserData } from '@/shell/records/classic'
+import { RefusedError, useSaving } from '../fields/useSaving'
+import { finishStep2 } from '../frame'
+import { classicApiClient, formClient } from '../requests'
+
+const isUserData = shape<ClassicUserData>({ payments: isRecord as never })
+
+const complaintIn = (reply: unknown) => String(isRecord(reply) ? (reply.message ?? '') : (reply ?? ''))
+
+/** Completes the couple's sign-up, once, and goes on with the record that the service answers. */
+export function useSignup() {
+  const saving = useSaving()
+
+  async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData> {
+    const { data } = await formClient.post<unknown>('/SendInfo/signup?j=1', body)
+    // A refusal comes as a plain text, also with a status that says success.
+    if (!isUserData(data)) throw new RefusedError(complaintIn(data))
+    return data
+  }
+
+  /** Says whether the couple is signed up now. */
+  async function signUp(body: Record<string, unknown>): Promise<boolean> {
+    if (saving.isSaved.value) return false
+    let userData: ClassicUserData | undefined
+    await saving.submit(async () => (userData = await requestSignup(body)))
+    if (!userData) return false
+    classicApiClient.post('users/setup/completed', {}).catch(console.error)
+    await finishStep2(userData)
+    return true
+  }
+
+  return { ...saving, signUp }
+}
