@@ -1,11 +1,20 @@
 export const DEALS_TILE = 'dash-deals-tile'
 
-const SETTLED = 700
+const AIM_AGAIN = 700
+const ARRIVED = 2_200
 
-/** Tiles on the way there grow as they load and push the wanted one further, so it is aimed at once more. */
-export function scrollToTile(id: string, corrections = 3): void {
-  const tile = document.getElementById(id)
-  if (!tile) return
-  tile.scrollIntoView({ behavior: 'smooth' })
-  if (corrections > 0) setTimeout(() => scrollToTile(id, corrections - 1), SETTLED)
+/**
+ * Tiles on the way there grow as they load and push the wanted one further, so it is aimed at again, unless the
+ * couple scrolls by themselves.
+ */
+export function scrollToTile(id: string): void {
+  const behavior = matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth'
+  const aim = () => document.getElementById(id)?.scrollIntoView({ behavior })
+  const again = setInterval(aim, AIM_AGAIN)
+  const stop = () => clearInterval(again)
+  for (const ownMove of ['touchstart', 'wheel', 'keydown']) {
+    window.addEventListener(ownMove, stop, { once: true, passive: true })
+  }
+  setTimeout(stop, ARRIVED)
+  aim()
 }

@@ -1,0 +1,96 @@
+import { expect, it, vi } from 'vitest'
+import { useLocalService } from '@tests/localService'
+import type { PaymentIssue } from '@/shell/records/payments'
+import { WV } from '@/shell/session/wv'
+import { apiClient } from '../../core/apiClient'
+import { useDetail } from '../../store/detail'
+import { useItems } from '../../store/items'
+import { usePaymentIssues } from '../../store/payment_issues'
+import { usePaymentType } from '../../store/payment_type'
+import { useRsvpSettings } from '../../store/rsvp_settings'
+import { useSite } from '../../store/site'
+import { useSiteModules } from '../../store/site_modules'
+import { useStripeSettings } from '../../store/stripe_settings'
+import { useCountriessupported } from '../../store/countriessupported'
+import { useUser } from '../../store/user'
+import { useUserAttributes } from '../../store/user_attributes'
+import { useUserImages } from '../../store/user_images'
+import { useCallToAction, type CallToActionName } from './useCallToAction'
+
+const DAY = 86_400_000
+const now = Date.UTC(2027, 0, 1)
+
+/** The settled couple, with every call to action dealt with. */
+async function settledCouple() {
+  vi.spyOn(console, 'log').mockReturnValue()
+  const { service } = useLocalService(apiClient)
+  WV.user_id = service.couple.account.id
+  const stores = {
+    user: useUser(),
+    items: useItems(),
+    payment: usePaymentType(),
+    issues: usePaymentIssues(),
+    stripe: useStripeSettings(),
+    countries: useCountriessupported(),
+    modules: useSiteModules(),
+    images: useUserImages(),
+    detail: useDetail(),
+    site: useSite(),
+    rsvp: useRsvpSettings(),
+    attributes: useUserAttributes(),
+  }
+  await Promise.all(Object.values(stores).map((store) => store.load()))
+  see(stores, 'HONEYMOON_HUB_CTA', 'DESIGN_SITE', 'SET_UP_RSVP_CTA', 'DOWNLOAD_QR_CTA')
+  return stores
+}
+
+type Stores = Awaited<ReturnType<typeof settledCouple>>
+
+function see({ attributes }: Pick<Stores, 'attributes'>, ...keys: string[]) {
+  attributes.user_attributes = keys.map((key) => ({ attribute_key: `HAS_SEEN_${key}`, attribute_value: '0' }))
+}
+
+const noPayment = { online_payment_type: null, usecash: false, usecheck: false, useother: false }
+const british = { online_payment_type: 'STRIPE', countrycode: 'GB', currencycode: 'GBP' }
+const issue = (data: object) =>
+  ({ payment_type: 'balance', status: 'CURRENT', affected_action: 'PAYMENTS', data }) as PaymentIssue
+
+function withoutRsvp(stores: Stores, timeToEvent: number) {
+  see(stores, 'HONEYMOON_HUB_CTA', 'DESIGN_SITE', 'DOWNLOAD_QR_CTA')
+  stores.rsvp.rsvp_form_enabled = false
+  stores.site.site = { ...stores.site.site, event_date: new Date(now + timeToEvent).toISOString() }
+}
+
+function marryOn(stores: Stores, date: string) {
+  stores.detail.date = date
+}
+
+it.each<[CallToActionName, string, (stores: Stores) => unknown]>([
+  ['NoPayment', 'whatever else is missing', ({ payment, user }) => (payment.$patch(noPayment), (user.path = null))],
+  ['NotPublished', 'no address', ({ user }) => (user.path = '')],
+  ['StripeInternationalNoPayment', 'a foreign account with a problem', ({ payment, stripe }) => (payment.$patch(british), (stripe.action_required = true))],
+  ['UnhandledIssue', 'the same account, paid in dollars', ({ payment, stripe }) => (payment.$patch({ ...british, currencycode: 'USD' }), (stripe.action_required = true))],
+  ['AddItem', 'only the service’s items', ({ items }) => (items.hasAddedItems = false)],
+  ['HoneymoonHub', 'deals not seen', (stores) => see(stores)],
+  ['DesignCallback', 'design not seen', (stores) => see(stores, 'HONEYMOON_HUB_CTA', 'DOWNLOAD_QR_CTA')],
+  ['PublishedTwox', 'design not seen, classic page', (stores) => (see(stores, 'HONEYMOON_HUB_CTA', 'DOWNLOAD_QR_CTA'), (stores.user.use_site = 0))],
+  ['EmailNotVerified', 'e-mail not verified', ({ user }) => (user.email_verified_at = null)],
+  ['PendingPaymentType', 'PayPal not finished', ({ payment }) => (payment.pending_payment_type = 'paypal_cp')],
+  ['PendingPaymentType', 'another change pending, nothing ready', ({ payment }) => payment.$patch({ ...noPayment, pending_payment_type: 'stripe' })],
+  ['EnableWithdrawals', 'wrong fields', ({ issues }) => (issues.payment_issues = [issue({ errant_fields: true })])],
+  ['UnhandledIssue', 'any other issue', ({ issues }) => (issues.payment_issues = [issue({ reset_kyc: true })])],
+  ['PublishedTwox', 'wrong fields, being looked at', ({ issues }) => (issues.payment_issues = [issue({ errant_fields: true, 'pending.issues': true })])],
+  ['AddPhoto', 'no cover', ({ modules }) => (modules.site_modules = [])],
+  ['AddPhoto', 'no picture, classic page', ({ user, images }) => ((user.use_site = 0), (images.user_images = []))],
+  ['SetUpRsvp', 'just over 30 days to go', (stores) => withoutRsvp(stores, 30 * DAY + 1)],
+  ['PublishedTwox', '30 days to go', (stores) => withoutRsvp(stores, 30 * DAY)],
+  ['DownloadYourQrCode', 'code not seen', (stores) => see(stores, 'HONEYMOON_HUB_CTA', 'DESIGN_SITE')],
+  ['PublishedTwox', 'married on the first day of the doubled gifts', (stores) => marryOn(stores, '2024-07-01')],
+  ['Published', 'married the day before', (stores) => marryOn(stores, '2024-06-30')],
+  ['Published', 'paid by PayPal', ({ payment }) => (payment.online_payment_type = 'PAYPAL_CP')],
+])('asks for %s: %s', async (expected, _, change) => {
+  vi.spyOn(Date, 'now').mockReturnValue(now)
+  const stores = await settledCouple()
+  change(stores)
+  expect(useCallToAction().value).toBe(expected)
+}) // prettier-ignore

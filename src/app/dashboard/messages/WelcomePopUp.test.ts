@@ -1,0 +1,90 @@
+import { fireEvent, render, screen } from '@testing-library/vue'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { useLocalService } from '@tests/localService'
+import { productAnalytics } from '@/platform/analytics'
+import * as dialogs from '@/platform/dialogs'
+import { WV } from '@/shell/session/wv'
+import { apiClient } from '../../core/apiClient'
+import { useItems } from '../../store/items'
+import WelcomePopUp from './WelcomePopUp.vue'
+
+vi.mock('@/platform/dialogs', { spy: true })
+
+const KEEP = 'Start With These Items'
+const DROP = 'No Thanks'
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.spyOn(console, 'log').mockReturnValue()
+  vi.spyOn(productAnalytics, 'track').mockReturnValue(false)
+})
+
+function open(hasAddedItems: boolean, answer?: Parameters<typeof useLocalService>[1]) {
+  const { service, requests } = useLocalService(apiClient, answer)
+  service.reset({ couple: 'new' })
+  service.couple.registry.hasAddedItems = hasAddedItems
+  WV.user_id = service.couple.account.id
+  const view = render(WelcomePopUp, { props: { show: true } })
+  const choices = () => requests.filter(({ path }) => path.startsWith('/users/registry/'))
+  return { ...view, service, choices }
+}
+
+const button = (name: string) => screen.findByRole<HTMLButtonElement>('button', { name })
+
+it('takes one choice, however often and wherever one taps', async () => {
+  const { choices, emitted } = open(false)
+  await fireEvent.click(await button(KEEP))
+  expect((await button(DROP)).disabled).toBe(true)
+  await fireEvent.click(await button(DROP))
+  await vi.waitFor(() => expect(emitted().finish).toHaveLength(1))
+  expect(choices()).toHaveLength(1)
+  expect(productAnalytics.track).toHaveBeenCalledExactlyOnceWith('Tutorial - Keep Items', {
+    Variant: 'Item Choice',
+  })
+})
+
+it.each([
+  ['not asked', false, 0, 1],
+  ['asked, and sure', true, 1, 1],
+  ['asked, and not sure', true, 2, 0],
+])('starts from scratch: %s', async (_, hasAddedItems, answer, sent) => {
+  vi.mocked(dialogs.askConfirm).mockResolvedValue(answer)
+  const { choices, emitted } = open(hasAddedItems)
+  await fireEvent.click(await button(DROP))
+  await vi.waitFor(async () => expect((await button(DROP)).disabled).toBe(false))
+  expect(dialogs.askConfirm).toHaveBeenCalledTimes(hasAddedItems ? 1 : 0)
+  expect(choices()).toHaveLength(sent)
+  expect(emitted().finish ?? []).toHaveLength(sent)
+  if (sent) await vi.waitFor(() => expect(useItems().hasItems).toBe(false))
+})
+
+it('lets the couple read what went wrong before the page starts again', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const reload = vi.spyOn(window.location, 'reload').mockReturnValue()
+  let read = () => {}
+  vi.mocked(dialogs.showAlert).mockReturnValue(new Promise((resolve) => (read = resolve)))
+  const { emitted } = open(false, ({ url }) =>
+    url.includes('/users/registry/') ? new Response('', { status: 500 }) : undefined,
+  )
+  await fireEvent.click(await button(KEEP))
+  await vi.waitFor(() => expect(dialogs.showAlert).toHaveBeenCalled())
+  expect(reload).not.toHaveBeenCalled()
+  read()
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce())
+  expect(emitted().finish).toBeUndefined()
+})
+
+it('tells the cross from other ways to close it, and ends at once without items', async () => {
+  const { emitted, service, unmount } = open(false)
+  await button(KEEP)
+  await fireEvent.keyDown(document, { key: 'Escape' })
+  expect(productAnalytics.track).not.toHaveBeenCalled()
+  await fireEvent.click(await button('Close'))
+  expect(productAnalytics.track).toHaveBeenCalledExactlyOnceWith('Tutorial - Click X', { Variant: 'Default' })
+  expect(emitted().close).toHaveLength(2)
+  unmount()
+
+  service.couple.registry.items = []
+  const { emitted: emittedNow } = render(WelcomePopUp, { props: { show: true } })
+  await vi.waitFor(() => expect(emittedNow().finish).toHaveLength(1))
+})

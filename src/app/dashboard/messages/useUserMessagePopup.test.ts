@@ -1,0 +1,59 @@
+import { effectScope } from 'vue'
+import { expect, it, vi } from 'vitest'
+import { useLocalService } from '@tests/localService'
+import { WV } from '@/shell/session/wv'
+import { apiClient } from '../../core/apiClient'
+import { useUserMessagePopup } from './useUserMessagePopup'
+
+const PAYMENTS = 'PAYMENTS_POPUP_2023'
+
+function visit(messages: string[], answer?: Parameters<typeof useLocalService>[1]) {
+  vi.spyOn(console, 'log').mockReturnValue()
+  const error = vi.spyOn(console, 'error').mockReturnValue()
+  const { service, requests } = useLocalService(apiClient, answer)
+  service.couple.messages = messages
+  WV.user_id = service.couple.account.id
+  const scope = effectScope()
+  const popup = scope.run(useUserMessagePopup)!
+  const dismissals = () => requests.filter(({ path }) => path.endsWith('/dismiss')).length
+  return { ...popup, service, scope, error, dismissals }
+}
+
+it.each([
+  ['WEDDING', 'WEDDING', PAYMENTS, ['WELCOME']],
+  ['other', 'wedding', 'WELCOME', [PAYMENTS]],
+  ['Other', 'Anniversary', 'WELCOME', [PAYMENTS]],
+  ['OTHER', 'BIRTHDAY', PAYMENTS, ['WELCOME']],
+])('shows a %s couple with a %s %s and keeps the rest', async (registry_type, life_event, shown, left) => {
+  const { service, popupModalKey, showSetupRoad, incrementUserMessages } = visit([PAYMENTS, 'WELCOME'])
+  Object.assign(service.couple.website.site, { registry_type, life_event })
+  await incrementUserMessages()
+  expect(popupModalKey.value).toBe(shown)
+  expect(showSetupRoad.value).toBe(shown === PAYMENTS)
+  expect(service.couple.messages).toEqual(left)
+})
+
+it('shows nothing and dismisses nothing without a message', async () => {
+  const { popupModalKey, dismissals, incrementUserMessages } = visit([])
+  await incrementUserMessages()
+  expect(popupModalKey.value).toBe('')
+  expect(dismissals()).toBe(0)
+})
+
+it('closes a message that could not be dismissed', async () => {
+  const refuse = ({ url }: Request) =>
+    url.endsWith('/dismiss') ? new Response('', { status: 500 }) : undefined
+  const { popupModalKey, error, incrementUserMessages } = visit(['WELCOME'], refuse)
+  await incrementUserMessages()
+  expect(popupModalKey.value).toBe('')
+  expect(error).toHaveBeenCalledWith('incrementUserMessages failed:', expect.stringContaining('500'))
+})
+
+it('leaves a message for the next visit when the couple has gone meanwhile', async () => {
+  const { scope, dismissals, service, incrementUserMessages } = visit(['WELCOME'])
+  void incrementUserMessages()
+  scope.stop()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(dismissals()).toBe(0)
+  expect(service.couple.messages).toEqual(['WELCOME'])
+})
