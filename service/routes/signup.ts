@@ -83,6 +83,6 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
     const shell = { ...(await fieldsOf(context)), id: freeId() }
     shellAccounts.set(visitor, shell)
     setCookie(context, VISITOR, visitor, { path: '/', httpOnly: true, sameSite: 'Lax' })
-    return context.json({ data: shell })
+    return context.json({ data: { visitor, id: shell.id } })
   })
 }

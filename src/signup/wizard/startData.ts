@@ -7,6 +7,8 @@ import type { SignupData } from './signupData'
 export interface SignupCurrency {
   code: string
   name: string
+  /** In Spanish. */
+  esname?: string
   symbol: string
   /** The country that uses it. */
   countryid?: string | null
@@ -29,7 +31,9 @@ export interface SignupStartData {
   shell_user: Partial<SignupData> & { id?: number }
   currencies: SignupCurrency[]
   eur_countries: string[]
-  countriessupported: Pick<SupportedCountry, 'countryid' | 'countryname' | 'stripe_currency'>[]
+  countriessupported: (Pick<SupportedCountry, 'countryid' | 'countryname' | 'stripe_currency'> & {
+    escountryname?: string
+  })[]
   source_options: SourceOption[]
   recaptcha_site_key: string
   affiliate_id: unknown

@@ -7,7 +7,13 @@ const rules = [
   ['number', 'Numbers', /[0-9]/],
 ] as const
 
-export const passwordRules = (password: string) =>
-  rules.map(([key, text, rule]) => ({ key, text, holds: rule.test(password) }))
+/** `symbol` stands in for the rule about symbols. */
+export const passwordRules = (password: string, symbol?: RegExp) =>
+  rules.map(([key, text, rule]) => ({
+    key,
+    text,
+    holds: ((key === 'symbol' && symbol) || rule).test(password),
+  }))
 
-export const isValidPassword = (password: string) => rules.every(([, , rule]) => rule.test(password))
+export const isValidPassword = (password: string, symbol?: RegExp) =>
+  passwordRules(password, symbol).every(({ holds }) => holds)

@@ -37,9 +37,12 @@ function keepAccount(answers: Answers, user: NewUser): void {
   localStorage.removeItem('token')
 }
 
-/** Creates the account from the answers. Rejects only when there is none: what follows it cannot fail. */
-export async function submitSignup(answers: Answers, password: string): Promise<void> {
-  const body = signupBody(answers, password)
+/** Rejects only when there is no account: what follows it cannot fail. */
+export async function createAccount(
+  answers: Answers,
+  body: object,
+  report: (user: NewUser) => void,
+): Promise<void> {
   const shellId = startData().shell_user?.id
   if (shellId) {
     keepAccount(answers, await send(`${mainUrl()}/signup/update`, { ...body, user_id: shellId }))
@@ -48,9 +51,13 @@ export async function submitSignup(answers: Answers, password: string): Promise<
   const user = await send(...(await newAccountRequest(body)))
   keepAccount(answers, user)
   try {
-    fireCompletionTags(user)
+    report(user)
   } catch (error) {
     console.error('The new couple was not reported everywhere:', error)
   }
   sendLeadPixel(user).catch((error: unknown) => console.debug('The partner network was not told:', error))
 }
+
+/** Creates the account from the answers. */
+export const submitSignup = (answers: Answers, password: string) =>
+  createAccount(answers, signupBody(answers, password), fireCompletionTags)

@@ -1,9 +1,7 @@
 import { computed, onMounted, onScopeDispose, ref } from 'vue'
-import { statusOf } from '@/shell/http'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
-import { WV } from '@/shell/session/wv'
 import { SignupDataStore } from '../signupData'
-import { mainUrl, signupClient } from '../startData'
+import { checkEmail } from './checkEmail'
 import { genericError } from './SignupError'
 
 const TYPING_PAUSE = 1000
@@ -32,16 +30,11 @@ export function useEmailAddress() {
   async function mailCheckTaken(): Promise<void> {
     clearTimeout(pause)
     const asked = address.value
-    const failure = await signupClient
-      .post(`${WV.isApp ? mainUrl() : ''}/signup/check-email`, { email: asked })
-      .then(
-        () => undefined,
-        (error: unknown) => ({ status: statusOf(error) }),
-      )
+    const answer = await checkEmail(asked)
     if (asked !== address.value) return
-    emailComplete.value = !failure
-    if (!failure) complain('')
-    else if (failure.status === undefined || failure.status >= 500) complain(genericError)
+    emailComplete.value = answer === 'free'
+    if (answer === 'free') complain('')
+    else if (answer === 'unknown') complain(genericError)
     else complain('This e-mail address is already in use.', true)
   }
 

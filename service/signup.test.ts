@@ -1,0 +1,51 @@
+import { expect, it } from 'vitest'
+import { createService } from './service'
+import { issueToken } from './session'
+
+const couple = {
+  email: 'mia@example.com',
+  password: 'Honeymoon!1',
+  first_name: 'Mia',
+  last_name: 'Berg',
+  partner_first_name: 'Leo',
+  partner_last_name: 'Lind',
+  country: 'US',
+  currency: 'USD',
+  event_date: '2027-06-12',
+}
+
+function openService() {
+  const service = createService()
+  return async (path: string, body?: object, headers: Record<string, string> = {}) => {
+    const request = new Request(`http://wishvale.test${path}`, {
+      method: body ? 'POST' : 'GET',
+      headers: { Accept: 'application/json', 'Content-Type': 'application/json' },
+      body: body && JSON.stringify(body),
+    })
+    for (const [name, value] of Object.entries(headers)) request.headers.set(name, value)
+    const answer = await service.fetch(request)
+    return { status: answer.status, data: ((await answer.json()) as { data: Record<string, unknown> }).data }
+  }
+}
+
+it('opens the registry of a new couple with its own names, once for an address', async () => {
+  const ask = openService()
+  const { data: created } = await ask('/signup?fromApp=1', couple)
+  const { id } = created.user as { id: number }
+  const { data } = await ask('/our-registry', undefined, { Cookie: `wv_session=${issueToken(id)}` })
+  expect(data).toMatchObject({ registrant_names: 'Mia & Leo', needs_setup: false })
+  expect((await ask('/signup/check-email', { email: 'MIA@example.com' })).status).toBe(422)
+  expect((await ask('/signup?fromApp=1', couple)).status).toBe(422)
+})
+
+it('completes a shell account once, for its own visitor only', async () => {
+  const ask = openService()
+  const { data: shell } = await ask('/local-service/shell-account', { fname: 'Mia' })
+  const own = { Cookie: `wv_visitor=${String(shell.visitor)}` }
+  expect((await ask('/signup', undefined, own)).data.data).toMatchObject({ shell_user: { fname: 'Mia' } })
+  const completion = { ...couple, user_id: shell.id }
+  expect((await ask('/signup/update', completion)).status).toBe(404)
+  expect((await ask('/signup/update', { ...couple, user_id: 4711 }, own)).status).toBe(404)
+  expect((await ask('/signup/update', completion, own)).data).toMatchObject({ user: { id: shell.id } })
+  expect((await ask('/signup/update', { ...completion, email: 'b@example.com' }, own)).status).toBe(404)
+})

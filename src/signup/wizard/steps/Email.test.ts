@@ -1,0 +1,176 @@
+import { render, screen, waitFor } from '@testing-library/vue'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { createMemoryHistory } from 'vue-router'
+import { useLocalService } from '@tests/localService'
+
+const answers = {
+  selected_occasion: 'marriage',
+  event_types: ['home'],
+  fname: 'Mia',
+  lname: 'Berg',
+  partner_fname: 'Leo',
+  partner_lname: 'Lind',
+  location: 'Rome',
+  event_date: '2027-06-12',
+  country: 'US',
+  currency: 'USD',
+  legal_first_name: 'Mia',
+  legal_last_name: 'Berg',
+}
+
+const assign = vi.fn()
+const alert = vi.fn()
+
+beforeEach(() => {
+  vi.stubGlobal('alert', alert.mockReset())
+  vi.spyOn(window.location, 'assign').mockImplementation(assign.mockReset())
+  vi.spyOn(console, 'error').mockReturnValue()
+})
+
+type Answer = Parameters<typeof useLocalService>[1]
+
+/** The answers and the lock belong to the page, so every test opens a new one. */
+async function openStep({ answer, shell }: { answer?: Answer; shell?: number } = {}) {
+  vi.resetModules()
+  localStorage.setItem('SignupData', JSON.stringify(answers))
+  const { signupClient } = await import('../startData')
+  const { service, requests } = useLocalService(signupClient, answer)
+  const { WV } = await import('@/shell/session/wv')
+  WV.data = { config: { main_url: location.origin }, ...(shell && { shell_user: { id: shell } }) }
+  const { createSignupRouter } = await import('../router')
+  const { default: Email } = await import('./Email.vue')
+  const router = createSignupRouter(createMemoryHistory())
+  render(Email, { global: { plugins: [router] } })
+  const sent = (path: string) => requests.filter((request) => request.path.startsWith(path))
+  return { service, accounts: () => sent('/signup?').concat(sent('/signup/update')), sent }
+}
+
+async function fillIn(fields: Record<string, string> = {}) {
+  const all = {
+    'E-mail Address': 'mia@example.com',
+    'Confirm E-mail Address': 'mia@example.com',
+    Password: 'Honeymoon!1',
+    'Phone Number*': '8315550142',
+    ...fields,
+  }
+  for (const [label, text] of Object.entries(all)) await userEvent.type(screen.getByLabelText(label), text)
+}
+const letsGo = () => userEvent.click(screen.getByRole('button', { name: /Let's Go/ }))
+const registryAppOpened = () => waitFor(() => expect(assign.mock.calls).toEqual([['registry-app.html']]))
+
+describe('creating the account', () => {
+  it('makes one account for three taps, signs the couple in and forgets the answers', async () => {
+    vi.spyOn(console, 'debug').mockReturnValue()
+    const brokenTag = vi.fn(() => {
+      throw new Error('An advertising tag must not stop the sign-up')
+    })
+    for (const name of ['ga', 'fbq', 'google_trackConversion']) vi.stubGlobal(name, brokenTag)
+    const { accounts } = await openStep()
+    await fillIn()
+    const button = screen.getByRole('button', { name: /Let's Go/ })
+    await Promise.all([userEvent.click(button), userEvent.click(button), userEvent.click(button)])
+    await registryAppOpened()
+    await userEvent.click(button)
+    expect(accounts()).toHaveLength(1)
+    expect(brokenTag).toHaveBeenCalledTimes(3)
+    expect(JSON.parse(accounts()[0]!.body)).toMatchObject({
+      first_name: 'Mia',
+      email: 'mia@example.com',
+      password: 'Honeymoon!1',
+      phone: { country_code: '1', country_characters: 'us', phone_number: '8315550142' },
+      utm: null,
+    })
+    expect(localStorage.getItem('SignupData')).toBeNull()
+    // An older token would win over the new couple's cookie.
+    expect(localStorage.getItem('token')).toBeNull()
+  })
+
+  it('sends a number that Enter finds still being typed, and never stores the password', async () => {
+    const { accounts } = await openStep()
+    await fillIn()
+    expect(localStorage.getItem('SignupData')).toContain('mia@example.com')
+    expect(localStorage.getItem('SignupData')).not.toContain('Honeymoon!1')
+    await userEvent.keyboard('{Enter}')
+    await registryAppOpened()
+    expect(accounts()[0]!.body).toContain('"phone_number":"8315550142"')
+  })
+
+  it('can be tried again after the service failed', async () => {
+    let fails = true
+    const { accounts } = await openStep({
+      answer: ({ url }) => (fails && url.includes('fromApp') ? new Response('', { status: 500 }) : undefined),
+    })
+    await fillIn()
+    await letsGo()
+    await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith('An error occured, please try again'))
+    expect(assign).not.toHaveBeenCalled()
+    expect(localStorage.getItem('SignupData')).toContain('Mia')
+    fails = false
+    await letsGo()
+    await registryAppOpened()
+    expect(accounts()).toHaveLength(2)
+  })
+
+  it('shows what the service refuses as text at the address', async () => {
+    const validation_errors = { email: ['<b>No</b>', 'Not this one'], password: ['Too weak'] }
+    const error = { code: 3501, detail: 'Please check', meta: { validation_errors } }
+    await openStep({
+      answer: ({ url }) => (url.includes('fromApp') ? Response.json({ error }, { status: 422 }) : undefined),
+    })
+    await fillIn()
+    await letsGo()
+    expect(await screen.findByText('<b>No</b>,Not this one')).toBeTruthy()
+    expect(alert).toHaveBeenCalledExactlyOnceWith('Please check\n<b>No</b>\nNot this one\nToo weak')
+  })
+
+  it('completes only the account that the service holds for this visitor', async () => {
+    const { accounts } = await openStep({ shell: 4711 })
+    await fillIn()
+    await letsGo()
+    await waitFor(() => expect(alert).toHaveBeenCalledOnce())
+    expect(accounts().map(({ path }) => path)).toEqual(['/signup/update'])
+    expect(assign).not.toHaveBeenCalled()
+  })
+})
+
+describe('before anything is sent', () => {
+  it('asks for what is missing and leads to the first of it', async () => {
+    const { accounts } = await openStep()
+    await letsGo()
+    expect(screen.getByText('Please enter a valid email address')).toBeTruthy()
+    expect(screen.getByText('Please enter a valid phone number.')).toBeTruthy()
+    expect(screen.getAllByText('Field is required!')).toHaveLength(2)
+    await waitFor(() => expect(document.activeElement?.id).toBe('email'))
+    expect(accounts()).toEqual([])
+  })
+
+  it.each([
+    [undefined, /already in use.*sign in/],
+    [503, /An error occured, please try again/],
+  ])('says of an address, when the check answers %s, %s', async (status, text) => {
+    const { accounts } = await openStep({
+      answer: ({ url }) => (status && url.includes('check-email') ? new Response('', { status }) : undefined),
+    })
+    await fillIn({ 'E-mail Address': 'ana@example.com', 'Confirm E-mail Address': 'ana@example.com' })
+    await letsGo()
+    await waitFor(() => expect(document.querySelector('#email-error')?.textContent).toMatch(text))
+    expect(accounts()).toEqual([])
+  })
+
+  it('takes no number from who has no phone, also when one was stored before', async () => {
+    const { accounts } = await openStep()
+    await fillIn()
+    await userEvent.tab()
+    expect(localStorage.getItem('SignupData')).toContain('8315550142')
+    const phone = screen.getByLabelText('Phone Number*')
+    await userEvent.clear(phone)
+    await userEvent.type(phone, '+1')
+    await userEvent.click(screen.getByLabelText('I don’t have a phone that gets texts'))
+    await letsGo()
+    await registryAppOpened()
+    expect(JSON.parse(accounts()[0]!.body)).toMatchObject({
+      phone: { phone_number: '', cannot_receive_sms: true },
+    })
+  })
+})
