@@ -7,6 +7,8 @@ const pages = {
   '/ContactUs': ['Contact Us', 'Couples and guests write to the help desk here.'],
   '/password/reset': ['Reset Your Password', 'A link to a new password is sent from here.'],
   '/wedding-websites': ['Wedding Websites', 'Designs and examples of wedding websites are shown here.'],
+  '/Terms': ['Terms of Use', 'What couples agree to when they sign up stands here.'],
+  '/Privacy': ['Privacy Policy', 'How the couple’s data is kept stands here.'],
   '/help': ['Help', 'Answers to common questions stand here.'],
   '/blog/*': ['From the Blog', 'Articles and the terms of promotions stand here.'],
   '/rsvp/*': ['RSVP', 'Guests answer the invitation here.'],

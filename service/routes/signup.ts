@@ -42,6 +42,7 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
   }
   app.get('/signup', start)
   app.get('/signup/*', start)
+  app.get('/login', (context) => context.redirect('/?signin=true'))
 
   app.post('/signup/check-email', async (context) => {
     const { email } = await fieldsOf(context)
