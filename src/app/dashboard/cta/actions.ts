@@ -25,7 +25,16 @@ export async function markSeen(mark: SeenMark): Promise<boolean> {
 
 /** The same, then looks what is next. */
 export async function moveOn(mark: SeenMark): Promise<void> {
-  if (await markSeen(mark)) await useUserAttributes().load().catch(() => undefined) // prettier-ignore
+  if (!(await markSeen(mark))) return
+  const attributes = useUserAttributes()
+  await attributes.load().catch(() => undefined)
+}
+
+/** The same for a step on another screen, which does not wait for the record. */
+export function moveOnAt(address: string, mark: SeenMark): Promise<void> {
+  const recorded = moveOn(mark)
+  goTo(address)
+  return recorded
 }
 
 /** Settles once the couple is on its way, so that a second tap changes nothing. */
