@@ -4,6 +4,7 @@ import { fontRoutes } from './pageFonts'
 import type { Couple } from './records/couple'
 import { bridgeRoutes } from './routes/bridge'
 import { classicRoutes } from './routes/classic'
+import { classicSetupRoutes } from './routes/classicSetup'
 import { contactRoutes } from './routes/contacts'
 import { controlRoutes } from './routes/control'
 import { dashboardRoutes } from './routes/dashboard'
@@ -63,6 +64,7 @@ export function createService() {
   guestRoutes(app)
   contactRoutes(app)
   classicRoutes(app)
+  classicSetupRoutes(app, couples)
   app.all('/users/*', (context) => context.json({ message: 'Not Found' }, 404))
   app.notFound((context) => context.body(null, 404, { [UNHANDLED]: '1' }))
 

@@ -24,7 +24,8 @@ export function sentToken(context: Context<ServiceEnv>): string | undefined {
 }
 
 export function isSignedIn(context: Context<ServiceEnv>): boolean {
-  return sentToken(context) === issueToken(context.var.couple.account.id)
+  const { account } = context.var.couple
+  return !account.isClosed && sentToken(context) === issueToken(account.id)
 }
 
 export const requireSession: MiddlewareHandler<ServiceEnv> = async (context, next) => {

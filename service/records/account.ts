@@ -6,6 +6,8 @@ export interface Account {
   password: string
   /** The sign-in still waits for the code that was sent to the couple. */
   challengePending: boolean
+  /** The couple has left: nobody signs in here any more. */
+  isClosed?: boolean
 }
 
 const FIRST_ID = 4711

@@ -1,4 +1,5 @@
 import type { ClassicAppData, ClassicUserData } from '@/shell/records/classic'
+import { setupUserData, startEmails, tripPresets } from './classicSetup'
 import type { Couple } from './couple'
 import { currencies } from './money'
 import type { Profile } from './profile'
@@ -7,17 +8,26 @@ import { texts } from './texts'
 /** What only the classic pages know of a couple; the rest of their user data comes from the other records. */
 export type ClassicRecord = Pick<
   ClassicUserData,
-  'needToSetupAccount' | 'partner' | 'micromoments' | 'slideshowPhotos' | 'hasShared' | 'designselection'
+  | 'needToSetupAccount'
+  | 'partner'
+  | 'micromoments'
+  | 'slideshowPhotos'
+  | 'hasShared'
+  | 'designselection'
+  | 'email_preferences'
+  | 'email_tips_from_wishvale'
 >
 
-export function createClassic({ usesSite, progress }: Profile): ClassicRecord {
+export function createClassic({ usesSite, progress, partner }: Profile): ClassicRecord {
   return {
     needToSetupAccount: !usesSite && progress === 'new',
-    partner: '',
+    partner: partner ?? '',
     micromoments: {},
     slideshowPhotos: [],
     hasShared: false,
     designselection: {},
+    email_preferences: { ...startEmails },
+    email_tips_from_wishvale: 1,
   }
 }
 
@@ -39,11 +49,13 @@ const homes: Record<string, typeof london> = {
 }
 
 /** Form fields are always there, empty ones as "": the forms take a missing one for unchanged. */
-export function classicUserData({ profile, user, detail, classic, registry }: Couple): ClassicUserData {
+export function classicUserData(couple: Couple): ClassicUserData {
+  const { profile, user, detail, classic, registry } = couple
   const { currencycode, countrycode } = profile
   const currency = currencies.find(({ code }) => code === currencycode)
   const [[firstName, lastName], [partnerFirstName, partnerLastName]] = profile.names
   return {
+    ...setupUserData(couple),
     ...classic,
     ...weddingDate(detail.date),
     userid: user.id ?? 0,
@@ -54,10 +66,13 @@ export function classicUserData({ profile, user, detail, classic, registry }: Co
     payments: { currencycode, countrycode },
     useSite: user.use_site === 1,
     publishPath: user.path ?? '',
-    feature: { hotelInfo: 1, instagram: 1, googlesearch: 1 },
+    feature: { hotelInfo: 1, instagram: 1, googlesearch: 1, feature_email_categories: Number(user.use_site) },
     currency: { symbol: currency?.symbol ?? '', code: currencycode, name: currency?.name ?? currencycode },
     geo: { ...(homes[countrycode] ?? london), country: countrycode },
-    regitems: { list: registry.items.map(({ id, name }) => ({ id, name })) },
+    // The set-up decides what a new registry starts with.
+    regitems: {
+      list: classic.needToSetupAccount ? [] : registry.items.map(({ id, name }) => ({ id, name })),
+    },
     personal_r1_fname: firstName,
     personal_r1_lname: lastName,
     personal_r2_fname: partnerFirstName,
@@ -86,6 +101,7 @@ export function classicAppData(couple: Couple, origin: string): ClassicAppData {
     userAgentString: 'Chrome',
     userAgentVersion: '120',
     userAgentPlatform: 'Linux',
+    levelData: { presets: tripPresets },
     supportedCountries: {},
   }
 }

@@ -10,6 +10,8 @@ export interface Profile {
   currency: string
   /** How many guests they have invited, when it is another number than usual. */
   guests?: number
+  /** The store that made the account for the couple, who has told nothing yet. */
+  partner?: 'TARGET'
 }
 
 const american = { usesSite: true, countrycode: 'US', currencycode: 'USD', currency: '$' }
@@ -81,6 +83,27 @@ export const profiles = {
     names: [
       ['Nora', 'Lind'],
       ['Theo', 'Marsh'],
+    ],
+  },
+  'setup-canada': {
+    progress: 'new',
+    usesSite: false,
+    countrycode: 'CA',
+    currencycode: 'CAD',
+    currency: '$',
+    names: [
+      ['José', 'Álvarez'],
+      ['Claire', 'Tremblay'],
+    ],
+  },
+  'setup-target': {
+    ...american,
+    progress: 'new',
+    usesSite: false,
+    partner: 'TARGET',
+    names: [
+      ['Wishvale', 'User'],
+      ['Partner', 'name'],
     ],
   },
 } satisfies Record<string, Profile>

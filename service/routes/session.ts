@@ -9,7 +9,9 @@ const WRONG_CODE = '000000'
 export function sessionRoutes(app: ServiceApp, couples: Couples): void {
   app.post('/login/mobile', async (context) => {
     const { username, password } = await fieldsOf(context)
-    const account = couples.find((one) => one.email === username && one.password === password)?.account
+    const account = couples.find(
+      (one) => !one.isClosed && one.email === username && one.password === password,
+    )?.account
     if (!account) return context.json({ message: 'Wrong e-mail address or password.' }, 401)
     signInByCookie(context, account.id)
     // Until the second step is passed there is no token, only the cookie.

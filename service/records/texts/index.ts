@@ -1,9 +1,13 @@
 import type { TextTable } from '@/shell/records/classic'
+import { accountTexts } from './account'
 import { formTexts } from './forms'
+import { setupTexts } from './setup'
 import { shellTexts } from './shell'
 
 /** Every text of the classic pages. Each area keeps its own in a file of its name and joins them here. */
 export const texts: TextTable = {
+  ...accountTexts,
   ...formTexts,
+  ...setupTexts,
   ...shellTexts,
 }

@@ -1,9 +1,13 @@
+import type { EmailUserData, SetupUserData, TripPreset } from './classicSetup'
+
 /** Key to its texts by language code. */
 export type TextTable = Record<string, Record<string, string>>
 
 export interface ClassicPayments {
   currencycode: string
   countrycode: string
+  /** Payouts to a bank account. */
+  wepay?: { used: boolean | number }
 }
 
 export interface SlideshowPhoto {
@@ -15,7 +19,7 @@ export interface SlideshowPhoto {
  * The couple's record as the classic pages know it. Screens patch it in place after a save. Each area adds
  * the fields that only its own screens use; form fields are always sent, empty ones as "".
  */
-export interface ClassicUserData {
+export interface ClassicUserData extends SetupUserData, EmailUserData {
   userid: number
   rid: number
   /** The e-mail address the couple signs in with. */
@@ -50,7 +54,7 @@ export interface ClassicUserData {
   micromoments: Record<string, boolean>
   /** The preview of the couple's page; an empty class asks for a new one. */
   design: { bodyClass: string; bodyHTML: string }
-  designselection: { customcover?: unknown }
+  designselection: { customcover?: unknown; theme?: number }
   registryItemImages: Record<string, { id: number | string; thumburl: string }[]>
   meme: { generated: Record<string, string> }
   contacts: ClassicContacts
@@ -85,6 +89,8 @@ export interface ClassicAppData {
   userAgentString: string
   userAgentVersion: string
   userAgentPlatform: string
+  /** The design catalogue. */
+  levelData: { presets: TripPreset[] }
   supportedCountries: Record<string, { name: string; regions: { id: number; name: string }[] }>
 }
 

@@ -41,7 +41,10 @@ export function useSetupForm(form: Ref<HTMLElement | null>) {
   async function complain([first]: CheckedField[]): Promise<void> {
     saving.submitError.value = first ? messageOf(first) : getString('msg_sorry_url_used')
     await nextTick()
-    form.value?.querySelector<HTMLElement>(`[name="${first ?? 'path'}"]`)?.focus()
+    const field = form.value?.querySelector<HTMLElement>(`[name="${first ?? 'path'}"]`)
+    field?.focus({ preventScroll: true })
+    // The button and the message lie over the lower part of the page.
+    field?.scrollIntoView({ block: 'center' })
   }
 
   function validateAndSubmit(): void {

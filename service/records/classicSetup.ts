@@ -1,0 +1,114 @@
+import type { EmailUserData, SetupUserData, TripPreset } from '@/shell/records/classicSetup'
+import { brands } from './brands'
+import type { Couple } from './couple'
+import { currencies } from './money'
+
+type Fields = Record<string, unknown>
+
+export const tripPresets: TripPreset[] = [
+  { setupname: 'Relaxing on the Beach', setuporder: 1, tclass: 'coast', templateid: 23 },
+  { setupname: 'Adventure Outdoors', setuporder: 2, tclass: 'mountains', templateid: 31 },
+  { setupname: 'Exploring Cities', setuporder: 3, tclass: 'city', templateid: 12 },
+  { setupname: 'Food & Wine', setuporder: 4, tclass: 'table', templateid: 27 },
+  { setupname: '', setuporder: 0, tclass: 'lake', templateid: 40 },
+]
+
+const cashRegistryTypes = [
+  { id: '31 down', name: 'Down Payment on a Home' },
+  { id: '31 improve', name: 'Home Improvement' },
+  { id: '35 other', name: 'Something Else' },
+]
+
+export const startEmails: EmailUserData['email_preferences'] = {
+  gift_notifications: 1,
+  partner_offers: 0,
+  travel: 1,
+  time_to_wedding: 1,
+  promotions: 0,
+}
+
+export function setupUserData({ profile, detail, settings, classic }: Couple): SetupUserData {
+  const giftCards = brands.filter(({ brand }) => !brand.endsWith('-REDEEM'))
+  return {
+    personal_r1_mname: '',
+    personal_r2_mname: '',
+    ceremony_city: detail.ccity ?? '',
+    cregion: detail.cregionname ?? '',
+    ccountry: detail.ccountryname ?? '',
+    reception_city: detail.rcity ?? '',
+    rregion: detail.rregionname ?? '',
+    rcountry: detail.rcountryname ?? '',
+    isUK: profile.countrycode === 'GB',
+    honeymoon_nights: detail.honeymoon_nights,
+    setup_registry_type: '',
+    registryType: {
+      regtype: settings.travelNeeds.length || profile.progress === 'new' ? 'honeymoon' : 'anything',
+      text_destination: profile.progress === 'new' ? '' : (detail.destination ?? ''),
+    },
+    isShell: profile.partner !== undefined && classic.needToSetupAccount,
+    currencyList: currencies.map(({ code, name }) => ({ id: code, name })),
+    cashRegistryTypes,
+    experimentVariations: {},
+    balance: {
+      productLists: {
+        wishvale: giftCards.map(({ brand, friendlyname }) => ({ brand, friendlyname })),
+        target: [{ brand: 'TARGET', friendlyname: 'Target' }],
+      },
+    },
+    partnerData: profile.partner ? { target: true } : {},
+  }
+}
+
+const text = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
+
+function nameParts(fullName: unknown): [string, string] {
+  const [first = '', ...rest] = text(fullName).split(/\s+/)
+  return [first, rest.join(' ')]
+}
+
+/** A page address for two names: "noraandtheo", with a number while that is taken or not wanted. */
+export function suggestAddress(names: unknown[], isWanted: (address: string) => boolean): string {
+  const [first = '', second = ''] = names.map(
+    (name) =>
+    nameParts(name)[0].normalize('NFD').replace(/[^a-z\d]/gi, ''), // prettier-ignore
+  )
+  const address = `${first}and${second}`.toLowerCase().slice(0, 27)
+  let number = 1
+  while (!isWanted(number === 1 ? address : address + number)) number++
+  return number === 1 ? address : address + number
+}
+
+/** Why a sign-up is refused; nothing when all is well. */
+export function setupComplaint(fields: Fields): string | undefined {
+  const names = [fields.signup_names1, fields.signup_names2].map(nameParts)
+  if (names.some(([first, last]) => !first || !last)) return 'Please enter both full names.'
+  if (!/^\d{4}-\d\d-\d\d$/.test(text(fields.date))) return 'Please enter your wedding date.'
+  return undefined
+}
+
+/** Turns the set-up's answers into the couple's life with the service. */
+export function completeSetup(couple: Couple, fields: Fields): void {
+  const { user, detail, settings, account } = couple
+  const names = [nameParts(fields.signup_names1), nameParts(fields.signup_names2)] as const
+  const [[first_name, last_name], [partner]] = names
+  const currencycode = text(fields.currency) || 'USD'
+  const currency = currencies.find(({ code }) => code === currencycode)?.symbol ?? '$'
+  couple.profile = { ...couple.profile, names: [...names], currencycode, currency }
+
+  const path = text(fields.path) || null
+  Object.assign(user, { first_name, last_name, name: `${first_name} & ${partner}`, path })
+  const date = text(fields.date)
+  const [ccity, cregionname] = text(fields.signup_location).split(/\s*,\s*/)
+  const destination = text(fields['destination[destination]']) || detail.destination
+  const honeymoon_nights = fields.type === 'h' ? Number(fields.nights) : null
+  const place = { ccity, cregionname, draft_ccity: ccity, draft_cregionname: cregionname }
+  Object.assign(detail, { path, date, draft_date: date, destination, honeymoon_nights, ...place })
+
+  settings.registrants = settings.registrants.map((one, index) => {
+    const [fname, lname] = names[index] ?? ['', '']
+    return { ...one, fname, lname }
+  })
+  settings.payment_type.currencycode = currencycode
+  if (fields.payment === 'balance') settings.payment_type.online_payment_type = 'BALANCE'
+  if (fields.signup_pw2) account.password = String(fields.signup_pw2)
+}

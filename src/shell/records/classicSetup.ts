@@ -1,0 +1,78 @@
+/** An entry of a selection that the service fills. */
+export interface ListEntry {
+  id: string
+  name: string
+}
+
+/** What the couple has answered in the first-run set-up, carried from step to step. */
+export interface SetupAnswers {
+  names1: string
+  names2: string
+  /** "Springfield, IL" */
+  location: string
+  /** "2027-06-12", or empty. */
+  date: string
+  currency: string
+  /** A honeymoon registry, or one for anything. */
+  type: 'h' | 'a'
+  /** 30 stands for 30 or more. */
+  nights: number
+  /** Kind of cash registry, such as "31 down". */
+  registry: string
+  /** Template of the chosen kind of trip. */
+  trip: number
+  /** Address of the couple's page. */
+  path: string
+  signup_pw2?: string
+  destination?: { destination: string; country?: string }
+  /** Position of the chosen kind of trip. */
+  theme?: number
+}
+
+/** The part of the couple's record that the first-run set-up reads. */
+export interface SetupUserData {
+  personal_r1_mname: string
+  personal_r2_mname: string
+  ceremony_city: string
+  /** Name of the region, or the number of one that has none. */
+  cregion: string | number
+  ccountry: string
+  reception_city: string
+  rregion: string | number
+  rcountry: string
+  isUK: boolean
+  honeymoon_nights: number | null
+  setup_registry_type: string
+  registryType: { regtype: string; text_destination: string }
+  /** The account was made by somebody else and still needs the couple's password. */
+  isShell: boolean
+  currencyList: ListEntry[]
+  cashRegistryTypes: ListEntry[]
+  experimentVariations: { paymentCCLogos2018?: number }
+  /** Brands of gift cards that a balance buys, by the kind of balance. */
+  balance: {
+    productLists: Partial<Record<'wishvale' | 'target', { brand: string; friendlyname?: string }[]>>
+  }
+  partnerData: { target?: unknown }
+  /** Ids of a sample that the couple starts with; they come with the page's address. */
+  sampleRegistry?: string
+  sampleRegistryItem?: string
+  /** Only while the couple is between two steps. */
+  setupData?: SetupAnswers
+}
+
+/** A ready-made design; those with a name for the set-up are its kinds of trip. */
+export interface TripPreset {
+  setupname: string
+  setuporder: number
+  /** Name of its picture. */
+  tclass: string
+  templateid: number
+}
+
+export type EmailKind = 'gift_notifications' | 'partner_offers' | 'travel' | 'time_to_wedding' | 'promotions'
+
+export interface EmailUserData {
+  email_preferences: Record<EmailKind, boolean | number>
+  email_tips_from_wishvale: boolean | number
+}
