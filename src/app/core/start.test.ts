@@ -4,7 +4,7 @@ import { useLocalService } from '@tests/localService'
 import * as push from '@/shell/native/pushNotifications'
 import { notices } from '@/shell/roadblock/notices'
 import { WV } from '@/shell/session/wv'
-import { apiClient } from './apiClient'
+import { apiClient } from './requests/apiClient'
 import { loadAppUserData } from './start'
 
 const reply = (data?: object) => Response.json({ data })

@@ -7,7 +7,7 @@ import { openPage } from '@/shell/pages'
 import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
 import { WV, type BootData } from '@/shell/session/wv'
 import { registryStore } from '../store'
-import { apiClient } from './apiClient'
+import { apiClient } from './requests/apiClient'
 import AppRoot from './AppRoot.vue'
 import { createRegistryRouter } from './router/router'
 

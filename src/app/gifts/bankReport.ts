@@ -1,6 +1,6 @@
 import { isRecord } from '@/shell/guards/shape'
-import { resourceLoader } from '../core/resources'
-import { ownRecord } from '../core/useResource'
+import { resourceLoader } from '../core/requests/resources'
+import { ownRecord } from '../core/requests/useResource'
 
 /** The payment services take their time over a report. */
 const REPORT_TIMEOUT = 150_000

@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import type { CountryEntry } from '@/shell/records/guests'
-import { useListResource } from '../core/useListResource'
-import { catalogue } from '../core/useResource'
+import { useListResource } from '../core/requests/useListResource'
+import { catalogue } from '../core/requests/useResource'
 
 export const useCountries = defineStore('countries', () => {
   const module = useListResource('countries', [] as CountryEntry[], catalogue('countries'))

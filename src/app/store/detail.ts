@@ -5,8 +5,8 @@ import { TEXT_COMING_SOON } from '@/shell/appConstants'
 import type { EventAddress, WeddingDetailReply, WeddingFacts } from '@/shell/records/detail'
 import { WV } from '@/shell/session/wv'
 import { isInDoubledGiftsTime } from '../core/coupleRules'
-import { hydrate, type ReplyEnvelope } from '../core/resources'
-import { useResource } from '../core/useResource'
+import { hydrate, type ReplyEnvelope } from '../core/requests/resources'
+import { useResource } from '../core/requests/useResource'
 
 const emptyAddress = (): EventAddress => ({
   show: null,

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import type { GuestBookEntry } from '@/shell/records/website'
-import { useResource } from '../core/useResource'
+import { useResource } from '../core/requests/useResource'
 
 export const useGuestBook = defineStore('guest_book', () => {
   const state = shallowReactive({ guest_book: [] as GuestBookEntry[] })

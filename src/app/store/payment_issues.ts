@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { PAYMENT_TYPE_PAYPAL_CP } from '@/shell/appConstants'
 import type { PaymentIssue } from '@/shell/records/payments'
-import { useListResource } from '../core/useListResource'
+import { useListResource } from '../core/requests/useListResource'
 import { paymentIssueRules } from '../settings/paymentIssueRules'
 
 type Type = string | null | undefined

@@ -7,7 +7,7 @@ import {
   PAYMENT_TYPE_STRIPE,
 } from '@/shell/appConstants'
 import type { PaymentType } from '@/shell/records/payments'
-import { useResource } from '../core/useResource'
+import { useResource } from '../core/requests/useResource'
 import { paymentTypeRules } from '../settings/paymentTypeRules'
 
 const noSettings = (): PaymentType => ({

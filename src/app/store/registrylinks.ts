@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import type { RegistryLink } from '@/shell/records/website'
-import { useListResource } from '../core/useListResource'
+import { useListResource } from '../core/requests/useListResource'
 
 export const useRegistrylinks = defineStore('registrylinks', () =>
   useListResource('registrylinks', [] as RegistryLink[]),

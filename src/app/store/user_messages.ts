@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { useResource } from '../core/useResource'
+import { useResource } from '../core/requests/useResource'
 
 export const useUserMessages = defineStore('user_messages', () => {
   const state = shallowReactive({ user_messages: [] as string[] })

@@ -5,7 +5,7 @@ import { openRegistryApp, resizeTo } from '@tests/registryApp'
 import { WV } from '@/shell/session/wv'
 import { useRsvpResponses } from '../../store/rsvp_responses'
 import { useUser } from '../../store/user'
-import { apiClient } from '../apiClient'
+import { apiClient } from '../requests/apiClient'
 
 const nav = (name: string) => screen.queryByRole('navigation', { name })
 const links = (name: string) =>

@@ -1,7 +1,7 @@
 import { openNewTab, openSystemBrowser } from '@/platform/browser'
 import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
-import { link } from '../urlFilters'
+import { link } from '../addresses/urlFilters'
 
 export { openInSystemBrowser as appOpenSystemLink } from '@/shell/openInSystemBrowser'
 

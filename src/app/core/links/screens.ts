@@ -1,7 +1,7 @@
 import type { Router } from 'vue-router'
 import { goTo } from '@/shell/pages'
 import { NOT_FOUND } from '../router/routeMeta'
-import { link } from '../urlFilters'
+import { link } from '../addresses/urlFilters'
 
 export interface Screen {
   /** Where the router goes; missing when the classic pages have the screen. */

@@ -1,8 +1,8 @@
 import { reportThenGo } from '@/shell/native/reportThenGo'
 import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
-import { apiClient } from '../../core/apiClient'
-import { link } from '../../core/urlFilters'
+import { apiClient } from '../../core/requests/apiClient'
+import { link } from '../../core/addresses/urlFilters'
 import { useUserAttributes } from '../../store/user_attributes'
 
 type SeenMark = 'honeymoon-hub-cta' | 'design-site' | 'download-qr-cta' | 'setup-rsvp'

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { resourceClient } from '../../core/resources'
+import { resourceClient } from '../../core/requests/resources'
 import { useItems } from '../../store/items'
 import type { SuggestionCard } from './suggestions'
 

@@ -4,7 +4,7 @@ import { useLocalService } from '@tests/localService'
 import { productAnalytics } from '@/platform/analytics'
 import * as dialogs from '@/platform/dialogs'
 import { WV } from '@/shell/session/wv'
-import { apiClient } from '../../core/apiClient'
+import { apiClient } from '../../core/requests/apiClient'
 import { useItems } from '../../store/items'
 import WelcomePopUp from './WelcomePopUp.vue'
 

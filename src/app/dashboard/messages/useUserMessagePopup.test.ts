@@ -2,7 +2,7 @@ import { effectScope } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { useLocalService } from '@tests/localService'
 import { WV } from '@/shell/session/wv'
-import { apiClient } from '../../core/apiClient'
+import { apiClient } from '../../core/requests/apiClient'
 import { useUserMessagePopup } from './useUserMessagePopup'
 
 const PAYMENTS = 'PAYMENTS_POPUP_2023'

@@ -1,7 +1,7 @@
 import { bearerHeader, createHttpClient, statusOf } from '@/shell/http'
 import { openPage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
-import { endpoint } from './urlFilters'
+import { endpoint } from '../addresses/urlFilters'
 
 /** The registry app's one client. Paths are the service's own ("/users/resources/faqs"). */
 export const apiClient = createHttpClient()
