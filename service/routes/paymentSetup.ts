@@ -1,7 +1,7 @@
 import type { Settings } from '../records/settings'
 import type { ServiceApp } from '../service'
 import { fieldsOf, refuse } from './answers'
-import { wantsJson } from './webForm'
+import { wantsJson, webPage } from './webForm'
 
 type PayoutType = 'BALANCE' | 'STRIPE' | 'PAYPAL_CP'
 
@@ -15,8 +15,10 @@ function choosePayout({ payment_type, paypal }: Settings, type: PayoutType): voi
   if (!isPending) payment_type.online_payment_type = type
 }
 
-/** How a couple chooses the way it gets paid. */
+/** How a couple chooses the way it gets paid; and the older sign-up, which leads there. */
 export function paymentSetupRoutes(app: ServiceApp): void {
+  app.get('/classic-signup', (context) => webPage(context, 'signup'))
+
   app.post('/users/payment-type', async (context) => {
     const { payment_type } = await fieldsOf(context)
     if (!isPayoutType(payment_type))

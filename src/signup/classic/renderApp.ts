@@ -8,7 +8,14 @@ async function mount(): Promise<void> {
   if (isPaymentSetup()) {
     const { default: PaymentOptionChooser } = await import('./chooser/PaymentOptionChooser.vue')
     createApp(PaymentOptionChooser).mount('#app')
+    return
   }
+  const { createClassicSignupRouter } = await import('./router')
+  const { default: SignupWizard } = await import('../wizard/SignupWizard.vue')
+  const router = createClassicSignupRouter()
+  const signup = createApp(SignupWizard).use(router)
+  await router.isReady()
+  signup.mount('#app')
 }
 
 /** Shows the sign-up or the payment set-up; everything it needs is in `data` of `WV`. */

@@ -1,0 +1,41 @@
+import { computed, ref } from 'vue'
+import type { PhoneNumber } from '@/shell/phone/phoneNumber'
+import { SignupDataStore, type SignupPhone } from '../../wizard/signupData'
+import { startData } from '../../wizard/startData'
+
+function phoneCountry(): string {
+  const code = (SignupDataStore.get('country') || startData().geoip?.iso_code || '').toLowerCase()
+  return code === 'uk' ? 'gb' : code
+}
+
+/** The couple's phone. Unlike in the newer sign-up, any number that is long enough will do. */
+export function useClassicPhone(shortestNumber = 8) {
+  const phone = computed(() => SignupDataStore.get('phone'))
+  const { country_code, phone_number } = phone.value
+  if (!phone_number) phone.value.country_characters = phoneCountry()
+
+  const phoneText = ref(phone_number ? `+${country_code}${phone_number}` : '')
+  const phoneWasFocused = ref(false)
+  const phoneIsValid = computed(
+    () => phone.value.cannot_receive_sms || phone.value.phone_number.length >= shortestNumber,
+  )
+  const change = (changed: Partial<SignupPhone>) =>
+    SignupDataStore.set('phone', { ...phone.value, ...changed })
+
+  function validatePhone({ country, national }: PhoneNumber): void {
+    phoneWasFocused.value = false
+    change({
+      phone_number: national,
+      ...(country && { country_characters: country.code.toLowerCase(), country_code: country.dialCode }),
+    })
+  }
+
+  const phoneInput = () => void (phoneWasFocused.value = true)
+
+  function updateNoSms(cannotReceive = false): void {
+    phoneWasFocused.value = false
+    change({ cannot_receive_sms: cannotReceive })
+  }
+
+  return { phone, phoneText, phoneWasFocused, phoneIsValid, validatePhone, phoneInput, updateNoSms }
+}

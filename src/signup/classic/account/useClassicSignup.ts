@@ -1,0 +1,47 @@
+import { useAction } from '@/shell/guards/useAction'
+import { goTo } from '@/shell/pages'
+import { WV } from '@/shell/session/wv'
+import { SignupError } from '../../wizard/account/SignupError'
+import { SignupDataStore } from '../../wizard/signupData'
+import { mainUrl } from '../../wizard/startData'
+import { goToRegistryPath } from '../goToRegistryPath'
+import { submitClassicSignup } from './submitClassicSignup'
+
+const DASHBOARD = '/our-registry/dashboard'
+const PAYPAL_SETTINGS = '/our-registry/edit/payments/paypalcp'
+
+function enterRegistry(selectedPayPal: boolean, goOn: () => void): void {
+  const isUsUsd = SignupDataStore.get('country') === 'US' && SignupDataStore.get('currency') === 'USD'
+  if (isUsUsd) goToRegistryPath(DASHBOARD)
+  else if (!selectedPayPal) goOn()
+  else if (WV.isApp) goToRegistryPath(PAYPAL_SETTINGS)
+  else goTo(mainUrl() + PAYPAL_SETTINGS)
+}
+
+/**
+ * Creates the account, once, and enters the registry; otherwise tells why there is none. `goOn` takes the
+ * couples who have neither a fixed way nor PayPal in mind.
+ */
+export function useClassicSignup(
+  showFieldErrors: (errors: Record<string, string[]>) => void,
+  goOn = () => goToRegistryPath(DASHBOARD),
+) {
+  const { run: signup, busy: submitting } = useAction(
+    async (password: string, prepare?: () => Promise<void>) => {
+      await prepare?.()
+      const selectedPayPal = SignupDataStore.get('selectedPayPal')
+      try {
+        await submitClassicSignup(SignupDataStore, password)
+      } catch (failure) {
+        const error = new SignupError(failure)
+        const { email, password: passwordErrors } = error.validationErrors
+        showFieldErrors(error.validationErrors)
+        return window.alert(email || passwordErrors ? error.toString() : error.genericError)
+      }
+      enterRegistry(selectedPayPal, goOn)
+      // Busy until the page has gone.
+      return new Promise<never>(() => undefined)
+    },
+  )
+  return { signup, submitting }
+}

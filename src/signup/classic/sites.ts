@@ -1,0 +1,7 @@
+import { settings } from '@/platform/settings'
+
+/** The domain without its ending: "wishvale-uk". */
+const brand = (domain: string) => domain.split('.')[1] ?? domain
+
+/** The page serves the Spanish-language brand's site. */
+export const is_es = () => location.hostname.includes(brand(settings.domains.es_US))

@@ -1,0 +1,50 @@
+import { isRecord } from '@/shell/guards/shape'
+import { WV } from '@/shell/session/wv'
+import { SignupDataStore } from '../wizard/signupData'
+import { finishedDay } from '../wizard/steps/dates'
+
+const { get } = SignupDataStore
+
+export const names = ['fname', 'lname', 'partner_fname', 'partner_lname'] as const
+export type NameField = (typeof names)[number]
+
+/** Unlike the newer sign-up, this one takes digits and no accented letters. */
+export const isValidName = (name: string) => /^[\w'\-\s.]+$/.test(name.trim())
+
+export function errorForName(field: NameField, name: string): string {
+  if (name.trim()) return isValidName(name) ? '' : 'Invalid name'
+  return field.endsWith('fname') ? 'First' : 'Last'
+}
+
+export const dateValidationError = (date: string) =>
+  finishedDay(date) ? '' : `invalid or missing date ${date}`
+
+export const locationValidationError = (country: string) =>
+  country.trim() ? '' : 'Invalid or missing location'
+
+/** Drops the sample items that belong to none of the types; 0 stands for no item and stays. */
+export function cleanUpForeignItems(types: string[]): void {
+  const registries = isRecord(WV.data?.registries) ? WV.data.registries : {}
+  const samples = types.flatMap((type) => registries[type] ?? []) as { id: unknown }[]
+  const allowed = new Set<unknown>([0, ...samples.map(({ id }) => id)])
+  SignupDataStore.set(
+    'items',
+    get('items').filter((item) => allowed.has(item)),
+  )
+}
+
+export const hasHoneymoon = () => SignupDataStore.typeIsActive('honeymoon')
+
+/** Whether a step's answers are there, in the order of the steps. */
+export const isComplete = {
+  couple: () => names.every((name) => isValidName(get(name))),
+  date: () =>
+    !dateValidationError(get('event_date') ?? '') && !locationValidationError(get('location_country')),
+  type: () => get('event_types').length > 0,
+  destination: () => !hasHoneymoon() || get('destination_unknown') || get('destination') !== '',
+  currency: () =>
+    Boolean(get('country') && get('currency') && get('legal_first_name') && get('legal_last_name')),
+  email: () => get('user') !== undefined,
+}
+
+export type ClassicStep = keyof typeof isComplete
