@@ -17,6 +17,13 @@ interface Setting {
   props?: object
 }
 
+/** Knows every route and goes nowhere: a screen's script would still be loading when the test has ended. */
+export function standingRouter() {
+  const router = createRegistryRouter(createMemoryHistory())
+  router.beforeEach(() => false)
+  return router
+}
+
 /** Shows one tile of the registry app as the couple sees it once it has loaded. */
 export async function showTile(tile: Component, { couple, change, answer, props }: Setting = {}) {
   vi.spyOn(console, 'log').mockReturnValue()
@@ -25,11 +32,9 @@ export async function showTile(tile: Component, { couple, change, answer, props 
   service.reset({ couple })
   change?.(service.couple)
   WV.user_id = service.couple.account.id
-  const view = render(tile, {
-    props,
-    global: { plugins: [createRegistryRouter(createMemoryHistory())] },
-  })
+  const router = standingRouter()
+  const view = render(tile, { props, global: { plugins: [router] } })
   await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
   const sent = (path: string) => requests.filter((request) => request.path.includes(path)).length
-  return { ...view, service, sent }
+  return { ...view, router, service, sent }
 }

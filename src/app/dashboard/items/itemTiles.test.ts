@@ -1,16 +1,15 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/vue'
-import { createMemoryHistory } from 'vue-router'
 import { afterAll, afterEach, describe, expect, it, vi } from 'vitest'
 import type { Component } from 'vue'
 import { useLocalService } from '@tests/localService'
+import { standingRouter } from '@tests/tile'
 import { resizeTo } from '@tests/registryApp'
 import type { CoupleKind } from '@service/records/profile'
 import type { Registry } from '@service/records/registry'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from '../../core/requests/apiClient'
 import { followWindowWidth } from '../../core/appContext'
-import { createRegistryRouter } from '../../core/router/router'
 import { useItems } from '../../store/items'
 import ItemsGiftList from './ItemsGiftList.vue'
 import PopularGifts from './PopularGifts.vue'
@@ -35,7 +34,7 @@ async function show(tile: Component, { couple, registry, width = 1280, answer }:
   Object.assign(service.couple.registry, registry)
   WV.user_id = service.couple.account.id
   resizeTo(width)
-  render(tile, { global: { plugins: [createRegistryRouter(createMemoryHistory())] } })
+  render(tile, { global: { plugins: [standingRouter()] } })
   await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
   const changes = () =>
     requests.filter(({ method }) => method === 'POST').map(({ path }) => path.split('/').pop())
