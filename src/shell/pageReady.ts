@@ -10,6 +10,7 @@ import {
 } from '@/platform/device'
 import { followNetwork } from './roadblock/offline'
 import { pageSession } from './session/session'
+import { checkSupportedVersion } from './supportedVersion'
 
 const SPLASH_SCREEN_STAYS = 500
 const LARGEST_PHONE = 992
@@ -42,6 +43,6 @@ export async function classicPageReady(...furtherSteps: Step[]): Promise<void> {
   // Styles that the service sends for the couple's page tell the phones apart by these.
   document.body.classList.add(...[platformName(), 'brand_refresh_2018_B'].filter(Boolean))
   followNetwork('classic')
-  void import('./supportedVersion').then(({ checkSupportedVersion }) => checkSupportedVersion())
+  void checkSupportedVersion()
   for (const step of furtherSteps) step()
 }

@@ -1,6 +1,4 @@
 import { describe, expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/localService'
-import { pageClient } from './http'
 import { checkSupportedVersion, isAppSupported } from './supportedVersion'
 
 describe('the supported version', () => {
@@ -18,12 +16,13 @@ describe('the supported version', () => {
   })
 
   it.each([
-    ['an older build', { data: { version: [1, 30] } }, 1],
-    ['this build', { data: { version: [1, 29, 5] } }, 0],
-    ['a reply without a version', { data: {} }, 0],
-    ['a broken reply', 'down for maintenance', 0],
-  ])('offers the update for %s only when it is needed', async (_, reply, offers) => {
-    useLocalService(pageClient, () => Response.json(reply))
+    ['an older build', 200, { data: { version: [1, 30] } }, 1],
+    ['this build', 200, { data: { version: [1, 29, 5] } }, 0],
+    ['a reply without a version', 200, { data: {} }, 0],
+    ['a broken reply', 200, 'down for maintenance', 0],
+    ['a failure', 500, { data: { version: [1, 30] } }, 0],
+  ])('offers the update for %s only when it is needed', async (_, status, reply, offers) => {
+    vi.stubGlobal('fetch', async () => Response.json(reply, { status }))
     const open = vi.fn()
     vi.stubGlobal('cordova', { InAppBrowser: { open } })
     vi.stubGlobal('device', { platform: 'Android' })

@@ -2,8 +2,7 @@ import { isAndroid, isIOS } from '@/platform/device'
 import { openSystemBrowser } from '@/platform/browser'
 import { askConfirm, hasNativeDialogs } from '@/platform/dialogs'
 import { settings } from '@/platform/settings'
-import { expectShape, isRecord } from './guards/shape'
-import { bearerHeader, pageClient } from './http'
+import { isRecord } from './guards/shape'
 import { pageSession } from './session/session'
 
 const UPGRADE = 1
@@ -33,16 +32,19 @@ export async function showUpdateDialog(): Promise<void> {
   if (button === UPGRADE) goToAppStore()
 }
 
+/** The browser's own request will do: the start page has no other use for the request library until a tap. */
+async function oldestSupportedVersion(): Promise<unknown[]> {
+  const response = await fetch(`${pageSession.wvHost}registry-app/supported-version`)
+  const reply: unknown = response.ok ? await response.json() : undefined
+  const data = isRecord(reply) ? reply.data : undefined
+  return isRecord(data) && Array.isArray(data.version) ? data.version : []
+}
+
 /** Offers the update when the service no longer supports this build. Without an answer the app just goes on. */
 export async function checkSupportedVersion(): Promise<void> {
   try {
-    const { data: reply } = await pageClient.get<unknown>(
-      `${pageSession.wvHost}registry-app/supported-version`,
-      { headers: bearerHeader() },
-    )
-    const { data } = expectShape(reply, isRecord, 'a reply with the supported version')
-    const parts = isRecord(data) && Array.isArray(data.version) ? data.version : []
-    if (parts.length && !isAppSupported(parts, pageSession.version)) await showUpdateDialog()
+    const oldest = await oldestSupportedVersion()
+    if (oldest.length && !isAppSupported(oldest, pageSession.version)) await showUpdateDialog()
   } catch (error) {
     console.debug('The supported version is not known:', error)
   }
