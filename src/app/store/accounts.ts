@@ -6,6 +6,6 @@ import { useResource } from '../core/requests/useResource'
 export const useAccounts = defineStore('accounts', () => {
   /** By `PAYMENT_SITE_…`; a couple can lack either account. */
   const state = reactive({ accounts: {} as Partial<Record<string, Partial<BalanceAccount>>> })
-  const { _ts, load } = useResource('accounts', state)
-  return { ...toRefs(state), _ts, load }
+  const resource = useResource('accounts', state)
+  return { ...toRefs(state), ...resource }
 })

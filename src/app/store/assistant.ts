@@ -7,7 +7,7 @@ import { useResource } from '../core/requests/useResource'
 /** The website's contact person. */
 export const useAssistant = defineStore('assistant', () => {
   const state = shallowReactive({ assistant: null as ContactPerson | null })
-  const { _ts, load } = useResource('assistant', state, {
+  const resource = useResource('assistant', state, {
     store({ data }) {
       const { assistant } = expectShape(data, isRecord, 'a reply with assistant')
       if (assistant === undefined) return false
@@ -18,8 +18,7 @@ export const useAssistant = defineStore('assistant', () => {
   })
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     email: computed(() => state.assistant?.email ?? null),
     hasContactPerson: computed(() => state.assistant !== null),
   }

@@ -9,7 +9,7 @@ const isCart = listOf(shape<CartItem>({}))
 /** What a guest of the website is about to give. */
 export const useCart = defineStore('cart', () => {
   const state = shallowReactive({ cartitems: [] as CartItem[] })
-  const { _ts, load, outdated } = useResource('cart', state, {
+  const resource = useResource('cart', state, {
     store({ data }) {
       const { cart } = expectShape(data, isRecord, 'a reply with cart')
       if (!cart) return false
@@ -19,14 +19,13 @@ export const useCart = defineStore('cart', () => {
 
   async function updateUserItem({ userCartItem }: { userCartItem: CartItem[] }): Promise<true> {
     state.cartitems = userCartItem
-    outdated()
+    resource.outdated()
     return true
   }
 
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     updateUserItem,
     cartItemCount: computed(() => state.cartitems.length),
     haveItemInCart: computed(

@@ -4,5 +4,5 @@ import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
 export const useColorCategories = defineStore('color_categories', () =>
-  useListResource('color_categories', [] as DesignCategory[], catalogue('color_categories')),
+  useListResource('color_categories', [] as DesignCategory[], catalogue),
 )

@@ -4,5 +4,5 @@ import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
 export const useColors = defineStore('colors', () =>
-  useListResource('colors', [] as ColorScheme[], catalogue('colors')),
+  useListResource('colors', [] as ColorScheme[], catalogue),
 )

@@ -5,6 +5,6 @@ import { useResource } from '../core/requests/useResource'
 
 export const useContactInfo = defineStore('contact_info', () => {
   const state = reactive<ContactInfo>({ email: null, phone: null, country_code: null, can_receive_sms: null })
-  const { _ts, load } = useResource('contact_info', state)
-  return { ...toRefs(state), _ts, load }
+  const resource = useResource('contact_info', state)
+  return { ...toRefs(state), ...resource }
 })

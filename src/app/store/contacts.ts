@@ -39,7 +39,7 @@ export const useContacts = defineStore('contacts', () => {
   const updateGroups = (groups: unknown) =>
     void (state.groups = expectShape(groups, isGroups, 'the contacts’ groups'))
 
-  const { _ts, load, outdated } = useResource('contacts', state, {
+  const resource = useResource('contacts', state, {
     store(reply) {
       const data = expectShape(reply.data, isRecord, 'a reply with contacts')
       if (data.contacts) updateContacts(data.contacts)
@@ -61,7 +61,7 @@ export const useContacts = defineStore('contacts', () => {
       console.error(error)
       throw false
     }
-    outdated()
+    resource.outdated()
     return true
   }
 
@@ -73,8 +73,7 @@ export const useContacts = defineStore('contacts', () => {
 
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     userContacts: computed(() => state.contacts),
     getContactById: computed(
       () => (id: string | number) => state.contacts.find((row) => String(row[3]) === String(id)) ?? null,

@@ -5,7 +5,7 @@ import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
 export const useCountries = defineStore('countries', () => {
-  const module = useListResource('countries', [] as CountryEntry[], catalogue('countries'))
+  const module = useListResource('countries', [] as CountryEntry[], catalogue)
   return {
     ...module,
     getCountries: computed(() => module.countries.value),

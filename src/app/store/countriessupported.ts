@@ -8,7 +8,7 @@ export const useCountriessupported = defineStore('countriessupported', () => {
   const { countriessupported, ...module } = useListResource(
     'countriessupported',
     [] as SupportedCountry[],
-    catalogue('countriessupported'),
+    catalogue,
   )
   const getCountrySupportedByCode = (code: string | null | undefined) =>
     countriessupported.value.find(({ countryid }) => countryid === code)

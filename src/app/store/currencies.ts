@@ -5,7 +5,7 @@ import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
 export const useCurrencies = defineStore('currencies', () => {
-  const module = useListResource('currencies', [] as Currency[], catalogue('currencies'))
+  const module = useListResource('currencies', [] as Currency[], catalogue)
   const getCurrencyByCode = (code: string | null | undefined) =>
     module.currencies.value.find((currency) => currency.code === code)
 

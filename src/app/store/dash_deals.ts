@@ -4,5 +4,5 @@ import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
 export const useDashDeals = defineStore('dash_deals', () =>
-  useListResource('dash_deals', [] as DashDeal[], catalogue('dash_deals')),
+  useListResource('dash_deals', [] as DashDeal[], catalogue),
 )

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
-import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
+import { expectShape, isRecord } from '@/shell/guards/shape'
 import { TEXT_COMING_SOON } from '@/shell/appConstants'
 import type { EventAddress, WeddingDetailReply, WeddingFacts } from '@/shell/records/detail'
 import { WV } from '@/shell/session/wv'
@@ -94,9 +94,9 @@ export const useDetail = defineStore('detail', () => {
   const state = reactive(emptyDetail())
 
   function store({ data }: ReplyEnvelope): boolean {
-    const detail = isRecord(data) ? (data.detail ?? undefined) : null
-    if (detail === undefined) return false
-    if (!isRecord(detail)) throw new WrongAnswerError('a reply with detail')
+    const reply = expectShape(data, isRecord, 'a reply with detail')
+    if (!reply.detail) return false
+    const detail = expectShape(reply.detail, isRecord, 'the wedding details')
     hydrate(state, detail)
     for (const [place, prefix] of Object.entries(places)) {
       state[place as keyof Places] = placeFrom(detail, prefix)
@@ -105,16 +105,14 @@ export const useDetail = defineStore('detail', () => {
     return true
   }
 
-  const { _ts, load, outdated } = useResource('detail', state, {
+  const resource = useResource('detail', state, {
     path: () => `/users/${WV.user_id}/details`,
     store,
   })
 
   return {
     ...toRefs(state),
-    _ts,
-    load,
-    outdated,
+    ...resource,
     dateAndLocation: computed(() => Boolean(state.date && state.ccity)),
     honeymoonDestination: computed(() =>
       Boolean(state.destination && state.destination !== TEXT_COMING_SOON),

@@ -5,11 +5,11 @@ import { catalogue, useResource } from '../core/requests/useResource'
 
 export const useFaqs = defineStore('faqs', () => {
   const state = reactive<{ faqs: Partial<FaqLists> }>({ faqs: {} })
-  const { _ts, load } = useResource('faqs', state, { path: catalogue('faqs') })
+  const resource = useResource('faqs', state, { path: catalogue('faqs') })
+  const _ts = resource._ts
   return {
+    ...resource,
     /** The two lists and the time they were loaded. */
     faqs: computed(() => ({ setup_payments: [], prepaid_mastercard: [], ...state.faqs, _ts: _ts.value })),
-    _ts,
-    load,
   }
 })

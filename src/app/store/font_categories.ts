@@ -4,5 +4,5 @@ import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
 export const useFontCategories = defineStore('font_categories', () =>
-  useListResource('font_categories', [] as DesignCategory[], catalogue('font_categories')),
+  useListResource('font_categories', [] as DesignCategory[], catalogue),
 )

@@ -3,6 +3,4 @@ import type { FontPair } from '@/shell/records/website'
 import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
-export const useFonts = defineStore('fonts', () =>
-  useListResource('fonts', [] as FontPair[], catalogue('fonts')),
-)
+export const useFonts = defineStore('fonts', () => useListResource('fonts', [] as FontPair[], catalogue))

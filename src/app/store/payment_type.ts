@@ -27,13 +27,12 @@ const noSettings = (): PaymentType => ({
 
 export const usePaymentType = defineStore('payment_type', () => {
   const state = reactive(noSettings())
-  const { _ts, load } = useResource('payment_type', state)
+  const resource = useResource('payment_type', state)
   const isInForce = (type: string) => computed(() => state.online_payment_type === type)
 
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     paymentReady: computed(() => paymentTypeRules.paymentReady(state)),
     onlinePaymentType: computed(() => state.online_payment_type || null),
     pendingPaymentType: computed(() => state.pending_payment_type || null),

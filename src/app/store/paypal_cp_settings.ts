@@ -5,11 +5,10 @@ import { useResource } from '../core/requests/useResource'
 
 export const usePaypalCpSettings = defineStore('paypal_cp_settings', () => {
   const state = reactive<PayPalSettings>({ merchant_id: null, email: null })
-  const { _ts, load } = useResource('paypal_cp_settings', state, { keepsRefusal: true })
+  const resource = useResource('paypal_cp_settings', state, { keepsRefusal: true })
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     hasMerchantId: computed(() => Boolean(state.merchant_id)),
     getPayPalEmail: computed(() => state.email ?? ''),
   }

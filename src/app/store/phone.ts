@@ -5,11 +5,10 @@ import { useResource } from '../core/requests/useResource'
 
 export const usePhone = defineStore('phone', () => {
   const state = reactive<Phone>({ phone_number: null, country_code: null, can_receive_sms: false })
-  const { _ts, load } = useResource('phone', state)
+  const resource = useResource('phone', state)
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     phoneNumber: computed(() => state.phone_number ?? ''),
     phoneDetails: computed(() => ({
       country_code: state.country_code ?? '',

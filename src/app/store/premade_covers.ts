@@ -4,5 +4,5 @@ import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
 export const usePremadeCovers = defineStore('premade_covers', () =>
-  useListResource('premade_covers', [] as PremadeCover[], catalogue('premade_covers')),
+  useListResource('premade_covers', [] as PremadeCover[], catalogue),
 )

@@ -10,8 +10,10 @@ export const usePremiumSetting = defineStore('premiumsetting', () => {
     template_image: null,
     etemplate_image: null,
   })
+  const resource = useResource('premiumsetting', state)
+
   return {
-    ...useResource('premiumsetting', state),
+    ...resource,
     hasCustomizedRegistry: computed(() => state.customized),
     themeName: computed(() => state.theme_name),
     templateImage: computed(() => state.template_image),

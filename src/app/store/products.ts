@@ -17,10 +17,10 @@ export const useProducts = defineStore('products', () => {
   const resource = useResource('products', state)
 
   return {
+    ...resource,
     products: computed(() => state.products),
     displayCategories: computed(() => state.display_categories),
     productCategories: computed(() => state.product_categories),
-    _ts: resource._ts,
     /** Brands seldom change, so they are fetched again only on demand. */
     async load(force?: unknown): Promise<true> {
       return !forceFlag(force) && resource._ts.value > 0 ? true : resource.load()

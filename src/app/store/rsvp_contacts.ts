@@ -99,7 +99,7 @@ export const useRsvpContacts = defineStore('rsvp_contacts', () => {
     return true
   }
 
-  const { _ts, load, outdated } = useResource('rsvp_contacts', state, {
+  const resource = useResource('rsvp_contacts', state, {
     store(reply) {
       const data = expectShape(reply.data, isRecord, 'a reply with rsvp_guest_groups')
       if (!storeList(data)) return false
@@ -110,7 +110,7 @@ export const useRsvpContacts = defineStore('rsvp_contacts', () => {
   /** Every change is answered with the whole list. */
   async function change(path: string, body: object): Promise<boolean> {
     const data = await sendForData(`${PATH}/${path}`, body)
-    outdated()
+    resource.outdated()
     return storeList(data)
   }
 
@@ -129,8 +129,7 @@ export const useRsvpContacts = defineStore('rsvp_contacts', () => {
 
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     setupPagination,
     hasGuests: computed(() => state.rsvpGuestGroups.length > 0),
     numberOfPages: computed(() => state.pages.length),

@@ -34,7 +34,7 @@ export const useRsvpQuestions = defineStore('rsvp_questions', () => {
     state.rsvp_questions = expectShape(rsvp_questions, isForm, 'an RSVP form')
   }
 
-  const { _ts, load, outdated } = useResource('rsvp_questions', state, {
+  const resource = useResource('rsvp_questions', state, {
     path: () => '/rsvp-questions/get-questions',
     store(reply) {
       const data = expectShape(reply.data, isRecord, 'a reply with rsvp_questions')
@@ -46,7 +46,7 @@ export const useRsvpQuestions = defineStore('rsvp_questions', () => {
 
   async function change(path: string, body: object): Promise<true> {
     const data = await sendForData(`${PATH}/${path}`, body)
-    outdated()
+    resource.outdated()
     if (data.form_locked) {
       state.is_rsvp_form_locked = true
       // The screens tell a locked form from a failure by this bare text.
@@ -62,8 +62,7 @@ export const useRsvpQuestions = defineStore('rsvp_questions', () => {
 
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     hasActiveForm: computed(() => state.rsvp_questions.length > 0),
     rsvpQuestions: computed(() => state.rsvp_questions),
     isRsvpFormLocked: computed(() => state.is_rsvp_form_locked),

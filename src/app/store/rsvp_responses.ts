@@ -34,7 +34,7 @@ export const useRsvpResponses = defineStore('rsvp_responses', () => {
     state.rsvp_responses = answers as RsvpAnswerMap
   }
 
-  const { _ts, load, outdated } = useResource('rsvp_responses', state, {
+  const resource = useResource('rsvp_responses', state, {
     path: () => '/rsvp-responses/list',
     store(reply) {
       const data = expectShape(reply.data, isRecord, 'a reply with rsvp_responses')
@@ -47,8 +47,8 @@ export const useRsvpResponses = defineStore('rsvp_responses', () => {
 
   async function deleteFor(path: string, guestIds: number[]): Promise<true> {
     storeAnswers(await sendForData(`${PATH}/${path}`, { guest_ids: guestIds }))
-    _ts.value = Date.now()
-    outdated()
+    resource._ts.value = Date.now()
+    resource.outdated()
     return true
   }
 
@@ -60,8 +60,7 @@ export const useRsvpResponses = defineStore('rsvp_responses', () => {
 
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     getRsvpResponses: computed(() => state.rsvp_responses),
     getAttendanceQuestionId: computed(() => state.attendance_question_id),
     getMealQuestionId: computed(() => state.meal_question_id),

@@ -52,7 +52,7 @@ export const useRsvpSettings = defineStore('rsvp_settings', () => {
 
   return {
     ...toRefs(state),
-    _ts: resource._ts,
+    ...resource,
     load,
     rsvpFormEnabled: computed(() => state.rsvp_form_enabled),
     deadlineDate: computed(() => state.deadline_date),

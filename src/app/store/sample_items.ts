@@ -5,5 +5,5 @@ import { catalogue } from '../core/requests/useResource'
 
 /** Gifts that the service suggests. */
 export const useSampleItems = defineStore('sample_items', () =>
-  useListResource('sample_items', [] as SampleItem[], catalogue('sample_items')),
+  useListResource('sample_items', [] as SampleItem[], catalogue),
 )

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
-import { isRecord, listOf, WrongAnswerError } from '@/shell/guards/shape'
+import { expectShape, listOf, shape } from '@/shell/guards/shape'
 import type { SiteModule, SiteModuleKey } from '@/shell/records/site'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from '../core/requests/apiClient'
@@ -17,18 +17,16 @@ interface Move {
 
 type SectionChange = Partial<SiteModule> & Pick<SiteModule, 'id'>
 
-const isSectionList = listOf(isRecord)
+const isSectionList = listOf(shape<SiteModule>({}))
 
 export const useSiteModules = defineStore('site_modules', () => {
   const state = reactive({ site_modules: [] as SiteModule[] })
 
   function store(reply: ReplyEnvelope): void {
-    const list: unknown = reply
-    if (!isSectionList(list)) throw new WrongAnswerError('a list of sections')
-    state.site_modules = [...list] as unknown as SiteModule[]
+    state.site_modules = [...expectShape<SiteModule[]>(reply, isSectionList, 'a list of sections')]
   }
 
-  const { _ts, load, outdated } = useResource('site_modules', state, {
+  const resource = useResource('site_modules', state, {
     path: () => `/users/${WV.user_id}/get-modules`,
     store,
   })
@@ -53,7 +51,7 @@ export const useSiteModules = defineStore('site_modules', () => {
   async function save(change: SectionChange): Promise<void> {
     const { id, draft_module_data } = change
     await apiClient.put(`/users/resources/site-modules/${id}`, { draft_module_data })
-    outdated()
+    resource.outdated()
     update(change)
   }
 
@@ -70,13 +68,12 @@ export const useSiteModules = defineStore('site_modules', () => {
       console.error(`Failed to ${visibility ? 'hide' : 'show'} modules`, error)
       throw error
     }
-    return load()
+    return resource.load()
   }
 
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     siteModules: computed(() => state.site_modules.toSorted((a, b) => a.display_order - b.display_order)),
     topMenus: computed(() => state.site_modules.filter(({ hidden }) => hidden === false)),
     cover: section('COVER'),
@@ -97,7 +94,7 @@ export const useSiteModules = defineStore('site_modules', () => {
     update,
     save,
     /** Lets screens that follow `_ts` build their lists again. */
-    refresh: () => void (_ts.value = Date.now()),
+    refresh: () => void (resource._ts.value = Date.now()),
     toggleVisibility,
   }
 })

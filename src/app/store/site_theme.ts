@@ -6,12 +6,12 @@ import { useResource } from '../core/requests/useResource'
 
 export const useSiteTheme = defineStore('site_theme', () => {
   const state = shallowReactive({ site_theme: null as SiteTheme | null })
-  const { _ts, load } = useResource('site_theme', state, {
+  const resource = useResource('site_theme', state, {
     store({ data }) {
       const { site_theme } = expectShape(data, isRecord, 'a reply with site_theme')
       if (!site_theme) return false
       state.site_theme = expectShape(site_theme, shape<SiteTheme>({}), 'a website design')
     },
   })
-  return { ...toRefs(state), _ts, load, siteTheme: computed(() => state.site_theme) }
+  return { ...toRefs(state), ...resource, siteTheme: computed(() => state.site_theme) }
 })

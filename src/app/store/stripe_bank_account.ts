@@ -5,6 +5,6 @@ import { useResource } from '../core/requests/useResource'
 
 export const useStripeBankAccount = defineStore('stripe_bank_account', () => {
   const state = reactive<StripeBankAccount>({ last_four: null })
-  const { _ts, load } = useResource('stripe_bank_account', state, { keepsRefusal: true })
-  return { ...toRefs(state), _ts, load, lastFour: computed(() => state.last_four ?? '') }
+  const resource = useResource('stripe_bank_account', state, { keepsRefusal: true })
+  return { ...toRefs(state), ...resource, lastFour: computed(() => state.last_four ?? '') }
 })

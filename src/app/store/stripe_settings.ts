@@ -16,12 +16,11 @@ const noAccount = (): StripeSettings => ({
 
 export const useStripeSettings = defineStore('stripe_settings', () => {
   const state = reactive(noAccount())
-  const { _ts, load } = useResource('stripe_settings', state, { keepsRefusal: true })
+  const resource = useResource('stripe_settings', state, { keepsRefusal: true })
 
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     nameVerified: computed(() => state.name_verified),
     accountIdShort: computed(() => state.account_id?.slice(-8) ?? ''),
     createdAt: computed(() => state.created_at),

@@ -4,5 +4,5 @@ import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
 export const useStyleCategories = defineStore('style_categories', () =>
-  useListResource('style_categories', [] as DesignCategory[], catalogue('style_categories')),
+  useListResource('style_categories', [] as DesignCategory[], catalogue),
 )

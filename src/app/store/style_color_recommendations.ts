@@ -4,9 +4,5 @@ import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
 export const useStyleColorRecommendations = defineStore('style_color_recommendations', () =>
-  useListResource(
-    'style_color_recommendations',
-    [] as StyleColorRecommendation[],
-    catalogue('style_color_recommendations'),
-  ),
+  useListResource('style_color_recommendations', [] as StyleColorRecommendation[], catalogue),
 )

@@ -3,6 +3,4 @@ import type { SiteStyle } from '@/shell/records/website'
 import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
-export const useStyles = defineStore('styles', () =>
-  useListResource('styles', [] as SiteStyle[], catalogue('styles')),
-)
+export const useStyles = defineStore('styles', () => useListResource('styles', [] as SiteStyle[], catalogue))

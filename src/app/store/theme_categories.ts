@@ -4,5 +4,5 @@ import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
 export const useThemeCategories = defineStore('theme_categories', () =>
-  useListResource('theme_categories', [] as DesignCategory[], catalogue('theme_categories')),
+  useListResource('theme_categories', [] as DesignCategory[], catalogue),
 )

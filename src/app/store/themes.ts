@@ -3,6 +3,4 @@ import type { Theme } from '@/shell/records/website'
 import { useListResource } from '../core/requests/useListResource'
 import { catalogue } from '../core/requests/useResource'
 
-export const useThemes = defineStore('themes', () =>
-  useListResource('themes', [] as Theme[], catalogue('themes')),
-)
+export const useThemes = defineStore('themes', () => useListResource('themes', [] as Theme[], catalogue))

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, ref, toRefs } from 'vue'
-import { isRecord, listOf, WrongAnswerError } from '@/shell/guards/shape'
+import { expectShape, isRecord, listOf, shape } from '@/shell/guards/shape'
 import type { TravelDeal, TravelDealType, TravelDestination } from '@/shell/records/deals'
 import type { ReplyEnvelope } from '../core/requests/resources'
 import { catalogue, useResource } from '../core/requests/useResource'
@@ -42,7 +42,6 @@ function paged(deals: TravelDeal[], count: number): DealPage[] {
 }
 
 const noDeals: DealPage = { pageStart: 0, pageEnd: 0, deals: [] }
-const isList = listOf(isRecord)
 
 export const useTravelDeals = defineStore('travel_deals', () => {
   const state = reactive({
@@ -60,19 +59,28 @@ export const useTravelDeals = defineStore('travel_deals', () => {
   )
 
   function store({ data }: ReplyEnvelope): boolean {
-    if (!isRecord(data)) throw new WrongAnswerError('a reply with travel deals')
-    const { travel_hub_deals, travelhub_destinations, traveldeals_types, default_image } = data
-    if (travel_hub_deals === undefined || travel_hub_deals === null) return false
-    const lists = [travel_hub_deals, travelhub_destinations ?? [], traveldeals_types ?? []]
-    if (!lists.every(isList)) throw new WrongAnswerError('lists of travel deals')
-    const [travelDeals, destinations, types] = lists
-    Object.assign(state, { travelDeals, destinations, types, defaultImage: default_image ?? '' })
+    const reply = expectShape(data, isRecord, 'a reply with travel deals')
+    if (!reply.travel_hub_deals) return false
+    const deals = expectShape(reply.travel_hub_deals, listOf(shape<TravelDeal>({})), 'a list of deals')
+    const destinations = expectShape(
+      reply.travelhub_destinations ?? [],
+      listOf(shape<TravelDestination>({})),
+      'a list of places',
+    )
+    const types = expectShape(
+      reply.traveldeals_types ?? [],
+      listOf(shape<TravelDealType>({})),
+      'a list of kinds',
+    )
+    Object.assign(state, { travelDeals: deals, destinations, types, defaultImage: reply.default_image ?? '' })
     return true
   }
 
+  const resource = useResource('travel_deals', state, { path: catalogue('travel-deals'), store })
+
   return {
     ...toRefs(state),
-    ...useResource('travel_deals', state, { path: catalogue('travel-deals'), store }),
+    ...resource,
     pages,
     numberOfPages: computed(() => pages.value.length),
     numberOfDeals: computed(() => (pages.value.at(-1)?.pageEnd ?? -1) + 1),

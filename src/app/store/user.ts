@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
-import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
+import { expectShape, isRecord } from '@/shell/guards/shape'
 import { momentOf } from '@/shell/days'
 import type { User } from '@/shell/records/user'
 import { WV } from '@/shell/session/wv'
@@ -55,8 +55,8 @@ export const useUser = defineStore('user', () => {
   const state = reactive(emptyUser())
 
   function store({ data }: ReplyEnvelope): boolean {
-    if (!isRecord(data)) throw new WrongAnswerError('a reply with user')
-    const { user, rsvp_url, rsvp_form_link, rsvp_collector_url, is_anniversary_event } = data
+    const reply = expectShape(data, isRecord, 'a reply with user')
+    const { user, rsvp_url, rsvp_form_link, rsvp_collector_url, is_anniversary_event } = reply
     if (isRecord(user)) {
       // The service sends the flag as a number or as a text; "0" must not count as set.
       hydrate(state, 'use_site' in user ? { ...user, use_site: Number(user.use_site) } : user)
@@ -70,12 +70,11 @@ export const useUser = defineStore('user', () => {
     return isRecord(user)
   }
 
-  const { _ts, load } = useResource('user', state, { path: () => `/users/${WV.user_id}`, store })
+  const resource = useResource('user', state, { path: () => `/users/${WV.user_id}`, store })
 
   return {
     ...toRefs(state),
-    _ts,
-    load,
+    ...resource,
     emailVerified: computed(() => Boolean(state.email_verified_at)),
     hasHashTag: computed(() => Boolean(state.path)),
     firstName: computed(() => state.first_name),

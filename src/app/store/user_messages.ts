@@ -1,13 +1,12 @@
 import { defineStore } from 'pinia'
-import { computed, shallowReactive, toRefs } from 'vue'
-import { useResource } from '../core/requests/useResource'
+import { computed } from 'vue'
+import { useListResource } from '../core/requests/useListResource'
 
 export const useUserMessages = defineStore('user_messages', () => {
-  const state = shallowReactive({ user_messages: [] as string[] })
+  const module = useListResource('user_messages', [] as string[])
   return {
-    ...toRefs(state),
-    ...useResource('user_messages', state),
+    ...module,
     /** Messages that the service still wants to show, in its order. */
-    messageKeys: computed(() => state.user_messages),
+    messageKeys: computed(() => module.user_messages.value),
   }
 })

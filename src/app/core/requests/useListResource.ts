@@ -1,13 +1,15 @@
 import { shallowReactive, toRefs } from 'vue'
 import { ownRecord, useResource } from './useResource'
 
-/** All that a module needs which holds one list, under the same name in the store and in the reply. */
-export function useListResource<Name extends string, Entry extends object>(
+/**
+ * All that a module needs which holds one list, under the same name in the store and in the reply. `place` is
+ * `catalogue` for a list that is the same for every couple.
+ */
+export function useListResource<Name extends string, Entry>(
   name: Name,
   start: Entry[],
-  path = ownRecord(name),
+  place: typeof ownRecord = ownRecord,
 ) {
   const state = shallowReactive({ [name]: start } as Record<Name, Entry[]>)
-  const { _ts, load } = useResource(name, state, { path })
-  return { ...toRefs(state), _ts, load }
+  return { ...toRefs(state), ...useResource(name, state, { path: place(name) }) }
 }

@@ -38,16 +38,12 @@ function storeStandard(name: string, state: object, reply: ReplyEnvelope): boole
   if (!isRecord(data)) throw new WrongAnswerError(`a reply with ${name}`)
   const record = data[name]
   if (record === undefined || record === null) return false
-  const field = (state as Record<string, unknown>)[name]
-  if (
-    Array.isArray(field)
-      ? !Array.isArray(record)
-      : (field === undefined || isRecord(field)) && !isRecord(record)
-  ) {
+  const keeper = name in state ? (state as Record<string, unknown>)[name] : state
+  if (Array.isArray(keeper) ? !Array.isArray(record) : isRecord(keeper) && !isRecord(record)) {
     throw new WrongAnswerError(`a reply with ${name}`)
   }
   hydrate(state, data)
-  if (field === undefined) hydrate(state, record as object)
+  if (keeper === state) hydrate(state, record)
   return true
 }
 

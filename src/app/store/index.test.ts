@@ -1,0 +1,30 @@
+import { createPinia, setActivePinia, type StoreGeneric } from 'pinia'
+import { expect, it } from 'vitest'
+
+type UseStore = (() => StoreGeneric) & { $id: string }
+
+const files = import.meta.glob<Record<string, unknown>>(['./*.ts', '!./*.test.ts', '!./index.ts'], {
+  eager: true,
+})
+const isUseStore = (exported: unknown): exported is UseStore =>
+  typeof exported === 'function' && '$id' in exported
+
+const modules = `accounts assistant bank_activity_by_date bridge_thread cart checklist color_categories colors
+  contact_info contacts countries countriessupported currencies dash_deals destination_needs detail faqs
+  font_categories fonts guest_book item_redemptions items paid_items payment_issues payment_type
+  paypal_cp_settings phone premade_covers premiumsetting products purchased registrants registrylinks
+  rsvp_contacts rsvp_messages rsvp_questions rsvp_responses rsvp_settings sample_items site site_modules
+  site_theme stripe_bank_account stripe_bank_activity stripe_settings style_categories
+  style_color_recommendations styles theme_categories themes travel_deals user user_attributes user_images
+  user_messages wvgives_for_gc`.split(/\s+/)
+
+it('has every module, each under its file’s name and not loaded yet', () => {
+  setActivePinia(createPinia())
+  const found = Object.entries(files).map(([file, exports]) => {
+    const stores = Object.values(exports).filter(isUseStore)
+    expect(stores.map(({ $id }) => `./${$id}.ts`)).toEqual([file])
+    expect(stores[0]?.()._ts ?? 0).toBe(0)
+    return stores[0]?.$id
+  })
+  expect(found.sort()).toEqual(modules)
+})
