@@ -38,7 +38,6 @@ async function withPage(
 
 export const journey = test.extend<Journey>({
   address: [
-    // eslint-disable-next-line no-empty-pattern
     async ({}, use) => {
       const server = await preview({ mode: 'localhost', logLevel: 'error', preview: { port: 0 } })
       await use(server.resolvedUrls!.local[0]!.replace(/\/$/, ''))
@@ -47,7 +46,6 @@ export const journey = test.extend<Journey>({
     { scope: 'file' },
   ],
   browser: [
-    // eslint-disable-next-line no-empty-pattern
     async ({}, use) => {
       const browser = await chromium.launch({ executablePath: await findChromium() })
       await use(browser)

@@ -1,6 +1,6 @@
 import type { Couples } from '../couples'
 import type { ServiceApp } from '../service'
-import { issueToken, signInByCookie, signOut } from '../session'
+import { issueToken, requireSignIn, signInByCookie, signOut } from '../session'
 import { fieldsOf } from './answers'
 
 const CODE_LENGTH = 6
@@ -19,7 +19,7 @@ export function sessionRoutes(app: ServiceApp, couples: Couples): void {
   })
 
   /** Every six digits pass but 000000. */
-  app.post('/login/tfa', async (context) => {
+  app.post('/login/tfa', requireSignIn, async (context) => {
     const code = String((await fieldsOf(context)).code ?? '')
     if (code.length !== CODE_LENGTH || code === WRONG_CODE)
       return context.json({ message: 'Invalid code' }, 422)
@@ -30,7 +30,8 @@ export function sessionRoutes(app: ServiceApp, couples: Couples): void {
 
   app.get('/logout', (context) => {
     signOut(context)
-    return context.redirect('/')
+    const isPage = context.req.header('accept')?.includes('text/html')
+    return isPage ? context.redirect('/') : context.body(null, 204)
   })
 
   app.get('/registry-app/supported-version', (context) =>

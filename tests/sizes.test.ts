@@ -1,0 +1,34 @@
+import { gzipSync } from 'node:zlib'
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { journey, logIn } from './journey'
+
+/** What a page's first load brings, compressed, in kilobytes. */
+async function firstLoad(page: Page, open: () => Promise<unknown>) {
+  const loads: Promise<{ type: string; size: number }>[] = []
+  page.on('response', (response) => {
+    const type = response.request().resourceType()
+    const isOurs = response.url().includes('/bundle/')
+    if (!isOurs || !['script', 'stylesheet'].includes(type) || response.status() >= 300) return
+    loads.push(response.body().then((body) => ({ type, size: gzipSync(body).length / 1024 })))
+  })
+  await open()
+  await page.waitForLoadState('networkidle')
+  const sum = (type: string, all: { type: string; size: number }[]) =>
+    all.filter((load) => load.type === type).reduce((total, { size }) => total + size, 0)
+  const all = await Promise.all(loads)
+  return { scripts: sum('script', all), styles: sum('stylesheet', all) }
+}
+
+journey('the start page stays light', async ({ phone }) => {
+  const { scripts, styles } = await firstLoad(phone, () => phone.goto('/index.html'))
+  expect(scripts).toBeLessThan(60)
+  expect(styles).toBeLessThan(35)
+})
+
+journey('the dashboard stays within twice an empty page', async ({ phone }) => {
+  await logIn(phone)
+  const { scripts, styles } = await firstLoad(phone, () => phone.reload())
+  expect(scripts).toBeLessThan(132)
+  expect(styles).toBeLessThan(35)
+})
