@@ -77,14 +77,22 @@ describe('the start of the registry app', () => {
     const expected = { tfa_required: true, redirect_to: '/login/tfa-challenge' }
     expect(await (await ask('/our-registry')).json()).toEqual({ data: expected })
     expect((await ask('/users/resources/users/4711')).status).toBe(403)
+    expect((await ask('/SendInfo/appuserdataandstyles')).status).toBe(403)
+    expect(await (await ask(expected.redirect_to)).json()).toEqual({
+      data: { mfa_method: 'EMAIL', user_email: 'ana@example.com', user_phone: '+1 8315550142' },
+    })
     expect((await send('/login/tfa', { code: '000000' })).status).toBe(422)
     expect((await send('/login/tfa', { code: '123456' })).status).toBe(200)
     expect(await (await ask('/our-registry')).json()).toMatchObject({ data: { user_id: 4711 } })
   })
 })
 
-it('keeps a couple out of another’s records', async () => {
+it('keeps a couple out of another’s records, and visitors out of all', async () => {
   const { ask } = signedIn()
+  for (const path of ['/our-registry', '/login/tfa-challenge', '/payment-setup', '/users/travel-needs']) {
+    expect((await ask(path, {}, '')).status).toBe(401)
+  }
+  expect((await ask('/users/resources/users/4712')).status).toBe(404)
   expect((await ask('/users/resources/users/4712/items')).status).toBe(404)
   expect((await ask('/users/resources/users/4711/items', {}, 'token-of-1')).status).toBe(401)
 })

@@ -28,10 +28,19 @@ export function isSignedIn(context: Context<ServiceEnv>): boolean {
   return !account.isClosed && sentToken(context) === issueToken(account.id)
 }
 
+export const wantsJson = (context: Context<ServiceEnv>) =>
+  context.req.header('accept')?.includes('json') ?? false
+
+/** Sends a visitor who is not signed in to the start page; a request is refused. */
+export const requireSignIn: MiddlewareHandler<ServiceEnv> = async (context, next) => {
+  if (isSignedIn(context)) return next()
+  return wantsJson(context) ? context.json({ message: 'Unauthenticated.' }, 401) : context.redirect('/')
+}
+
 export const requireSession: MiddlewareHandler<ServiceEnv> = async (context, next) => {
+  if (!isSignedIn(context)) return context.json({ message: 'You must be signed in to make changes.' }, 401)
   // A 401 would throw the couple back to the start page in the middle of the second step.
   if (context.var.couple.account.challengePending) return context.json({ message: 'Needs 2FA' }, 403)
-  if (!isSignedIn(context)) return context.json({ message: 'You must be signed in to make changes.' }, 401)
   await next()
 }
 

@@ -7,6 +7,7 @@ const SIGNED_OUT = 'You must be signed in to make changes.'
 export function classicRoutes(app: ServiceApp): void {
   app.use('/SendInfo/*', async (context, next) => {
     if (!isSignedIn(context)) return context.text(SIGNED_OUT, 401)
+    if (context.var.couple.account.challengePending) return context.text('Needs 2FA', 403)
     await next()
   })
 

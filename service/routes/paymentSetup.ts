@@ -1,7 +1,8 @@
 import type { Settings } from '../records/settings'
 import type { ServiceApp } from '../service'
+import { wantsJson } from '../session'
 import { fieldsOf, refuse } from './answers'
-import { wantsJson, webPage } from './webForm'
+import { webPage } from './webForm'
 
 type PayoutType = 'BALANCE' | 'STRIPE' | 'PAYPAL_CP'
 

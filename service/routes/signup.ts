@@ -3,9 +3,9 @@ import { getCookie, setCookie } from 'hono/cookie'
 import type { Couples } from '../couples'
 import { createSignedUpCouple, signupErrors, signupSettings, signupStartData } from '../records/signup'
 import type { ServiceApp, ServiceEnv } from '../service'
-import { signInByCookie } from '../session'
+import { signInByCookie, wantsJson } from '../session'
 import { fieldsOf, refuse } from './answers'
-import { wantsJson, webPage } from './webForm'
+import { webPage } from './webForm'
 
 const VISITOR = 'wv_visitor'
 

@@ -2,10 +2,21 @@ import type { Context } from 'hono'
 import { classicAppData } from '../records/classic'
 import type { Couple } from '../records/couple'
 import { currencies } from '../records/money'
+import type { Settings } from '../records/settings'
 import type { ServiceApp, ServiceEnv } from '../service'
-import { isSignedIn } from '../session'
+import { isSignedIn, requireSignIn, wantsJson } from '../session'
 
 const CHALLENGE = '/login/tfa-challenge'
+
+const phoneOf = ({ phone_number, country_code }: Settings['phone']) =>
+  phone_number && `+${country_code} ${phone_number}`
+
+/** All that a couple learns before it has entered its code: where the code went. */
+const challengeData = ({ account, user, settings }: Couple) => ({
+  mfa_method: user.mfa_method,
+  user_email: account.email,
+  user_phone: phoneOf(settings.phone),
+})
 
 /** What the registry app learns about the couple when it starts. */
 function bootData({ profile, account, user, settings, website }: Couple, origin: string) {
@@ -21,7 +32,7 @@ function bootData({ profile, account, user, settings, website }: Couple, origin:
     user: { id: user.id, rid: user.rid },
     username: account.email,
     user_email: account.email,
-    user_phone: '+1 555 010 0199',
+    user_phone: phoneOf(settings.phone),
     registrant_names: profile.names.map(([first]) => first).join(' & '),
     currency: currencies.find(({ code }) => code === currencycode)?.symbol ?? '$',
     isUsUsd,
@@ -38,6 +49,11 @@ function bootData({ profile, account, user, settings, website }: Couple, origin:
 }
 
 const originOf = (context: Context<ServiceEnv>) => new URL(context.req.url).origin
+
+function sessionData(context: Context<ServiceEnv>) {
+  const { couple } = context.var
+  return couple.account.challengePending ? challengeData(couple) : bootData(couple, originOf(context))
+}
 
 /** JSON that can stand in a script element: nothing in it can end the element or the line. */
 const scriptValue = (value: unknown) =>
@@ -60,45 +76,39 @@ export function toWebForm(html: string, session: object): string {
 export async function webPage(context: Context<ServiceEnv>, name: string, more: object = {}) {
   const html = await context.env.readPage?.(name)
   if (html === undefined) return context.notFound()
-  const origin = originOf(context)
-  const session = isSignedIn(context) ? bootData(context.var.couple, origin) : {}
-  return context.html(toWebForm(html, { wvHost: `${origin}/`, ...session, ...more }))
+  const session = isSignedIn(context) ? sessionData(context) : {}
+  return context.html(toWebForm(html, { wvHost: `${originOf(context)}/`, ...session, ...more }))
 }
 
-export const wantsJson = (context: Context<ServiceEnv>) =>
-  context.req.header('accept')?.includes('json') ?? false
-
 export function webFormRoutes(app: ServiceApp): void {
-  app.get('/our-registry/*', async (context) => {
-    const { couple } = context.var
+  app.get('/our-registry/*', requireSignIn, async (context) => {
     const { path } = context.req
     const picture = /\/images\/.*$/.exec(path)?.[0]
     if (picture) return context.redirect(picture)
-    const isPending = couple.account.challengePending
+    const isPending = context.var.couple.account.challengePending
     if (wantsJson(context)) {
-      if (isPending) return context.json({ data: { tfa_required: true, redirect_to: CHALLENGE } })
-      if (!isSignedIn(context)) return context.json({ message: 'Unauthenticated.' }, 401)
-      return context.json({ data: bootData(couple, originOf(context)) })
+      return context.json({
+        data: isPending ? { tfa_required: true, redirect_to: CHALLENGE } : sessionData(context),
+      })
     }
-    if (!isSignedIn(context)) return context.redirect('/')
     if (isPending && !path.endsWith(CHALLENGE)) return context.redirect(`/our-registry${CHALLENGE}`)
     return webPage(context, 'registry-app')
   })
 
-  app.get(CHALLENGE, (context) =>
+  app.get(CHALLENGE, requireSignIn, (context) =>
     wantsJson(context)
-      ? context.json({ data: bootData(context.var.couple, originOf(context)) })
+      ? context.json({ data: sessionData(context) })
       : context.redirect(`/our-registry${CHALLENGE}`),
   )
 
-  app.get('/OurRegistry', (context) => {
+  app.get('/OurRegistry', requireSignIn, (context) => {
+    if (context.var.couple.account.challengePending) return context.redirect(`/our-registry${CHALLENGE}`)
     const screen = context.req.query('screenhash')
     if (screen) return context.redirect(`/OurRegistry#${encodeURI(screen)}`)
-    if (!isSignedIn(context)) return context.redirect('/')
     return webPage(context, 'classic-pages', classicAppData(context.var.couple, originOf(context)))
   })
 
-  app.get('/payment-setup', (context) =>
-    webPage(context, 'payment-setup', { data: bootData(context.var.couple, originOf(context)) }),
+  app.get('/payment-setup', requireSignIn, (context) =>
+    webPage(context, 'payment-setup', { data: sessionData(context) }),
   )
 }
