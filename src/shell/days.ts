@@ -12,7 +12,8 @@ export function momentOf(text: unknown): number {
   const match = SERVER_TIME.exec(text.trim())
   if (!match) return NaN
   const [, day, time = '00:00:00', zone = 'Z'] = match
-  return Date.parse(`${day}T${time}${zone}`)
+  // Not every phone reads "+0100".
+  return Date.parse(`${day}T${time}${zone.replace(/(\d\d)(\d\d)$/, '$1:$2')}`)
 }
 
 /** The calendar day that a server text or a moment names, as written there. */

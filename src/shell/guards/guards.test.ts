@@ -1,0 +1,49 @@
+import { expect, it, vi } from 'vitest'
+import { effectScope, nextTick, ref } from 'vue'
+import { useAction, useLatest } from './useAction'
+import { useSavedValue } from './useSavedValue'
+
+it('runs an action once for two taps and is free again after a failure', async () => {
+  const send = vi.fn().mockRejectedValueOnce(new Error('down')).mockResolvedValueOnce('sent')
+  const { run, busy } = useAction(send)
+  const first = run()
+  expect(busy.value).toBe(true)
+  expect(await run()).toBeUndefined()
+  await expect(first).rejects.toThrow('down')
+  expect([busy.value, await run(), send.mock.calls.length]).toEqual([false, 'sent', 2])
+})
+
+it('hears only the newest answer, and none after the screen was left', async () => {
+  const scope = effectScope()
+  const { latest } = scope.run(useLatest)!
+  const heard: string[] = []
+  const ask = (answer: string, after: number) =>
+    void latest(new Promise<string>((resolve) => setTimeout(resolve, after, answer))).then((text) =>
+      heard.push(text),
+    )
+  vi.useFakeTimers()
+  ask('slow', 20)
+  ask('quick', 10)
+  await vi.advanceTimersByTimeAsync(30)
+  ask('too late', 10)
+  scope.stop()
+  await vi.advanceTimersByTimeAsync(30)
+  vi.useRealTimers()
+  expect(heard).toEqual(['quick'])
+})
+
+it('shows what the service has when a change was not saved', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const saved = ref('public')
+  const save = vi.fn().mockRejectedValueOnce(new Error('down'))
+  const { shown, change, failed } = useSavedValue(() => saved.value, save)
+  const changed = change('private')
+  expect(shown.value).toBe('private')
+  await changed
+  expect([shown.value, failed.value]).toEqual(['public', true])
+
+  save.mockImplementation(async (value: string) => void (saved.value = value))
+  await change('private')
+  await nextTick()
+  expect([shown.value, failed.value]).toEqual(['private', false])
+})
