@@ -4,8 +4,9 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach } from 'vitest'
 
 // No unit test reaches the network: a test that wants answers asks for the local service.
-axios.defaults.adapter = (config) =>
-  Promise.reject(new Error(`No answer prepared for ${config.method?.toUpperCase()} ${config.url}`))
+const refuse = (request: string) => Promise.reject(new Error(`No answer prepared for ${request}`))
+axios.defaults.adapter = ({ method, url }) => refuse(`${method?.toUpperCase()} ${url}`)
+globalThis.fetch = (request) => refuse(String(request))
 
 beforeEach(() => {
   localStorage.clear()
