@@ -133,7 +133,7 @@ const changes = {
   },
 }
 
-export type GuestListChange = keyof typeof changes
+type GuestListChange = keyof typeof changes
 export const guestListChanges = Object.keys(changes) as GuestListChange[]
 
 export function changeGuestList(guests: Guests, change: GuestListChange, fields: Fields): void {

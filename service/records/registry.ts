@@ -1,7 +1,7 @@
 import type { ItemSection, Product, RegistryItem } from '@/shell/records/items'
 import type { Profile } from './profile'
 
-export const OWN_ITEM = 70
+const OWN_ITEM = 70
 
 /** The couple's gift list; `type` and `xtype` are 0 while it is switched on. */
 export interface Registry {

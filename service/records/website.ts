@@ -32,7 +32,7 @@ const sections: [SiteModuleKey, component: string, name: string][] = [
 ]
 
 /** An uploaded picture of the website in the sizes the service keeps. */
-export function siteImage(name: string): SiteImageUrls {
+function siteImage(name: string): SiteImageUrls {
   const size = (suffix: string) => `/_assets/images/uploaded/site/${name}_${suffix}.jpg`
   return {
     mobile: size('m'),

@@ -63,7 +63,7 @@ const scriptValue = (value: unknown) =>
   )
 
 /** The web site serves the app's pages with the session filled in, without the phone, at any path. */
-export function toWebForm(html: string, session: object): string {
+function toWebForm(html: string, session: object): string {
   const start = `<meta name="csrf-token" content="${crypto.randomUUID()}" />
     <script>window.WV = ${scriptValue({ isApp: false, ...session })}</script>`
   return html

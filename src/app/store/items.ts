@@ -5,7 +5,7 @@ import { itemImages } from '../core/addresses/itemImages'
 import { useResource } from '../core/requests/useResource'
 
 /** The gift whose amount guests choose freely. */
-export const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) =>
+const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) =>
   Number(numRequested) === -1
 
 export const useItems = defineStore('items', () => {

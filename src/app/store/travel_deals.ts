@@ -23,7 +23,7 @@ export interface DealPage {
 const DEALS_ON_PAGE = 12
 const SHORTEST_SEARCH = 3
 
-export const dealPasses = (deal: TravelDeal, { region, type, searchTerm = '' }: DealFilters): boolean => {
+const dealPasses = (deal: TravelDeal, { region, type, searchTerm = '' }: DealFilters): boolean => {
   const term = searchTerm.trim().toLowerCase()
   const text = [deal.title, deal.description, deal.brand_name].map((part) => part ?? '').join(' ')
   return (

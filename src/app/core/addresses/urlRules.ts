@@ -18,7 +18,7 @@ export interface UrlRule {
 
 const NOWHERE = 'https://nowhere.invalid'
 
-export function parseAddress(address: string): ParsedAddress | undefined {
+function parseAddress(address: string): ParsedAddress | undefined {
   if (!URL.canParse(address, NOWHERE)) return undefined
   const url = new URL(address, NOWHERE)
   const isWithinSite = url.origin === NOWHERE
