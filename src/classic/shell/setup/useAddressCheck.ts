@@ -39,6 +39,7 @@ export function useAddressCheck(answers: SetupAnswers) {
   }
 
   function startCheck(address: string): void {
+    clearTimeout(suggestTimer)
     clearTimeout(checkTimer)
     checks.forget()
     const isChecking = address !== '' && isValid('path', address)

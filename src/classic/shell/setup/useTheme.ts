@@ -20,8 +20,11 @@ function tripTypes(): TripPreset[] {
 export function useTheme() {
   const { signUp, ...saving } = useSignup()
   const trips = tripTypes()
-  const saved = Number(App.userData.designselection.theme ?? 0)
+  const { setupData: earlier, designselection, registryType } = App.userData
+  const saved = Number(earlier?.theme ?? designselection.theme ?? 0)
   const theme = ref(trips[saved] ? saved : 0)
+  /** Coming back from the next step, the couple finds its own answer. */
+  const knownDestination = earlier?.destination?.destination ?? registryType.text_destination
   const notSure = ref(false)
   const place = shallowRef<Destination>()
   const destinationError = ref<string>()
@@ -70,7 +73,16 @@ export function useTheme() {
   }
 
   return {
-    ...{ trips, theme, notSure, destinationError, isLastStep, toast: saving.toast, submitOrContinue },
+    ...{
+      trips,
+      theme,
+      knownDestination,
+      notSure,
+      destinationError,
+      isLastStep,
+      toast: saving.toast,
+      submitOrContinue,
+    },
     hold(): void {
       isHeld = true
     },
