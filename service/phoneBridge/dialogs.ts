@@ -10,7 +10,6 @@ const look = `
   :host { all: initial }
   dialog { width: min(270px, 80vw); padding: 0; border: 0; border-radius: 14px; overflow: hidden;
     background: #f7f7f8; color: #111; font: 13px/1.35 system-ui, sans-serif; text-align: center }
-  dialog:focus { outline: 0 }
   dialog::backdrop { background: rgb(0 0 0 / 40%) }
   header { padding: 18px 16px 16px }
   h1 { margin: 0 0 4px; font-size: 17px; font-weight: 600 }
@@ -41,7 +40,6 @@ function draw({ message, title, buttons }: DialogContent): Promise<number> {
   const host = element('div')
   const dialog = element('dialog')
   dialog.className = isPlatform('android') ? 'android' : ''
-  dialog.autofocus = true
   dialog.setAttribute('role', 'alertdialog')
   dialog.setAttribute('aria-labelledby', 'title')
   dialog.setAttribute('aria-describedby', 'message')
