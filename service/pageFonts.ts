@@ -7,7 +7,10 @@ const families = { Figtree: 'figtree', Baskervville: 'baskervville' }
 
 /** The app's two fonts for the pages that the service draws itself. */
 export const pageFonts = Object.entries(families)
-  .map(([family, name]) => `@font-face { font-family: ${family}; src: url(/local-service/fonts/${name}); font-display: swap }`)
+  .map(
+    ([family, name]) =>
+      `@font-face { font-family: ${family}; src: url(/local-service/fonts/${name}); font-display: swap }`,
+  )
   .join('\n')
 
 export function fontRoutes(app: ServiceApp): void {

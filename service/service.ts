@@ -8,19 +8,18 @@ import { classicSetupRoutes } from './routes/classicSetup'
 import { contactRoutes } from './routes/contacts'
 import { controlRoutes } from './routes/control'
 import { dashboardRoutes } from './routes/dashboard'
-import { guestRoutes } from './routes/guests'
 import { giftRoutes } from './routes/gifts'
+import { guestRoutes } from './routes/guests'
 import { paymentSetupRoutes } from './routes/paymentSetup'
 import { pictureRoutes } from './routes/pictures'
+import { publicPageRoutes } from './routes/publicPages'
 import { registryRoutes } from './routes/registry'
 import { sessionRoutes } from './routes/session'
 import { settingsRoutes } from './routes/settings'
 import { signupRoutes } from './routes/signup'
 import { webFormRoutes } from './routes/webForm'
-import { publicPageRoutes } from './routes/publicPages'
-import { weddingPageRoutes } from './routes/weddingPages'
 import { websiteRoutes } from './routes/website'
-import { websiteExtraRoutes } from './routes/websiteExtras'
+import { weddingPageRoutes } from './routes/weddingPages'
 import { issueToken, requireOwnRecord, requireSession, sentToken } from './session'
 
 /** Marks an answer that the service leaves to whoever serves the pages. */
@@ -60,7 +59,6 @@ export function createService() {
   settingsRoutes(app)
   paymentSetupRoutes(app)
   giftRoutes(app)
-  websiteExtraRoutes(app)
   guestRoutes(app)
   contactRoutes(app)
   classicRoutes(app)

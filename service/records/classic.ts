@@ -1,4 +1,4 @@
-import type { ClassicAppData, ClassicUserData } from '@/shell/records/classic'
+import type { ClassicAppData, ClassicContacts, ClassicUserData } from '@/shell/records/classic'
 import { setupUserData, startEmails, tripPresets } from './classicSetup'
 import type { Couple } from './couple'
 import { currencies } from './money'
@@ -48,6 +48,12 @@ const homes: Record<string, typeof london> = {
   CA: { city: 'Toronto', state: 'ON' },
 }
 
+/** The couple's one address book, under the names that the classic pages use. */
+export function classicContacts({ guests }: Couple): ClassicContacts {
+  const { contacts, groups, groupNames } = guests.contactBook
+  return { contacts, contactGroups: groups, groupNames }
+}
+
 /** Form fields are always there, empty ones as "": the forms take a missing one for unchanged. */
 export function classicUserData(couple: Couple): ClassicUserData {
   const { profile, user, detail, classic, registry } = couple
@@ -80,7 +86,7 @@ export function classicUserData(couple: Couple): ClassicUserData {
     design: { bodyClass: '', bodyHTML: '' },
     registryItemImages: {},
     meme: { generated: {} },
-    contacts: { contacts: [] },
+    contacts: classicContacts(couple),
   }
 }
 

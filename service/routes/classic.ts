@@ -1,4 +1,4 @@
-import { classicAppData } from '../records/classic'
+import { classicAppData, classicContacts } from '../records/classic'
 import type { ServiceApp } from '../service'
 import { isSignedIn } from '../session'
 
@@ -22,7 +22,7 @@ export function classicRoutes(app: ServiceApp): void {
     isSignedIn(context) ? context.json({}) : context.json({ message: 'Unauthenticated.' }, 401),
   )
 
-  app.get('/SendInfo/contactdata', (context) => context.json({ contacts: [] }))
+  app.get('/SendInfo/contactdata', (context) => context.json(classicContacts(context.var.couple)))
 
   app.post('/users/setup/save', async (context) => {
     context.var.couple.classic.needToSetupAccount = false

@@ -1,12 +1,17 @@
+import * as designs from '../records/designs'
 import type { ServiceApp } from '../service'
-import { fieldsOf, ownRecord, refuse } from './answers'
+import { catalogue, fieldsOf, ownRecord, refuse } from './answers'
 
 /** What stays on the page of a couple that shows the registry only. */
 const alwaysShown = ['COVER', 'REGISTRY_ITEMS', 'DONATIONS']
 
+const extras = ['site_theme', 'assistant', 'bridge_thread', 'guest_book', 'registrylinks', 'cart'] as const
+
 export function websiteRoutes(app: ServiceApp): void {
   ownRecord(app, 'site', ({ website }) => ({ site: website.site }))
   ownRecord(app, 'details', ({ detail }) => ({ detail }))
+  for (const name of extras) ownRecord(app, name, ({ websiteExtras }) => ({ [name]: websiteExtras[name] }))
+  for (const [name, list] of Object.entries(designs)) catalogue(app, name, () => ({ [name]: list }))
 
   app.put('/users/resources/sites/:id/milestone', async (context) => {
     const milestone = Number((await fieldsOf(context)).milestone)
