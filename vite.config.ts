@@ -8,7 +8,7 @@ const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const pages = ['index', 'registry-app', 'classic-pages', 'signup-wizard', 'signup', 'payment-setup']
 const port = Number(process.env.PORT) || 5180
 
-export default defineConfig(({ mode }) => ({
+export default defineConfig(({ mode, command }) => ({
   root: here('pages'),
   envDir: here('.'),
   // A phone shell opens the pages from its own package, so every address is relative.
@@ -16,6 +16,8 @@ export default defineConfig(({ mode }) => ({
   cacheDir: here(`node_modules/.vite-${port}`),
   plugins: [vue(), icons({ compiler: 'vue3' }), localService()],
   resolve: { alias: { '@': here('src'), '@service': here('service'), '@tests': here('tests') } },
+  // All our components are written with <script setup>.
+  define: command === 'build' ? { __VUE_OPTIONS_API__: 'false' } : {},
   css: { preprocessorOptions: { scss: { quietDeps: true, silenceDeprecations: ['import'] } } },
   build: {
     outDir: here(mode === 'localhost' ? 'dist-localhost' : 'dist'),
