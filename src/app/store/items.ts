@@ -5,8 +5,7 @@ import { itemImages } from '../core/addresses/itemImages'
 import { useResource } from '../core/requests/useResource'
 
 /** The gift whose amount guests choose freely. */
-const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) =>
-  Number(numRequested) === -1
+const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) => Number(numRequested) === -1
 
 export const useItems = defineStore('items', () => {
   const state = reactive({
