@@ -1,12 +1,12 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { WV } from '@/shell/session/wv'
-import { isValidPassword, passwordRules } from './account/password'
-import { captureCampaignParams, loadCampaignParams } from './campaignParams'
-import { currencyForCountry, currencyOfChoice, proposedCountry } from './steps/countryAndCurrency'
-import { originalDay } from './steps/dates'
-import { legalFirstNameError, legalLastNameError } from './steps/legalNames'
+import { isValidPassword, passwordRules } from '../account/password'
+import { captureCampaignParams, loadCampaignParams } from '../campaignParams'
+import { currencyForCountry, currencyOfChoice, proposedCountry } from '../questions/countryAndCurrency'
+import { originalDay } from '../questions/dates'
+import { legalFirstNameError, legalLastNameError } from '../questions/legalNames'
 import { isValidName } from './steps/names'
-import { impliedOccasion } from './steps/occasions'
+import { impliedOccasion } from '../questions/occasions'
 
 it.each([
   ['Zoë', true],

@@ -3,10 +3,10 @@ import { productAnalytics } from '@/platform/analytics'
 import { openPage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import LoadingOverlay from '@/ui/LoadingOverlay.vue'
-import { captureCampaignParams } from './campaignParams'
+import { captureCampaignParams } from '../campaignParams'
 import { createSignupRouter } from './router'
 import SignupWizard from './SignupWizard.vue'
-import { fetchSignupStartData, startData } from './startData'
+import { fetchSignupStartData, startData } from '../startData'
 
 const BOOT_DELAY = 100
 

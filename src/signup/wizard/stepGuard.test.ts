@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { SignupData, SignupDataStore } from './signupData'
+import type { SignupData, SignupDataStore } from '../signupData'
 import { incompleteStep } from './stepGuard'
 
 const names = { fname: 'Ana', lname: 'Silva', partner_fname: 'Ben', partner_lname: 'Carter' }

@@ -1,5 +1,5 @@
 import type { Router } from 'vue-router'
-import type { SignupData, SignupDataStore } from './signupData'
+import type { SignupData, SignupDataStore } from '../signupData'
 
 const positions = { type: 1, couple: 2, 'date-location': 3, destination: 4, payment: 5, email: 6 }
 

@@ -1,9 +1,9 @@
 import { advertisingTag, microsoftAdsQueue } from '@/platform/advertising'
 import { productAnalytics } from '@/platform/analytics'
 import { trackGASignup } from '@/shell/native/trackGA'
-import { trackAdsConversion, type NewUser } from '../../wizard/account/attributionTags'
-import { SignupDataStore } from '../../wizard/signupData'
-import { startData } from '../../wizard/startData'
+import { trackAdsConversion, type NewUser } from '../../account/attributionTags'
+import { SignupDataStore } from '../../signupData'
+import { startData } from '../../startData'
 
 function whoSignedUp({ id, creation }: NewUser) {
   const { user_id, signup_date = null, wedding_date = null } = startData()

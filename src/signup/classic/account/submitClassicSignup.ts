@@ -1,6 +1,6 @@
-import { signupBody, type SignupBody } from '../../wizard/account/signupBody'
+import { signupBody, type SignupBody } from '../../account/signupBody'
 import { createAccount } from '../../wizard/account/submitSignup'
-import type { SignupDataStore } from '../../wizard/signupData'
+import type { SignupDataStore } from '../../signupData'
 import { fireClassicCompletionTags } from './completionTags'
 
 /** Asked for by the newer sign-up only; a record that was begun there can still hold them. */

@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
-import { checkEmail } from '../../wizard/account/checkEmail'
-import { genericError } from '../../wizard/account/SignupError'
-import { SignupDataStore } from '../../wizard/signupData'
+import { checkEmail } from '../../account/checkEmail'
+import { genericError } from '../../account/SignupError'
+import { SignupDataStore } from '../../signupData'
 
 const REQUIRED = 'Field is required!'
 

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import type { PhoneNumber } from '@/shell/phone/phoneNumber'
-import { SignupDataStore, type SignupPhone } from '../../wizard/signupData'
-import { startData } from '../../wizard/startData'
+import { SignupDataStore, type SignupPhone } from '../../signupData'
+import { startData } from '../../startData'
 
 function phoneCountry(): string {
   const code = (SignupDataStore.get('country') || startData().geoip?.iso_code || '').toLowerCase()

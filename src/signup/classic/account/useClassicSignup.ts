@@ -1,9 +1,9 @@
 import { useAction } from '@/shell/guards/useAction'
 import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
-import { SignupError } from '../../wizard/account/SignupError'
-import { SignupDataStore } from '../../wizard/signupData'
-import { mainUrl } from '../../wizard/startData'
+import { SignupError } from '../../account/SignupError'
+import { SignupDataStore } from '../../signupData'
+import { mainUrl } from '../../startData'
 import { goToRegistryPath } from '../goToRegistryPath'
 import { submitClassicSignup } from './submitClassicSignup'
 

@@ -2,7 +2,7 @@ import { isRecord } from '@/shell/guards/shape'
 import { currency as money } from '@/shell/money'
 import type { Currency } from '@/shell/records/payments'
 import { WV } from '@/shell/session/wv'
-import { SignupDataStore } from '../../wizard/signupData'
+import { SignupDataStore } from '../../signupData'
 
 export interface PayoutTerms {
   country: string

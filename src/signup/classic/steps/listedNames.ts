@@ -1,5 +1,5 @@
-import { startData } from '../../wizard/startData'
-import { is_es } from '../sites'
+import { startData } from '../../startData'
+import { is_es } from '../../sites'
 
 const selectOne = { value: '', text: 'Select One' }
 

@@ -2,7 +2,7 @@ import { onMounted, onScopeDispose, ref } from 'vue'
 import { findPlace, suggestPlaces, type PlaceSuggestion } from '@/platform/places'
 import { useLatest } from '@/shell/guards/useAction'
 import { placeRecord, type PlaceRecord } from '@/shell/places/placeRecord'
-import { SignupDataStore } from '../../wizard/signupData'
+import { SignupDataStore } from '../../signupData'
 
 // Outside of any step: a chosen place reaches the answers also when the step is left before its details come.
 const choices = { location: useLatest(), destination: useLatest() }

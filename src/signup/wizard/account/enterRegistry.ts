@@ -1,8 +1,8 @@
 import { attribution } from '@/platform/attribution'
 import { goTo, openPage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
-import { SignupDataStore } from '../signupData'
-import { mainUrl } from '../startData'
+import { SignupDataStore } from '../../signupData'
+import { mainUrl } from '../../startData'
 
 const REPORT_PATIENCE = 2000
 

@@ -1,10 +1,10 @@
 import { botProtectionToken } from '@/platform/botProtection'
 import { isRecord } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
-import type { SignupDataStore } from '../signupData'
-import { mainUrl, signupClient, startData } from '../startData'
-import { fireCompletionTags, sendLeadPixel, type NewUser } from './attributionTags'
-import { signupBody } from './signupBody'
+import type { SignupDataStore } from '../../signupData'
+import { mainUrl, signupClient, startData } from '../../startData'
+import { fireCompletionTags, sendLeadPixel, type NewUser } from '../../account/attributionTags'
+import { signupBody } from '../../account/signupBody'
 
 type Answers = typeof SignupDataStore
 

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { productAnalytics } from '@/platform/analytics'
 import type { PhoneNumber } from '@/shell/phone/phoneNumber'
-import { noPhone, SignupDataStore } from '../signupData'
+import { noPhone, SignupDataStore } from '../../signupData'
 
 const EVENT = 'Signup - Save E-mail Password - '
 

@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
 import { productAnalytics } from '@/platform/analytics'
 import { WV } from '@/shell/session/wv'
-import { SignupDataStore } from '../signupData'
-import { startData } from '../startData'
+import { SignupDataStore } from '../../signupData'
+import { startData } from '../../startData'
 
 const COMMENT_CHARACTER_LIMIT = 500
 

@@ -1,5 +1,5 @@
-import { SignupDataStore } from '../signupData'
-import { startData } from '../startData'
+import { SignupDataStore } from '../../signupData'
+import { startData } from '../../startData'
 
 /** Most couples marry near home, so the visitor's town is proposed until they choose a place. */
 export function proposeLocation(): void {

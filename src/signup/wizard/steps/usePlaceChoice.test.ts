@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Place } from '@/platform/places'
-import { SignupDataStore } from '../signupData'
+import { SignupDataStore } from '../../signupData'
 import { usePlaceChoice } from './usePlaceChoice'
 
 const replies = new Map<string, (place?: Place) => void>()

@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { findPlace, type PlaceSuggestion } from '@/platform/places'
 import { placeRecord, type PlaceRecord } from '@/shell/places/placeRecord'
 import { useLatest } from '@/shell/guards/useAction'
-import { SignupDataStore, type SignupData } from '../signupData'
+import { SignupDataStore, type SignupData } from '../../signupData'
 
 // Outside of any step: what was chosen reaches the answers also when the step is left before the reply.
 const choices = { location: useLatest(), destination: useLatest() }
