@@ -6,7 +6,7 @@ import type { CoupleKind } from '@service/records/profile'
 import { useLocalService } from '@tests/localService'
 import * as pages from '@/shell/pages'
 import { App } from '../app'
-import { classicApiClient, formClient } from '../requests'
+import { classicApiClient, formClient } from '../requests/clients'
 import CloseAccount from './CloseAccount.vue'
 import EmailPreferences from './EmailPreferences.vue'
 

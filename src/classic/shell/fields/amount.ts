@@ -1,4 +1,4 @@
-import { removeNonNumeric } from '../checks'
+import { removeNonNumeric } from '../tools/checks'
 
 const LEAST = 1
 

@@ -1,6 +1,6 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import { App } from '../app'
-import { router } from '../router'
+import { router } from '../navigation/router'
 import { getString } from '../texts'
 import { useSaving } from './useSaving'
 

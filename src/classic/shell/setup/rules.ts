@@ -1,7 +1,7 @@
 import { dayOf, momentOf } from '@/shell/days'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import { App } from '../app'
-import { isValidPassword } from '../checks'
+import { isValidPassword } from '../tools/checks'
 import { getString } from '../texts'
 
 /** The fields that are checked, in the order of the screen. */

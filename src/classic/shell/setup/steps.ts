@@ -1,8 +1,8 @@
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import { App } from '../app'
 import { needsPaymentStep } from '../fields/paymentRules'
-import { formClient } from '../requests'
-import { router } from '../router'
+import { formClient } from '../requests/clients'
+import { router } from '../navigation/router'
 
 /** The couple starts with gifts that somebody has chosen already. */
 export function usingSample(): boolean {

@@ -2,7 +2,7 @@ import { onScopeDispose, reactive, watch } from 'vue'
 import { expectShape, shape } from '@/shell/guards/shape'
 import { useLatest } from '@/shell/guards/useAction'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
-import { formClient } from '../requests'
+import { formClient } from '../requests/clients'
 import { getString } from '../texts'
 import { isValid } from './rules'
 

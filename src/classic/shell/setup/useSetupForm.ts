@@ -1,5 +1,5 @@
 import { computed, nextTick, reactive, ref, watch, type Ref } from 'vue'
-import { router } from '../router'
+import { router } from '../navigation/router'
 import { getString } from '../texts'
 import { takeAnswers } from './answers'
 import { invalidFields, isValid, messageOf, type CheckedField } from './rules'

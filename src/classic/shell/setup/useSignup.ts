@@ -1,8 +1,8 @@
 import { isRecord, shape } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { RefusedError, useSaving } from '../fields/useSaving'
-import { finishStep2 } from '../frame'
-import { classicApiClient, formClient } from '../requests'
+import { finishStep2 } from '../frame/frame'
+import { classicApiClient, formClient } from '../requests/clients'
 
 const isUserData = shape<ClassicUserData>({ payments: isRecord as never })
 

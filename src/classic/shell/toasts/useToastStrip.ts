@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, watch } from 'vue'
-import { reloadIframe } from '../preview'
+import { reloadIframe } from '../tools/preview'
 
 /** How long "saved" stays. */
 export const savingTimeout = 1_000

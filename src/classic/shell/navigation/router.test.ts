@@ -1,0 +1,128 @@
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { shellTexts } from '@service/records/texts/shell'
+import { pageGlobal } from '@/platform/pageGlobals'
+import { App } from '../app'
+import { router } from './router'
+
+const UNSAVED = 'Your changes have not been saved.'
+const PROCEED = '\n\nLeave this page anyway?'
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
+const shown = vi.fn()
+let hashBeforeStart: string[]
+const asked = vi.fn<(question: string) => boolean>()
+
+/** What the couple does: follows a link, uses the browser's Back, or taps something that calls `gotoHash`. */
+const moves = {
+  link: (hash: string) => void (location.hash = hash),
+  code: (hash: string) => void router.gotoHash(hash),
+}
+
+beforeAll(() => {
+  App.xlationStrings = shellTexts
+  location.hash = 'edit/payments'
+  router.start()
+  router.setCallback(shown)
+  router.initialize()
+  hashBeforeStart = router.oldHash
+})
+
+beforeEach(async () => {
+  vi.stubGlobal('confirm', asked)
+  asked.mockReset().mockReturnValue(true)
+  router.setDirty(false)
+  router.setDirtyRegExp(null)
+  router.gotoHash('edit/names')
+  await settled()
+  shown.mockReset()
+})
+
+it('accepts the start hash twice without taking it for the hash before', () => {
+  expect(hashBeforeStart).toEqual([''])
+})
+
+describe.each(['link', 'code'] as const)('leaving by %s', (by) => {
+  it.each([
+    { name: 'a clean screen', mark: () => undefined, question: undefined },
+    { name: 'unsaved changes', mark: () => router.setDirty(true), question: UNSAVED },
+    {
+      name: 'unsaved changes with a question of their own',
+      mark: () => router.setDirty(true, 'Drop the photo?'),
+      question: 'Drop the photo?',
+    },
+    {
+      name: 'work that goes on on the next screen',
+      mark: () => router.setDirtyRegExp(/^share\/(compose|contacts)/, 'Drop the e-mail?'),
+      question: undefined,
+    },
+    {
+      name: 'work that ends with the next screen',
+      mark: () => router.setDirtyRegExp(/^gifts/),
+      question: UNSAVED,
+    },
+    {
+      name: 'both, where the longer work asks',
+      mark: () => {
+        router.setDirty(true, 'Drop the photo?')
+        router.setDirtyRegExp(/^gifts/, 'Drop the e-mail?')
+      },
+      question: 'Drop the e-mail?',
+    },
+  ])('$name asks: $question', async ({ mark, question }) => {
+    mark()
+    asked.mockReturnValue(false)
+    moves[by]('share/contacts')
+    await settled()
+    if (question === undefined) {
+      expect(asked).not.toHaveBeenCalled()
+      expect(shown).toHaveBeenCalledExactlyOnceWith(['share', 'contacts'])
+      return
+    }
+    expect(asked).toHaveBeenCalledExactlyOnceWith(question + PROCEED)
+    expect(shown).not.toHaveBeenCalled()
+    expect([location.hash, router.hash]).toEqual(['#edit/names', 'edit/names'])
+
+    asked.mockReturnValue(true)
+    moves[by]('share/contacts')
+    await settled()
+    expect(shown).toHaveBeenCalledOnce()
+    moves[by]('edit/photos')
+    await settled()
+    expect(asked).toHaveBeenCalledTimes(2)
+  })
+})
+
+it('stays on the screen when Back is refused, and goes back when it is agreed to', async () => {
+  router.gotoHash('edit/photos')
+  await settled()
+  router.setDirty(true)
+  asked.mockReturnValueOnce(false)
+  history.back()
+  await settled()
+  expect([location.hash, router.hash]).toEqual(['#edit/photos', 'edit/photos'])
+  history.back()
+  await settled()
+  expect(router.hash).toBe('edit/names')
+})
+
+it('keeps a mark that the new screen sets while it is shown', async () => {
+  shown.mockImplementationOnce(() => router.setDirty(true))
+  router.gotoHash('edit/photos')
+  await settled()
+  router.gotoHash('edit/names')
+  await settled()
+  expect(asked).toHaveBeenCalledOnce()
+})
+
+it('counts a view for every accepted hash, and none for the current one', async () => {
+  const views = () =>
+    pageGlobal<unknown[][]>('_hsq')?.filter(([command]) => command === 'trackPageView').length
+  const before = views() ?? 0
+  expect(router.gotoHash('#edit/names')).toBe(true)
+  await settled()
+  expect(views()).toBe(before)
+  router.gotoHash('edit/photos')
+  await settled()
+  expect(views()).toBe(before + 1)
+  expect(pageGlobal<unknown[][]>('_hsq')).toContainEqual(['setPath', expect.stringMatching(/#edit\/photos$/)])
+})

@@ -1,0 +1,69 @@
+import { confirm } from '../tools/confirm'
+import { getString } from '../texts'
+
+interface DirtyArea {
+  /** Hashes, without "#", that can be reached without a question. */
+  pattern: RegExp
+  message: string
+  clear?: () => void
+}
+
+/** Knows whether leaving the current screen loses something, and asks before it happens. */
+export function createUnsavedChanges() {
+  let isPageDirty = false
+  let pageMessage = ''
+  let area: DirtyArea | undefined
+
+  const blocks = (hash: string) => area !== undefined && hash.search(area.pattern) < 0
+
+  function warn(leaving: BeforeUnloadEvent): void {
+    leaving.preventDefault()
+    leaving.returnValue = (isPageDirty ? pageMessage : area?.message) || 'unsaved'
+  }
+
+  function guardPage(): void {
+    if (isPageDirty || area) window.addEventListener('beforeunload', warn)
+    else window.removeEventListener('beforeunload', warn)
+  }
+
+  function question(hash: string): string | undefined {
+    if (!isPageDirty && !blocks(hash)) return undefined
+    const message = (blocks(hash) ? area?.message : pageMessage) || getString('you_will_lose_unsaved_data')
+    return `${message}\n\n${getString('proceed_anyway')}`
+  }
+
+  function leave(hash: string): void {
+    const left = blocks(hash) ? area : undefined
+    isPageDirty = false
+    if (left) area = undefined
+    guardPage()
+    left?.clear?.()
+  }
+
+  return {
+    markPage(isDirty: boolean, message = ''): void {
+      isPageDirty = isDirty
+      pageMessage = message
+      guardPage()
+    },
+    markArea(marked: DirtyArea | undefined): void {
+      area = marked
+      guardPage()
+    },
+    /** The hash has changed already, so the answer has to be there before anything else happens. */
+    mayLeaveNow(hash: string): boolean {
+      const asked = question(hash)
+      if (asked === undefined) return true
+      const isAgreed = window.confirm(asked)
+      if (isAgreed) leave(hash)
+      return isAgreed
+    },
+    async mayLeave(hash: string): Promise<boolean> {
+      const asked = question(hash)
+      if (asked === undefined) return true
+      const isAgreed = await confirm(asked)
+      if (isAgreed) leave(hash)
+      return isAgreed
+    },
+  }
+}

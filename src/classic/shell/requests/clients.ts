@@ -1,0 +1,56 @@
+import type { AxiosInstance } from 'axios'
+import { isRecord } from '@/shell/guards/shape'
+import { bearerHeader, createHttpClient } from '@/shell/http'
+import { App } from '../app'
+
+/** In the app every request goes to the service, whatever host its address names; on the web it stays. */
+export function wrapAjax(url: string): string {
+  if (!App.isApp) return url
+  const path = url.replace(/^[a-z][a-z\d+.-]*:\/\/[^/]*/i, '')
+  return App.wvHost + path.replace(/^\//, '')
+}
+
+export function csrfToken(): string {
+  return document.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')?.content ?? ''
+}
+
+function sendToService(client: AxiosInstance, address: (url: string) => string): void {
+  client.interceptors.request.use((config) => {
+    config.url = address(config.url ?? '')
+    if (App.isApp) config.headers.set(bearerHeader())
+    else if (config.method === 'post' && csrfToken()) config.headers.set('X-CSRF-TOKEN', csrfToken())
+    return config
+  })
+}
+
+function addField(form: URLSearchParams, name: string, value: unknown): void {
+  if (typeof value === 'object' && value !== null) {
+    for (const [key, part] of Object.entries(value)) {
+      const isListEntry = Array.isArray(value) && (typeof part !== 'object' || part === null)
+      addField(form, `${name}[${isListEntry ? '' : key}]`, part)
+    }
+  } else {
+    form.append(name, String(value ?? ''))
+  }
+}
+
+/** A record as form fields: lists and records in brackets, a missing value as an empty field. */
+export function formFields(data: Record<string, unknown>): URLSearchParams {
+  const form = new URLSearchParams()
+  for (const [name, value] of Object.entries(data)) addField(form, name, value)
+  return form
+}
+
+/** For the "/SendInfo/…" addresses: a record given as data is sent as a form, a `FormData` as it is. */
+export const formClient = createHttpClient()
+formClient.interceptors.request.use((config) => {
+  if (isRecord(config.data) && Object.getPrototypeOf(config.data) === Object.prototype) {
+    config.data = formFields(config.data)
+  }
+  return config
+})
+sendToService(formClient, wrapAjax)
+
+/** For the "/users/…" addresses, with or without the leading "/": JSON in and out. */
+export const classicApiClient = createHttpClient()
+sendToService(classicApiClient, (url) => (App.isApp ? wrapAjax(url) : new URL(url, location.origin).href))

@@ -1,0 +1,30 @@
+import { expect, it } from 'vitest'
+import { statusOf } from '@/shell/http'
+import { useLocalService } from '@tests/localService'
+import { App } from '../app'
+import { postJSON } from './postJSON'
+import { classicApiClient } from './clients'
+
+it.each([
+  ['saved at once', [200], 'saved'],
+  ['refused', [422], 422],
+  ['saved after a ping', [401, 200, 200], 'saved'],
+  ['refused again after a ping', [401, 200, 401], 401],
+  ['nobody there to ping', [401, 503], 503],
+])('%s: %j', async (_case, statuses, outcome) => {
+  App.isApp = true
+  const left = [...statuses]
+  const { requests } = useLocalService(classicApiClient, () => {
+    const status = left.shift() ?? 500
+    return Response.json(status === 200 ? 'saved' : { message: 'No' }, { status })
+  })
+  expect(await postJSON('/users/redemptions/lookup/wvcode', { purchased_id: 5 }).catch(statusOf)).toBe(
+    outcome,
+  )
+  expect(requests.map(({ path }) => path)).toEqual(
+    ['/users/redemptions/lookup/wvcode', '/ping', '/users/redemptions/lookup/wvcode'].slice(
+      0,
+      statuses.length,
+    ),
+  )
+})

@@ -1,0 +1,68 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen } from '@testing-library/vue'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { classicUserData } from '@service/records/classic'
+import { createCouple } from '@service/records/couple'
+import { texts } from '@service/records/texts'
+import * as browser from '@/platform/browser'
+import { App } from '../app'
+import { router } from '../navigation/router'
+import EditMenu from './EditMenu.vue'
+import ExpColItem from './ExpColItem.vue'
+import GenericSidebar from './GenericSidebar.vue'
+
+vi.mock('@/platform/browser', { spy: true })
+
+beforeEach(() => {
+  App.isApp = true
+  App.isMobile = false
+  App.xlationStrings = texts
+  App.userData = classicUserData(createCouple())
+})
+
+describe('the edit menu', () => {
+  const groups = () => screen.getAllByRole('button').map(({ textContent }) => textContent)
+  const entries = () => screen.queryAllByRole('link').map(({ textContent }) => textContent)
+
+  it('opens the group of the current page and links to the registry app', () => {
+    render(EditMenu, { props: { subMenu: 'partners' } })
+    expect(groups()).toEqual(['The Registry', 'Account Settings'])
+    expect(screen.getByRole('link', { current: 'page' }).textContent).toBe('Link Other Registries')
+    expect(screen.getByText('Registry Offers').closest('a')?.getAttribute('href')).toBe(
+      'registry-app.html#/edit/regtype',
+    )
+  })
+
+  it('keeps one group open at a time on a phone, and closes it after a choice', async () => {
+    vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+    App.isMobile = true
+    App.userData.useSite = false
+    render(EditMenu, { props: { subMenu: 'regitems' } })
+    expect(entries()).toEqual([])
+    await userEvent.click(screen.getByRole('button', { name: 'The Registry' }))
+    await userEvent.click(screen.getByRole('button', { name: 'The Wedding' }))
+    expect(entries()).toEqual(['Wedding Date & Location', 'Hotels for Guests', 'More Information'])
+    await userEvent.click(screen.getByRole('link', { name: 'Hotels for Guests' }))
+    expect(router.gotoHash).toHaveBeenCalledExactlyOnceWith('edit/hotels')
+    expect(entries()).toEqual([])
+  })
+})
+
+it('an entry of the side menu leads to its hash, its button to another one', async () => {
+  const go = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+  const button = { hash: 'share/contacts/add', text: 'Add' }
+  const props = { name: 'contacts', title: 'Contacts', active: '', hashRoot: 'share/', button }
+  const { emitted } = render(ExpColItem, { props })
+  await userEvent.click(screen.getByRole('link', { name: 'Contacts' }))
+  await userEvent.click(screen.getByRole('button', { name: 'Add' }))
+  expect(go.mock.calls).toEqual([['share/contacts'], ['share/contacts/add']])
+  expect(emitted('click')).toHaveLength(2)
+})
+
+it('opens the preview of the page in the browser of the phone', async () => {
+  const open = vi.spyOn(browser, 'openSystemBrowser').mockReturnValue()
+  render(GenericSidebar)
+  await userEvent.click(screen.getByRole('link', { name: 'Preview' }))
+  const { userid, rid } = App.userData
+  expect(open).toHaveBeenCalledExactlyOnceWith(`${App.wvHost}Registry?id=${userid}&rid=${rid}&t=1`)
+})

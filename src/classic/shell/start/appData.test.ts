@@ -1,0 +1,125 @@
+import { screen } from '@testing-library/vue'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { useLocalService } from '@tests/localService'
+import * as ending from '@/shell/session/signOut'
+import { App } from '../app'
+import { getAppData, onAppData } from './appData'
+import { addPageStyle } from '../tools/pageStyle'
+import { classicApiClient, formClient, formFields } from '../requests/clients'
+
+const drawn = vi.fn()
+const signOut = vi.fn(() => Promise.resolve())
+
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.spyOn(ending, 'signOut').mockImplementation(signOut)
+  signOut.mockClear()
+  drawn.mockReset()
+  onAppData(drawn)
+  App.isApp = true
+})
+
+describe('the data of a classic page', () => {
+  it('is there before the page is drawn', async () => {
+    useLocalService(formClient)
+    drawn.mockImplementation(() => expect(App.userData.personal_r1_fname).toBe('Ana'))
+    await getAppData()
+    expect(drawn).toHaveBeenCalledOnce()
+    expect(document.body.classList).toContain('hotelInfoB')
+  })
+
+  it.each([
+    ['a refusal', 401],
+    ['an answer that looks fine', 200],
+  ])('ends the session when the service says so with %s', async (_how, status) => {
+    useLocalService(formClient, () => new Response('You must be signed in to make changes.', { status }))
+    void getAppData()
+    await vi.waitFor(() => expect(signOut).toHaveBeenCalledOnce())
+    expect(drawn).not.toHaveBeenCalled()
+    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull()
+  })
+
+  it('can be asked for again until it comes, and everyone who waits for it goes on', async () => {
+    const failures = [
+      new Response('', { status: 500 }),
+      Response.json({ appData: {} }),
+      new Response('<h1>Bad gateway</h1>'),
+    ]
+    useLocalService(formClient, () => failures.shift())
+    localStorage.setItem('lang', 'es_US')
+    const waiting = [vi.fn(), vi.fn()]
+    for (const goOn of waiting) void getAppData().then(goOn)
+    const retry = await screen.findByRole('button', { name: 'Reintentarlo' })
+    await userEvent.click(retry)
+    await vi.waitFor(() => expect(failures).toHaveLength(0))
+    expect(drawn).not.toHaveBeenCalled()
+    await userEvent.click(retry)
+    await vi.waitFor(() => expect(waiting.map((goOn) => goOn.mock.calls.length)).toEqual([1, 1]))
+    expect(drawn).toHaveBeenCalledOnce()
+  })
+})
+
+describe('a request', () => {
+  const host = 'https://service.example/'
+
+  async function sent(client: typeof formClient, url: string, isApp: boolean) {
+    App.isApp = isApp
+    App.wvHost = host
+    localStorage.setItem('token', 'secret')
+    const { config } = await client.post(
+      url,
+      { name: 'Ana' },
+      {
+        adapter: (config) => Promise.resolve({ config, data: '', status: 200, statusText: '', headers: {} }),
+      },
+    )
+    return config
+  }
+
+  it.each([
+    ['/SendInfo/x?j=1', 'SendInfo/x?j=1'],
+    ['SendInfo/x', 'SendInfo/x'],
+    ['https://elsewhere.example/a/b?c=https://d.example', 'a/b?c=https://d.example'],
+    ['https://elsewhere.example', ''],
+  ])('from the app to %s goes to the service', async (url, path) => {
+    for (const client of [formClient, classicApiClient]) {
+      const { url: address, headers } = await sent(client, url, true)
+      expect(address).toBe(host + path)
+      expect(headers.get('Authorization')).toBe('Bearer secret')
+      expect(headers.has('X-CSRF-TOKEN')).toBe(false)
+    }
+  })
+
+  it('from the web site carries its token and stays on its host', async () => {
+    document.head.innerHTML = '<meta name="csrf-token" content="fresh">'
+    const { url, headers } = await sent(classicApiClient, 'users/setup/save', false)
+    expect(new URL(url ?? '', location.href).href).toBe(`${location.origin}/users/setup/save`)
+    expect(headers.get('X-CSRF-TOKEN')).toBe('fresh')
+    expect(headers.has('Authorization')).toBe(false)
+  })
+
+  it('sends a form with every field, lists and records in brackets', () => {
+    const form = formFields({
+      a: null,
+      b: false,
+      list: [{ id: 1 }, { id: 2 }],
+      ids: [3, 4],
+      who: { first: 'Ana' },
+    })
+    expect(decodeURIComponent(form.toString())).toBe(
+      'a=&b=false&list[0][id]=1&list[1][id]=2&ids[]=3&ids[]=4&who[first]=Ana',
+    )
+  })
+})
+
+it('takes only styles from the page style, and their pictures from the service', () => {
+  document.head.innerHTML = ''
+  addPageStyle(
+    `<script>alert(1)</script><style>a { b: URL(/x.png) url('/y.png') url(z.png) url(//cdn/q.png) }</style>`,
+    'https://service.example/',
+  )
+  expect(document.head.innerHTML).toBe(
+    `<style>a { b: url(https://service.example/x.png) url('https://service.example/y.png') url(z.png) url(//cdn/q.png) }</style>`,
+  )
+})

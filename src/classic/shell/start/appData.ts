@@ -1,0 +1,109 @@
+import { mobileAnalytics, productAnalytics, webTag } from '@/platform/analytics'
+import { openSystemBrowser } from '@/platform/browser'
+import { expectShape, isRecord, isText, shape } from '@/shell/guards/shape'
+import { replyOf } from '@/shell/http'
+import type { ClassicBootReply } from '@/shell/records/classic'
+import { showRoadblock } from '@/shell/roadblock/roadblock'
+import { signOut } from '@/shell/session/signOut'
+import { App } from '../app'
+import { applyFeatureClasses } from '../tools/bodyClasses'
+import { addPageStyle } from '../tools/pageStyle'
+import { formClient } from '../requests/clients'
+
+const SIGNED_OUT = 'You must be signed in to make changes.'
+
+const isBootReply = shape<ClassicBootReply>({
+  appData: shape<ClassicBootReply['appData']>({
+    userData: isRecord as never,
+    xlationStrings: isRecord as never,
+  }),
+  styleData: shape<ClassicBootReply['styleData']>({ style: isText }),
+})
+
+const roadblockTexts = {
+  en: { retry: 'Retry', signOut: 'Sign Out & Try Again', contact: 'Contact Us' },
+  es: {
+    retry: 'Reintentarlo',
+    signOut: 'Cerrar sesión y vuelve a intentarlo',
+    contact: 'Contáctanos',
+  },
+}
+
+/** Tells the analytics services whose page this is. */
+export function identifyUser(): void {
+  const { userData, mixpanel_key } = App
+  if (App.isApp && userData?.userid) {
+    webTag('set', 'userId', userData.userid)
+    mobileAnalytics.setUserId(userData.userid)
+  }
+  if (!mixpanel_key) return
+  productAnalytics.start(mixpanel_key)
+  if (userData?.userid) productAnalytics.identify(userData.userid)
+}
+
+let render: () => void = () => undefined
+
+/** Says how the page is drawn once its data is there, and each time it comes anew. */
+export function onAppData(draw: () => void): void {
+  render = draw
+}
+
+async function requestAppData(): Promise<void> {
+  const { data } = await formClient.get<unknown>(`/SendInfo/appuserdataandstyles?j=1&v=${App.version}`)
+  if (data === SIGNED_OUT) throw new SignedOutError()
+  const { appData, styleData } = expectShape(data, isBootReply, 'the data of a classic page')
+  Object.assign(App, appData, { cloudDomain: appData.cloudDomain || App.wvHost })
+  addPageStyle(styleData.style, App.wvHost)
+  render()
+  identifyUser()
+  applyFeatureClasses()
+}
+
+class SignedOutError extends Error {}
+
+const isSignedOut = (error: unknown) => error instanceof SignedOutError || replyOf(error) === SIGNED_OUT
+
+async function loadAppData(): Promise<void> {
+  try {
+    await requestAppData()
+  } catch (error) {
+    if (!isSignedOut(error)) throw error
+    await signOut()
+    // The page is being left: whoever waits for the data must not go on without it.
+    await new Promise(() => undefined)
+  }
+}
+
+let recovery: Promise<void> | undefined
+
+function offerRetry(): Promise<void> {
+  recovery ??= new Promise((resolve) => {
+    showRoadblock(
+      async () => {
+        await loadAppData()
+        recovery = undefined
+        resolve()
+      },
+      {
+        texts: roadblockTexts[localStorage.getItem('lang') === 'es_US' ? 'es' : 'en'],
+        signOut,
+        contact: () => openSystemBrowser(`${App.wvHost}ContactUs`),
+        staysUntilRetried: true,
+      },
+    )
+  })
+  return recovery
+}
+
+/**
+ * Loads the couple's data anew and draws the page with it. Resolves only when that has worked, be it after the
+ * couple has tapped "Retry".
+ */
+export async function getAppData(): Promise<void> {
+  try {
+    await loadAppData()
+  } catch (error) {
+    console.error(error)
+    await offerRetry()
+  }
+}

@@ -1,0 +1,41 @@
+import { supportChat } from '@/platform/supportChat'
+import { App } from '../app'
+import type { Destination } from '../fields/usePlaceLookup'
+
+/** The chat service takes no more updates than this from one sign-in. */
+const UPDATES_AT_MOST = 10
+
+const PLACE_FIELDS = ['city', 'state', 'country', 'latitude', 'longitude', 'destination'] as const
+
+let updates = 0
+
+/** Tells the support chat who the couple is and what they are at, where the page has one. */
+export const intercomClient = {
+  boot(): void {
+    if (!supportChat.isPresent) return
+    updates = 0
+    const { appId: app_id, clientHash: user_hash } = App.intercom
+    supportChat.send('boot', { app_id, email: App.userData.username, user_id: App.bridgeId, user_hash })
+  },
+  update(attributes?: Record<string, unknown>): void {
+    if (!supportChat.isPresent) return
+    if (updates === UPDATES_AT_MOST) {
+      supportChat.send('shutdown')
+      intercomClient.boot()
+    }
+    updates++
+    supportChat.send('update', attributes)
+  },
+  updateCurrency(): void {
+    intercomClient.update({ currency: App.userData.currency.code })
+  },
+  updateDestination(place?: Destination): void {
+    if (!place) return
+    const known = PLACE_FIELDS.filter((field) => place[field])
+    intercomClient.update(Object.fromEntries(known.map((field) => [`honeymoon_${field}`, place[field]])))
+  },
+  updateGCItems(): void {
+    const { list } = App.userData.regitems
+    intercomClient.update({ gcitem_count: list.filter((item) => 'brandid' in item).length })
+  },
+}

@@ -1,0 +1,65 @@
+import { webFonts } from '@/platform/webFonts'
+import { expectShape, isText, shape } from '@/shell/guards/shape'
+import type { ClassicUserData } from '@/shell/records/classic'
+import { App } from '../app'
+import { addPageStyle } from './pageStyle'
+import { formClient } from '../requests/clients'
+
+const RELOAD_AT_MOST_EVERY = 5_000
+const AFTER_DRAWING = 250
+const PREVIEW_PAUSES = [1_000, 3_000, 9_000]
+const FONTS_ARE_MANY = 5
+const FONT_TRIES = 5
+const FONTS_AGAIN_AFTER = 3_000
+const ALL_THEMES = 'allthemestyles'
+
+type PreviewData = ClassicUserData['design'] & { customcover?: unknown; allthemestyles?: string }
+
+let lastReload = 0
+
+/** Shows the couple's page anew in its preview frame, where the screen has one. */
+export function reloadIframe(): void {
+  if (Date.now() - lastReload < RELOAD_AT_MOST_EVERY) return
+  lastReload = Date.now()
+  setTimeout(() => {
+    const preview = document.getElementById('ourregframe')
+    if (preview instanceof HTMLIFrameElement) preview.contentWindow?.location.reload()
+  }, AFTER_DRAWING)
+}
+
+/** Takes over the preview of the couple's page that the service has sent. */
+export function handlePreviewData(reply: unknown): void {
+  const data: unknown = typeof reply === 'string' ? JSON.parse(reply) : reply
+  const preview = expectShape(data, shape<PreviewData>({ bodyClass: isText }), 'preview data')
+  const { customcover, allthemestyles = '', ...design } = preview
+  App.userData.designselection = { ...App.userData.designselection, customcover }
+  document.querySelectorAll(`#${ALL_THEMES}`).forEach((style) => style.remove())
+  addPageStyle(allthemestyles, App.wvHost, ALL_THEMES)
+  App.userData.design = design
+}
+
+/** Loads the preview unless it is there; a design screen empties `bodyClass` of `design` to get a new one. */
+export async function loadPreviewData(): Promise<void> {
+  if (App.userData.design?.bodyClass) return
+  for (const pause of [...PREVIEW_PAUSES, undefined]) {
+    try {
+      const { data } = await formClient.get<unknown>(`/GetPreviewData?${Math.random()}`)
+      return handlePreviewData(data)
+    } catch (error) {
+      if (pause === undefined) throw error
+      console.error(error)
+      await new Promise((resolve) => setTimeout(resolve, pause))
+    }
+  }
+}
+
+/** Loads the fonts that the couple can choose from, trying a few times until they are there. */
+export function loadFontsDelayed(triesLeft = FONT_TRIES): void {
+  setTimeout(() => {
+    const { familyCount } = webFonts
+    const isNeeded = App.googleFonts && familyCount !== undefined && familyCount < FONTS_ARE_MANY
+    if (!isNeeded || triesLeft === 0) return
+    webFonts.load(JSON.parse(`[${App.googleFonts}]`) as string[], () => (App.googleFonts = ''))
+    setTimeout(loadFontsDelayed, FONTS_AGAIN_AFTER, triesLeft - 1)
+  }, 10)
+}
