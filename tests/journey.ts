@@ -1,6 +1,6 @@
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { preview } from 'vite'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { findChromium } from '../scripts/chromium.mjs'
 
 interface Journey {
@@ -39,7 +39,12 @@ async function withPage(
 export const journey = test.extend<Journey>({
   address: [
     async ({}, use) => {
-      const server = await preview({ mode: 'localhost', logLevel: 'error', preview: { port: 0 } })
+      const server = await preview({
+        mode: 'localhost',
+        logLevel: 'error',
+        build: { outDir: inject('builtPages') },
+        preview: { port: 0 },
+      })
       await use(server.resolvedUrls!.local[0]!.replace(/\/$/, ''))
       await server.close()
     },

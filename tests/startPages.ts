@@ -1,10 +1,22 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { build } from 'vite'
+import type { TestProject } from 'vitest/node'
 
-/** The journeys drive the pages as couples get them; each file has a server of its own. */
-export default async function buildPages() {
-  const environment = process.env.NODE_ENV
-  // The test runner's own value would build the libraries with all their development checks.
-  process.env.NODE_ENV = 'production'
-  await build({ mode: 'localhost', logLevel: 'error' })
-  process.env.NODE_ENV = environment
+declare module 'vitest' {
+  interface ProvidedContext {
+    builtPages: string
+  }
+}
+
+/**
+ * The journeys drive the pages as they are built, each file with a server of its own. The build lies apart
+ * from that of a started app, which may be in use.
+ */
+export default async function buildPages({ provide }: TestProject) {
+  const outDir = await mkdtemp(join(tmpdir(), 'wishvale-pages-'))
+  await build({ mode: 'localhost', logLevel: 'error', build: { outDir } })
+  provide('builtPages', outDir)
+  return () => rm(outDir, { recursive: true })
 }
