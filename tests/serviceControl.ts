@@ -6,8 +6,6 @@ import type { PreparedAnswer } from '@service/preparedAnswers'
 export const resetService = (page: Page, options: ResetOptions = {}) =>
   page.request.post('/local-service/reset', { data: options })
 
-/** Makes the local service fail, answer late, or answer something else. */
+/** Makes the local service fail, answer late, or answer something else, until the journey ends. */
 export const prepareAnswer = (page: Page, answer: PreparedAnswer) =>
   page.request.post('/local-service/answers', { data: answer })
-
-export const clearAnswers = (page: Page) => page.request.delete('/local-service/answers')
