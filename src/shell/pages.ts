@@ -1,12 +1,7 @@
 import { pageSession } from './session/session'
 
 export type PageName =
-  | 'index'
-  | 'registry-app'
-  | 'classic-pages'
-  | 'signup-wizard'
-  | 'signup'
-  | 'payment-setup'
+  'index' | 'registry-app' | 'classic-pages' | 'signup-wizard' | 'signup' | 'payment-setup'
 
 interface Target {
   /** Screen within the page: a route ("/edit/payments") or a classic hash ("edit/regitems"). */
@@ -41,6 +36,11 @@ export function pageAddress(page: PageName, { screen = '', query }: Target = {})
 /** Moves to another page document: a full load, unless only the screen within the same page changes. */
 export function openPage(page: PageName, target?: Target): void {
   goTo(pageAddress(page, target))
+}
+
+/** The same for a screen that was only passed through: the way back leads past it. */
+export function replacePage(page: PageName, target?: Target): void {
+  location.replace(pageAddress(page, target))
 }
 
 export function goTo(address: string): void {

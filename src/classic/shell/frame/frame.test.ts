@@ -10,7 +10,7 @@ import { classicApiClient } from '../requests/clients'
 import { router } from '../navigation/router'
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
-const openPage = vi.fn<typeof pages.openPage>()
+const replacePage = vi.fn<typeof pages.replacePage>()
 
 function signIn(kind: CoupleKind, changes: Partial<ClassicUserData> = {}) {
   App.userData = { ...classicUserData(createCouple(kind)), ...changes }
@@ -27,8 +27,8 @@ beforeAll(() => {
 })
 
 beforeEach(async () => {
-  openPage.mockReset()
-  vi.spyOn(pages, 'openPage').mockImplementation(openPage)
+  replacePage.mockReset()
+  vi.spyOn(pages, 'replacePage').mockImplementation(replacePage)
   vi.spyOn(window, 'scrollTo').mockReturnValue()
   App.isApp = true
   App.isMobile = App.isFirstLaunch = false
@@ -71,13 +71,12 @@ describe('the screen of a hash', () => {
 
 it.each(['dashboard', 'nonsense', '__proto__'])('leaves for the dashboard on "%s"', async (hash) => {
   await open(hash)
-  expect(openPage).toHaveBeenCalledExactlyOnceWith('registry-app')
+  expect(replacePage).toHaveBeenCalledExactlyOnceWith('registry-app', undefined)
 
   App.isApp = false
   await open('edit/greeting')
   await open(hash)
-  expect(openPage).toHaveBeenLastCalledWith('registry-app', { screen: 'dashboard' })
-  expect(location.hash).toBe('#edit/greeting')
+  expect(replacePage).toHaveBeenLastCalledWith('registry-app', { screen: 'dashboard' })
 })
 
 it('keeps the dashboard hash for accounts that stay on the classic pages', async () => {

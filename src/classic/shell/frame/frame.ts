@@ -1,9 +1,8 @@
 import { nextTick, reactive } from 'vue'
 import { holdSlide, releaseSlide } from '@/platform/pageTransitions'
-import { openPage } from '@/shell/pages'
+import { replacePage } from '@/shell/pages'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../app'
-import { handOver } from '../navigation/handOver'
 import { classicApiClient } from '../requests/clients'
 import { router } from '../navigation/router'
 import { RouterConfig } from '../navigation/routerConfig'
@@ -61,8 +60,7 @@ function changeScreen(hashList: string[]): void {
 
 function leaveForDashboard(): void {
   frame.isLeaving = true
-  if (App.isApp) openPage('registry-app')
-  else handOver('dashboard')
+  replacePage('registry-app', App.isApp ? undefined : { screen: 'dashboard' })
 }
 
 /** Shows the screen of an accepted hash. */
