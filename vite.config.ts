@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
+import { version } from './package.json'
 import { localService } from './service/vitePlugin.ts'
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -16,8 +17,11 @@ export default defineConfig(({ mode, command }) => ({
   cacheDir: here(`node_modules/.vite-${port}`),
   plugins: [vue(), icons({ compiler: 'vue3' }), localService()],
   resolve: { alias: { '@': here('src'), '@service': here('service'), '@tests': here('tests') } },
-  // All our components are written with <script setup>.
-  define: command === 'build' ? { __VUE_OPTIONS_API__: 'false' } : {},
+  define: {
+    'import.meta.env.VITE_VERSION': JSON.stringify(version),
+    // All our components are written with <script setup>.
+    ...(command === 'build' && { __VUE_OPTIONS_API__: 'false' }),
+  },
   css: { preprocessorOptions: { scss: { quietDeps: true, silenceDeprecations: ['import'] } } },
   build: {
     outDir: here(mode === 'localhost' ? 'dist-localhost' : 'dist'),

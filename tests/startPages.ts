@@ -16,7 +16,11 @@ declare module 'vitest' {
  */
 export default async function buildPages({ provide }: TestProject) {
   const outDir = await mkdtemp(join(tmpdir(), 'wishvale-pages-'))
+  const { NODE_ENV } = process.env
+  // The test runner's own value would build the libraries with all their development checks.
+  process.env.NODE_ENV = 'production'
   await build({ mode: 'localhost', logLevel: 'error', build: { outDir } })
+  process.env.NODE_ENV = NODE_ENV
   provide('builtPages', outDir)
   return () => rm(outDir, { recursive: true })
 }

@@ -12,7 +12,8 @@ export type Environment = 'local' | 'staging' | 'stage' | 'production'
 export type Language = 'en_US' | 'en_GB' | 'es_US'
 
 export const settings = {
-  version: '1.29.5',
+  /** The version in package.json; the service can ask older ones to update. */
+  version: text(env.VITE_VERSION, ''),
   environment: text(env.VITE_ENVIRONMENT, 'production') as Environment,
 
   /** Names the service outright in place of the tables below; `same-origin` is the address of the pages. */
