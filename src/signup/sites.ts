@@ -5,3 +5,5 @@ const brand = (domain: string) => domain.split('.')[1] ?? domain
 
 /** The page serves the Spanish-language brand's site. */
 export const is_es = () => location.hostname.includes(brand(settings.domains.es_US))
+
+export const is_uk = () => location.hostname.includes(brand(settings.domains.en_GB))

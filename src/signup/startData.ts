@@ -4,6 +4,14 @@ import type { SupportedCountry } from '@/shell/records/payments'
 import { WV } from '@/shell/session/wv'
 import type { SignupData } from './signupData'
 
+export interface SignupCountry extends Pick<
+  SupportedCountry,
+  'countryid' | 'countryname' | 'stripe_currency'
+> {
+  /** In Spanish. */
+  escountryname?: string
+}
+
 export interface SignupCurrency {
   code: string
   name: string
@@ -31,9 +39,7 @@ export interface SignupStartData {
   shell_user: Partial<SignupData> & { id?: number }
   currencies: SignupCurrency[]
   eur_countries: string[]
-  countriessupported: (Pick<SupportedCountry, 'countryid' | 'countryname' | 'stripe_currency'> & {
-    escountryname?: string
-  })[]
+  countriessupported: SignupCountry[]
   source_options: SourceOption[]
   recaptcha_site_key: string
   affiliate_id: unknown

@@ -10,10 +10,10 @@ async function mount(): Promise<void> {
     createApp(PaymentOptionChooser).mount('#app')
     return
   }
+  const { RouterView } = await import('vue-router')
   const { createClassicSignupRouter } = await import('./router')
-  const { default: SignupWizard } = await import('../wizard/SignupWizard.vue')
   const router = createClassicSignupRouter()
-  const signup = createApp(SignupWizard).use(router)
+  const signup = createApp(RouterView).use(router)
   await router.isReady()
   signup.mount('#app')
 }

@@ -1,19 +1,38 @@
-import { startData } from '../startData'
+import { startData, type SignupCountry, type SignupCurrency } from '../startData'
 
-const order = (one: string | number | null | undefined, other: string | number | null | undefined) => {
+type Sortable = string | number | null | undefined
+
+/** What has no value comes last. */
+function order(one: Sortable, other: Sortable): number {
   if (one === other) return 0
   if (one === null || one === undefined) return 1
   if (other === null || other === undefined) return -1
   return one < other ? -1 : 1
 }
 
-export const sortedCountries = () =>
-  [...(startData().countriessupported ?? [])].sort((one, other) => order(one.countryname, other.countryname))
+const selectOne = { value: '', text: 'Select One' }
 
-export const sortedCurrencies = () =>
+/** `nameOf` gives the name that the couple reads. */
+export function countryOptions(nameOf = (country: SignupCountry) => country.countryname) {
+  const countries = (startData().countriessupported ?? []).map((country) => ({
+    value: country.countryid,
+    text: nameOf(country),
+  }))
+  return [selectOne, ...countries.sort((one, other) => order(one.text, other.text))]
+}
+
+const sortedCurrencies = (nameOf = (currency: SignupCurrency) => currency.name) =>
   [...(startData().currencies ?? [])]
-    .sort((one, other) => order(one.name, other.name))
+    .sort((one, other) => order(nameOf(one), nameOf(other)))
     .sort((one, other) => order(one.display_order, other.display_order))
+
+export function currencyOptions(nameOf = (currency: SignupCurrency) => currency.name) {
+  const currencies = sortedCurrencies(nameOf).map((currency) => ({
+    value: currency.code,
+    text: `${nameOf(currency)} (${currency.symbol})`,
+  }))
+  return [selectOne, ...currencies]
+}
 
 export function currencyForCountry(country: string): string {
   if (!country) return ''

@@ -1,11 +1,11 @@
 import { createApp, type App } from 'vue'
+import { RouterView } from 'vue-router'
 import { productAnalytics } from '@/platform/analytics'
 import { openPage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import LoadingOverlay from '@/ui/LoadingOverlay.vue'
 import { captureCampaignParams } from '../campaignParams'
 import { createSignupRouter } from './router'
-import SignupWizard from './SignupWizard.vue'
 import { fetchSignupStartData, startData } from '../startData'
 
 const BOOT_DELAY = 100
@@ -17,7 +17,7 @@ export async function mountSignupApp(waiting?: App): Promise<void> {
     if (WV.user_id) productAnalytics.identify(WV.user_id)
   }
   const router = createSignupRouter()
-  const wizard = createApp(SignupWizard).use(router)
+  const wizard = createApp(RouterView).use(router)
   await router.isReady()
   waiting?.unmount()
   wizard.mount('#app')

@@ -1,7 +1,10 @@
+import { advertisingTag, microsoftAdsQueue } from '@/platform/advertising'
+import { productAnalytics } from '@/platform/analytics'
+import { trackGASignup } from '@/shell/native/trackGA'
+import { newCouple, trackAdsConversion, type NewUser } from '../../account/attribution'
+import { createAccount } from '../../account/createAccount'
 import { signupBody, type SignupBody } from '../../account/signupBody'
-import { createAccount } from '../../wizard/account/submitSignup'
-import type { SignupDataStore } from '../../signupData'
-import { fireClassicCompletionTags } from './completionTags'
+import { SignupDataStore } from '../../signupData'
 
 /** Asked for by the newer sign-up only; a record that was begun there can still hold them. */
 const notAskedHere: (keyof SignupBody)[] = [
@@ -17,9 +20,29 @@ const notAskedHere: (keyof SignupBody)[] = [
   'utm_captured_at',
 ]
 
+function reportNewCouple(user: NewUser): void {
+  const { identity, profile } = newCouple(user, SignupDataStore.get('event_date'))
+  if (!identity) return
+  productAnalytics.identify(String(identity))
+  productAnalytics.setProfile(profile)
+  productAnalytics.track('Sign Up Successful')
+}
+
+/** Fewer partners hear of a couple that signed up here than of one from the newer sign-up. */
+function fireCompletionTags(user: NewUser): void {
+  trackAdsConversion()
+  advertisingTag('facebook', 'track', 'CompleteRegistration')
+  trackGASignup()
+  advertisingTag('google', 'event', 'sign_up_complete')
+  advertisingTag('snapchat', 'track', 'SIGN_UP')
+  advertisingTag('pinterest', 'track', 'signup')
+  reportNewCouple(user)
+  microsoftAdsQueue.push('event', 'signup', {})
+}
+
 /** Creates the account from the answers; rejects only when there is none. */
 export function submitClassicSignup(answers: typeof SignupDataStore, password: string): Promise<void> {
   const body: Partial<SignupBody> = signupBody(answers, password)
   for (const field of notAskedHere) delete body[field]
-  return createAccount(answers, body, fireClassicCompletionTags)
+  return createAccount(answers, body, fireCompletionTags)
 }

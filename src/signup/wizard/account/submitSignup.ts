@@ -1,63 +1,40 @@
-import { botProtectionToken } from '@/platform/botProtection'
-import { isRecord } from '@/shell/guards/shape'
-import { WV } from '@/shell/session/wv'
-import type { SignupDataStore } from '../../signupData'
-import { mainUrl, signupClient, startData } from '../../startData'
-import { fireCompletionTags, sendLeadPixel, type NewUser } from '../../account/attributionTags'
+import { advertisingTag, microsoftAdsQueue, tiktokEvent } from '@/platform/advertising'
+import { productAnalytics, tagManagerQueue } from '@/platform/analytics'
+import { newCouple, trackAdsConversion, type NewUser } from '../../account/attribution'
+import { createAccount } from '../../account/createAccount'
 import { signupBody } from '../../account/signupBody'
+import { loadCampaignParams } from '../../campaignParams'
+import { SignupDataStore } from '../../signupData'
 
-type Answers = typeof SignupDataStore
+const { get } = SignupDataStore
 
-function affiliateFields() {
-  const { affiliate_id } = startData()
-  const affiliate_member_number = sessionStorage.getItem('affiliate_member_number')
-  return {
-    ...(affiliate_id ? { affiliate_id } : {}),
-    ...(affiliate_member_number && { affiliate_member_number }),
-  }
+function reportNewCouple(user: NewUser): void {
+  const { identity, profile } = newCouple(user, get('original_date') || get('event_date'))
+  if (!productAnalytics.isStarted || !identity) return
+  const { utm } = loadCampaignParams()
+  productAnalytics.identify(String(identity))
+  productAnalytics.setProfile({
+    ...profile,
+    'Signup Source': get('source_option')?.option_name ?? null,
+    'Active Life Event Type': get('selected_occasion') || null,
+    ...utm,
+  })
+  productAnalytics.track('Signup Complete', { user_id: identity, ...utm })
+  tagManagerQueue.push({ event: 'signup_completed' })
 }
 
-async function newAccountRequest(body: object): Promise<[address: string, body: object]> {
-  const fields = { ...body, ...affiliateFields() }
-  if (WV.isApp) return [`${mainUrl()}/signup?fromApp=1`, fields]
-  const recaptcha_token = await botProtectionToken(startData().recaptcha_site_key ?? '', 'signup')
-  return ['/signup', { ...fields, recaptcha_token }]
-}
-
-async function send(address: string, body: object): Promise<NewUser> {
-  const { data: reply } = await signupClient.post<unknown>(address, body)
-  const user = isRecord(reply) && isRecord(reply.data) ? reply.data.user : undefined
-  return isRecord(user) ? user : {}
-}
-
-/** The new couple is signed in by cookie; a token of an earlier account would win over it. */
-function keepAccount(answers: Answers, user: NewUser): void {
-  answers.set('user', user)
-  answers.reset()
-  localStorage.removeItem('token')
-}
-
-/** Rejects only when there is no account: what follows it cannot fail. */
-export async function createAccount(
-  answers: Answers,
-  body: object,
-  report: (user: NewUser) => void,
-): Promise<void> {
-  const shellId = startData().shell_user?.id
-  if (shellId) {
-    keepAccount(answers, await send(`${mainUrl()}/signup/update`, { ...body, user_id: shellId }))
-    return
-  }
-  const user = await send(...(await newAccountRequest(body)))
-  keepAccount(answers, user)
-  try {
-    report(user)
-  } catch (error) {
-    console.error('The new couple was not reported everywhere:', error)
-  }
-  sendLeadPixel(user).catch((error: unknown) => console.debug('The partner network was not told:', error))
+/** Tells the advertising partners of a new couple. None of them can stop the sign-up. */
+function fireCompletionTags(user: NewUser): void {
+  trackAdsConversion()
+  advertisingTag('facebook', 'track', 'CompleteRegistration')
+  advertisingTag('google', 'event', 'sign_up_complete')
+  advertisingTag('snapchat', 'track', 'SIGN_UP')
+  advertisingTag('pinterest', 'track', 'signup')
+  reportNewCouple(user)
+  microsoftAdsQueue.push('event', 'signup', {})
+  tiktokEvent('CompleteRegistration')
 }
 
 /** Creates the account from the answers. */
-export const submitSignup = (answers: Answers, password: string) =>
+export const submitSignup = (answers: typeof SignupDataStore, password: string) =>
   createAccount(answers, signupBody(answers, password), fireCompletionTags)

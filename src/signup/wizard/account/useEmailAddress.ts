@@ -84,5 +84,3 @@ export function useEmailAddress() {
     confirmationMailBlur,
   }
 }
-
-export type EmailAddress = ReturnType<typeof useEmailAddress>

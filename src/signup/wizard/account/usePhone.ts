@@ -76,5 +76,3 @@ export function usePhone() {
     leaveWithoutNumber,
   }
 }
-
-export type Phone = ReturnType<typeof usePhone>

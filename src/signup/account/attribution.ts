@@ -1,0 +1,53 @@
+import { requestPixel, searchAdConversion } from '@/platform/advertising'
+import { webTag } from '@/platform/analytics'
+import { settings } from '@/platform/settings'
+import { goTo } from '@/shell/pages'
+import { is_es, is_uk } from '../sites'
+import { startData } from '../startData'
+
+export type NewUser = Record<string, unknown>
+
+/** Reports a sign-up that an advertisement led to; opens `address` once that is done, if one is given. */
+export function trackAdsConversion(address?: string): void {
+  webTag('send', 'event', 'account', 'created')
+  const { conversionId, conversionLabel } = settings.searchAds
+  const conversion = {
+    google_conversion_id: conversionId,
+    google_conversion_label: conversionLabel,
+    google_conversion_value: 23,
+    google_conversion_currency: 'USD',
+    google_remarketing_only: false,
+    google_conversion_format: '3',
+  }
+  searchAdConversion(conversion, () => address && goTo(address))
+}
+
+/** Who signed up, for the product analytics; without an identity there is nothing to report. */
+export function newCouple({ id, creation }: NewUser, weddingDay: string | null) {
+  const { user_id, signup_date = null, wedding_date = null } = startData()
+  const signedUp = typeof creation === 'string' ? creation.slice(0, 10) : null
+  const wedding = id ? weddingDay || undefined : wedding_date
+  const identity = id || user_id
+  return {
+    identity,
+    profile: {
+      'Sign Up Date': id ? signedUp : signup_date,
+      ...(wedding !== undefined && { 'Initially Set Wedding Date': wedding }),
+      'Wishvale ID': identity,
+    },
+  }
+}
+
+/** The partner network does not cover the Spanish-language and the UK site. */
+export async function sendLeadPixel({ id }: NewUser): Promise<void> {
+  const { address, merchantId } = settings.affiliateNetwork
+  if (!address || is_es() || is_uk()) return
+  const query = new URLSearchParams({
+    amount: '0.00',
+    tracking: String(id ?? ''),
+    transtype: 'lead',
+    couponcode: '',
+    merchantID: merchantId,
+  })
+  await requestPixel(`${address}/sale.cfm?${query}`)
+}

@@ -1,0 +1,56 @@
+import { botProtectionToken } from '@/platform/botProtection'
+import { isRecord } from '@/shell/guards/shape'
+import { WV } from '@/shell/session/wv'
+import type { SignupDataStore } from '../signupData'
+import { mainUrl, signupClient, startData } from '../startData'
+import { sendLeadPixel, type NewUser } from './attribution'
+
+function affiliateFields() {
+  const { affiliate_id } = startData()
+  const affiliate_member_number = sessionStorage.getItem('affiliate_member_number')
+  return {
+    ...(affiliate_id ? { affiliate_id } : {}),
+    ...(affiliate_member_number && { affiliate_member_number }),
+  }
+}
+
+async function newAccountRequest(body: object): Promise<[address: string, body: object]> {
+  const fields = { ...body, ...affiliateFields() }
+  if (WV.isApp) return [`${mainUrl()}/signup?fromApp=1`, fields]
+  const recaptcha_token = await botProtectionToken(startData().recaptcha_site_key ?? '', 'signup')
+  return ['/signup', { ...fields, recaptcha_token }]
+}
+
+async function send(address: string, body: object): Promise<NewUser> {
+  const { data: reply } = await signupClient.post<unknown>(address, body)
+  const user = isRecord(reply) && isRecord(reply.data) ? reply.data.user : undefined
+  return isRecord(user) ? user : {}
+}
+
+/** The new couple is signed in by cookie; a token of an earlier account would win over it. */
+function keepAccount(answers: typeof SignupDataStore, user: NewUser): void {
+  answers.set('user', user)
+  answers.reset()
+  localStorage.removeItem('token')
+}
+
+/** Rejects only when there is no account: what follows it cannot fail. */
+export async function createAccount(
+  answers: typeof SignupDataStore,
+  body: object,
+  report: (user: NewUser) => void,
+): Promise<void> {
+  const shellId = startData().shell_user?.id
+  if (shellId) {
+    keepAccount(answers, await send(`${mainUrl()}/signup/update`, { ...body, user_id: shellId }))
+    return
+  }
+  const user = await send(...(await newAccountRequest(body)))
+  keepAccount(answers, user)
+  try {
+    report(user)
+  } catch (error) {
+    console.error('The new couple was not reported everywhere:', error)
+  }
+  sendLeadPixel(user).catch((error: unknown) => console.debug('The partner network was not told:', error))
+}
