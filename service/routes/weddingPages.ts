@@ -13,7 +13,7 @@ const look = html`<style>
   body { margin: 0; background: #fbf9f7; color: #2d3135; text-align: center;
     font: 17px/1.6 Figtree, system-ui, sans-serif }
   h1, h2, h3 { margin: 0 0 .5rem; font-family: Baskervville, Georgia, serif; font-weight: 400; line-height: 1.2 }
-  header { display: grid; place-content: center; min-height: 19rem; padding: 2rem 1rem; color: #fff;
+  header { display: grid; place-content: center; min-height: 20rem; padding: 2rem 1rem; color: #fff;
     background: #27749e center / cover; text-shadow: 0 1px 12px #1d5c7e }
   h1 { font-size: 2.6rem }
   h2 { font-size: 1.7rem }

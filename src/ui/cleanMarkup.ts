@@ -34,6 +34,10 @@ function createCleaner(purify: DOMPurify): Clean {
   return (markup) => purify.sanitize(markup, { ...allowed, RETURN_TRUSTED_TYPE: false })
 }
 
+/** What the markup says, for places that show no markup. */
+export const plainTextOf = (markup: string): string =>
+  new DOMParser().parseFromString(markup, 'text/html').body.textContent
+
 let cleaner: Promise<Clean> | undefined
 
 /** The cleaning comes with the first markup that is shown, so other pages do not load it. */

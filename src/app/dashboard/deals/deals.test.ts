@@ -20,7 +20,7 @@ describe('travel deals', () => {
       screen.getByRole('button', { name: 'Previous page' }),
       screen.getByRole('button', { name: 'Next page' }),
     ]
-    expect(back).toHaveProperty('disabled', true)
+    expect(back?.getAttribute('aria-disabled')).toBe('true')
     await userEvent.click(on)
     await userEvent.click(on)
     await userEvent.click(on)
