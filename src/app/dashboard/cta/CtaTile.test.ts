@@ -45,6 +45,18 @@ it('moves on once a step was followed, and offers it again when that was not rec
   await screen.findByRole('link', { name: 'Share' })
 })
 
+it('lets no impatient finger follow the next step too', async () => {
+  vi.spyOn(window.location, 'assign').mockReturnValue()
+  const { sent } = await showTile(CtaTile, { change: ({ attributes }) => (attributes.length = 0) })
+  const start = Date.now()
+  while (Date.now() - start < 400) {
+    await fireEvent.click(screen.getAllByRole('link')[0]!)
+    await new Promise((resolve) => setTimeout(resolve, 50))
+  }
+  await screen.findByRole('link', { name: 'Design Website' })
+  expect(sent('-attribute')).toBe(1)
+})
+
 it('goes once for any number of taps, also when the report gets lost', async () => {
   const { router } = await showTile(CtaTile, { change: ({ website }) => (website.modules.length = 0) })
   const push = vi.spyOn(router, 'push').mockResolvedValue(undefined)

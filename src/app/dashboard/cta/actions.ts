@@ -5,6 +5,9 @@ import { apiClient } from '../../core/requests/apiClient'
 import { link } from '../../core/addresses/urlFilters'
 import { useUserAttributes } from '../../store/user_attributes'
 
+/** The next call to action comes up in the same place; the rest of a double tap must not reach it. */
+const DOUBLE_TAP = 700
+
 type SeenMark = 'honeymoon-hub-cta' | 'design-site' | 'download-qr-cta' | 'setup-rsvp'
 
 /** Remembers that a call to action was followed, so that it does not come back. True when that succeeded. */
@@ -26,6 +29,7 @@ export async function markSeen(mark: SeenMark): Promise<boolean> {
 /** The same, then looks what is next. */
 export async function moveOn(mark: SeenMark): Promise<void> {
   if (!(await markSeen(mark))) return
+  await new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP))
   const attributes = useUserAttributes()
   await attributes.load().catch(() => undefined)
 }
