@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { findPlace, suggestPlaces, type PlaceSuggestion } from '@/platform/places'
 import { useLatest } from '@/shell/guards/useAction'
+import { tapHasLanded } from './tapHasLanded'
 
 const PATIENCE = 5_000
 
@@ -70,7 +71,8 @@ export function usePlaceLookup({ changed, settled }: Listener) {
     async leave(text: string): Promise<void> {
       const isKnown = current?.place.destination === text && (current.details ?? current.place.country)
       if (current && isKnown) return tell(current)
-      const [first] = text ? await latest(withPatience(suggestPlaces(text, { regionsOnly: false }), [])) : []
+      const suggestions = text ? withPatience(suggestPlaces(text, { regionsOnly: false }), []) : []
+      const [[first]] = await latest(Promise.all([suggestions, tapHasLanded()]))
       await report(text, first && isSameText(first.description, text) ? first : undefined)
     },
   }

@@ -35,6 +35,8 @@ export const unfadeNavBar = () => void (frame.isNavBarFaded = false)
 export const menuHandler = (section: string) => void (frame.menu = section)
 
 let newest: Shown
+/** The step of the set-up that follows the sign-up; its questions are over then. */
+let stepAfterSignup: string | undefined
 
 function show(): void {
   Object.assign(frame, newest)
@@ -71,6 +73,9 @@ export function showHash(hashList: string[]): void {
 
   const menu = first || RouterConfig.getDefaultSection()
   const { isES, isPL, needToSetupAccount } = App.userData
+  if (needToSetupAccount && stepAfterSignup && router.hash !== stepAfterSignup) {
+    return void router.gotoHash(stepAfterSignup)
+  }
   const staysClassic = isES || isPL
   if (menu === 'dashboard' && !staysClassic) return leaveForDashboard()
 
@@ -101,7 +106,8 @@ export async function finishStep2(userData: ClassicUserData): Promise<void> {
   const { partner, payments, isES } = userData
   const isAmerican = payments.currencycode === 'USD' && payments.countrycode === 'US'
   App.userData = { ...userData, needToSetupAccount: true }
-  if (partner === 'TARGET') router.gotoHash('setup/claimed')
-  else if (isAmerican && !isES) router.gotoHash('setup/giftcards')
-  else await finishSetup()
+  if (partner === 'TARGET') stepAfterSignup = 'setup/claimed'
+  else if (isAmerican && !isES) stepAfterSignup = 'setup/giftcards'
+  else return finishSetup()
+  router.gotoHash(stepAfterSignup)
 }

@@ -1,4 +1,5 @@
 import { computed, nextTick, reactive, ref, watch, type Ref } from 'vue'
+import { tapHasLanded } from '../fields/tapHasLanded'
 import { router } from '../navigation/router'
 import { getString } from '../texts'
 import { takeAnswers } from './answers'
@@ -26,7 +27,8 @@ export function useSetupForm(form: Ref<HTMLElement | null>) {
   const submitNextStep = computed(() => nextStep(answers) === undefined)
   const errorOf = (field: CheckedField) => (marked.value.has(field) ? messageOf(field) : undefined)
 
-  function leave(field: CheckedField): void {
+  async function leave(field: CheckedField): Promise<void> {
+    await tapHasLanded()
     if (isValid(field, answers[field])) marked.value.delete(field)
     else marked.value.add(field)
   }
@@ -74,7 +76,11 @@ export function useSetupForm(form: Ref<HTMLElement | null>) {
     },
     { immediate: true },
   )
-  watch(answers, () => (isWaiting = false))
+  watch(answers, () => {
+    isWaiting = false
+    saving.clearErrors()
+    for (const field of marked.value) if (isValid(field, answers[field])) marked.value.delete(field)
+  })
   watch(
     () => address.state.isChecking,
     (isChecking) => {
