@@ -3,6 +3,7 @@ import { isRecord } from '@/shell/guards/shape'
 import { startData } from './startData'
 
 const KEY = 'SignupData'
+const SIGNED_UP = 'signedUp'
 
 export interface SignupPhone {
   /** The calling code's digits. */
@@ -168,10 +169,14 @@ export const SignupDataStore = {
   reset(): void {
     isAccountCreated = true
     localStorage.removeItem(KEY)
+    sessionStorage.setItem(SIGNED_UP, 'true')
   },
   typeIsActive: (type: string) => record().event_types.includes(type),
   removeDuplicateSpaces: (text: string) => text.trim().replace(/\s+/g, ' '),
 }
+
+/** The couple has made its account in this visit, here or on an earlier load of the page. */
+export const hasSignedUp = () => sessionStorage.getItem(SIGNED_UP) !== null
 
 /** A destination is asked for only where the registry is about a journey. */
 export const hasDestination = () =>

@@ -1,6 +1,7 @@
 import { statusOf } from '@/shell/http'
 import { WV } from '@/shell/session/wv'
-import { mainUrl, signupClient } from '../startData'
+import { signupClient } from '../requests'
+import { mainUrl } from '../startData'
 
 /** Whether the service takes an address for a new account; "unknown" when it could not say. */
 export async function checkEmail(email: string): Promise<'free' | 'taken' | 'unknown'> {

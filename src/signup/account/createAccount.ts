@@ -1,8 +1,9 @@
 import { botProtectionToken } from '@/platform/botProtection'
 import { isRecord } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
+import { signupClient } from '../requests'
 import type { SignupDataStore } from '../signupData'
-import { mainUrl, signupClient, startData } from '../startData'
+import { mainUrl, startData } from '../startData'
 import { sendLeadPixel, type NewUser } from './attribution'
 
 function affiliateFields() {

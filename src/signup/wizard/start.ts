@@ -1,12 +1,13 @@
 import { createApp, type App } from 'vue'
 import { RouterView } from 'vue-router'
 import { productAnalytics } from '@/platform/analytics'
-import { openPage } from '@/shell/pages'
+import { openPage, replacePage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import LoadingOverlay from '@/ui/LoadingOverlay.vue'
 import { captureCampaignParams } from '../campaignParams'
 import { createSignupRouter } from './router'
-import { fetchSignupStartData, startData } from '../startData'
+import { hasSignedUp } from '../signupData'
+import { startData } from '../startData'
 
 const BOOT_DELAY = 100
 
@@ -27,6 +28,8 @@ export async function loadSignupStartData(): Promise<void> {
   const waiting = createApp(LoadingOverlay, { loading: true })
   waiting.mount('#app')
   try {
+    // The web site's visitors need no request before their last step.
+    const { fetchSignupStartData } = await import('../requests')
     await fetchSignupStartData()
   } catch (error) {
     console.error(error)
@@ -36,10 +39,21 @@ export async function loadSignupStartData(): Promise<void> {
   await mountSignupApp(waiting)
 }
 
+const isWayBack = () =>
+  performance.getEntriesByType('navigation').some((entry) => 'type' in entry && entry.type === 'back_forward')
+
+/** The way back from the registry must not lead a new couple into an empty sign-up. */
+const returnToRegistry = () => replacePage('registry-app', { screen: 'dashboard' })
+
 export function startSignupWizard(): void {
   captureCampaignParams()
-  // The browser's way back can bring this page back as it was left: with the account already created.
-  window.addEventListener('pageshow', (shown) => shown.persisted && location.reload())
-  if (WV.isApp) setTimeout(() => void loadSignupStartData(), BOOT_DELAY)
+  // The browser can bring this page back as it was left: with the account already created.
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (!persisted) return
+    if (hasSignedUp()) returnToRegistry()
+    else location.reload()
+  })
+  if (hasSignedUp() && isWayBack()) returnToRegistry()
+  else if (WV.isApp) setTimeout(() => void loadSignupStartData(), BOOT_DELAY)
   else void mountSignupApp()
 }

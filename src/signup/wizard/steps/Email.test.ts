@@ -34,7 +34,7 @@ type Answer = Parameters<typeof useLocalService>[1]
 async function openStep({ answer, shell }: { answer?: Answer; shell?: number } = {}) {
   vi.resetModules()
   localStorage.setItem('SignupData', JSON.stringify(answers))
-  const { signupClient } = await import('../../startData')
+  const { signupClient } = await import('../../requests')
   const { service, requests } = useLocalService(signupClient, answer)
   const { WV } = await import('@/shell/session/wv')
   WV.data = { config: { main_url: location.origin }, ...(shell && { shell_user: { id: shell } }) }
