@@ -49,6 +49,7 @@ describe('loading a module', () => {
 
   it.each([
     ['a record in place of the list', { guests: { name: 'Mia' } }],
+    ['a list with a hole', { guests: ['Mia', null] }],
     ['no data at all', undefined],
   ])('refuses %s', async (_, data) => {
     const { state, load, _ts } = guestModule(() => reply(data))

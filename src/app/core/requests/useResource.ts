@@ -32,6 +32,8 @@ export interface Resource {
 export const ownRecord = (name: string) => () => `/users/${WV.user_id}/${name}`
 export const catalogue = (name: string) => () => `/${name}`
 
+const isFullList = (value: unknown) => Array.isArray(value) && !value.includes(null)
+
 /** The reply's record stands in `data` under the module's name; it is a field of the state, or the state itself. */
 function storeStandard(name: string, state: object, reply: ReplyEnvelope): boolean {
   const data = reply.data
@@ -39,7 +41,7 @@ function storeStandard(name: string, state: object, reply: ReplyEnvelope): boole
   const record = data[name]
   if (record === undefined || record === null) return false
   const keeper = name in state ? (state as Record<string, unknown>)[name] : state
-  if (Array.isArray(keeper) ? !Array.isArray(record) : isRecord(keeper) && !isRecord(record)) {
+  if (Array.isArray(keeper) ? !isFullList(record) : isRecord(keeper) && !isRecord(record)) {
     throw new WrongAnswerError(`a reply with ${name}`)
   }
   hydrate(state, data)
