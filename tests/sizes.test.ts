@@ -26,6 +26,11 @@ journey('the start page stays light', async ({ phone }) => {
   expect(styles).toBeLessThan(35)
 })
 
+journey('the sign-up on the web asks its first question at once', async ({ phone }) => {
+  const { scripts } = await firstLoad(phone, () => phone.goto('/signup'))
+  expect(scripts).toBeLessThan(75)
+})
+
 journey('the dashboard stays within twice an empty page', async ({ phone }) => {
   await logIn(phone)
   const { scripts, styles } = await firstLoad(phone, () => phone.reload())

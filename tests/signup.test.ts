@@ -1,0 +1,78 @@
+import type { Page } from 'playwright-core'
+import { describe, expect } from 'vitest'
+import { journey } from './journey'
+
+const next = (page: Page) => page.getByRole('button', { name: 'Next' }).click()
+
+/** Enter leads from name to name, and on after the last one. */
+async function tellNames(page: Page, names: string[]) {
+  await page.getByLabel('Your First Name').focus()
+  for (const name of names) {
+    await page.keyboard.type(name)
+    await page.keyboard.press('Enter')
+  }
+}
+
+async function payIn(page: Page, country: string) {
+  await page.getByLabel('In which country').selectOption({ label: country })
+  await page.getByLabel('Your First Name').fill('Mia')
+  await page.getByLabel('Your Last Name').fill('Berg')
+  await next(page)
+}
+
+/** Enter sends the form while the number is still being typed. */
+async function createAccount(page: Page, email: string) {
+  await page.getByLabel('E-mail Address', { exact: true }).fill(email)
+  await page.getByLabel('Confirm E-mail Address').fill(email)
+  await page.getByRole('textbox', { name: 'Password' }).fill('Honeymoon!1')
+  await page.getByLabel('Phone Number').fill('+1 831 555 0142')
+  await page.keyboard.press('Enter')
+}
+
+describe('signing up', () => {
+  journey('leads a new couple from the start page to its dashboard', async ({ phone }) => {
+    await phone.goto('/index.html')
+    await phone.getByText('Sign Up', { exact: true }).click()
+    await phone.getByText("We're Getting Married").click()
+    await phone.getByText('Honeymoon', { exact: true }).click()
+    await next(phone)
+    await tellNames(phone, ['Mia', 'Berg', 'Leo', 'Lind'])
+    await phone.getByLabel('Wedding Date').fill('2027-06-12')
+    await phone.getByLabel('Wedding Location').fill('Lis')
+    await phone.getByRole('option', { name: 'Lisbon' }).click()
+
+    await phone.reload()
+    expect(await phone.getByLabel('Wedding Location').inputValue()).toBe('Lisbon')
+    await next(phone)
+    await phone.getByLabel('Destination Not Sure Yet').check()
+    await phone.getByLabel('Departure Date Not Sure Yet').check()
+    await next(phone)
+    await payIn(phone, 'United States')
+    await createAccount(phone, 'mia@example.com')
+    await phone.waitForURL(/registry-app\.html#\/dashboard/)
+    await phone.getByText('Mia & Leo').first().waitFor()
+
+    await phone.goBack()
+    await phone.waitForURL(/registry-app\.html#\/dashboard/)
+  })
+
+  journey('asks an anniversary couple in pounds how it wants to be paid', async ({ phone }) => {
+    await phone.goto('/signup-wizard.html')
+    await phone.getByText('Our Anniversary').click()
+    await phone.getByText('Home', { exact: true }).click()
+    await next(phone)
+    await tellNames(phone, ['Zoë', "O'Neil", 'Max', 'Smith-Jones'])
+    await phone.getByLabel('Anniversary Milestone').fill('10')
+    await phone.getByLabel('When Are You Celebrating?').fill('2028-02-29')
+    const original = phone.getByLabel('When Is Your Original Wedding Date?')
+    await original.focus()
+    expect(await original.inputValue()).toBe('2018-02-28')
+    await next(phone)
+    await payIn(phone, 'United Kingdom')
+    await createAccount(phone, 'zoe@example.com')
+    await phone.waitForURL(/payment-setup\.html/)
+    await phone.getByText('2.9% + £0.30').waitFor()
+    await phone.getByRole('button', { name: 'Choose PayPal' }).click()
+    await phone.waitForURL(/registry-app\.html#\/edit\/payments\/paypalcp/)
+  })
+})
