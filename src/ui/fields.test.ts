@@ -16,19 +16,23 @@ test.each([
   ['text area', TextField, 'textbox', { type: 'textarea' }],
   ['selection', SelectField, 'combobox', {}],
   ['check box', CheckField, 'checkbox', {}],
-])('%s: label, hint and error belong to the control', async (_name, Field, role, more) => {
-  const { rerender } = render(Field as Component, {
-    props: { label: 'Email', hint: 'Kept private.', ...more },
-  })
-  const control = screen.getByRole(role, { name: 'Email' })
-  expect(describedBy(control)).toEqual(['Kept private.'])
-  expect(control.getAttribute('aria-invalid')).toBeNull()
+])(
+  '%s: label, hint and error belong to the control, a class to the whole',
+  async (_name, Field, role, more) => {
+    const { container, rerender } = render(Field as Component, {
+      props: { label: 'Email', hint: 'Kept private.', class: 'mt-3', ...more },
+    })
+    const control = screen.getByRole(role, { name: 'Email' })
+    expect([...container.querySelectorAll('.mt-3')]).toEqual([container.firstElementChild])
+    expect(describedBy(control)).toEqual(['Kept private.'])
+    expect(control.getAttribute('aria-invalid')).toBeNull()
 
-  await rerender({ error: 'Enter an address.' })
-  expect(describedBy(control).join()).toContain('Enter an address.')
-  expect(describedBy(control).join()).toContain('Kept private.')
-  expect(control.getAttribute('aria-invalid')).toBe('true')
-})
+    await rerender({ error: 'Enter an address.' })
+    expect(describedBy(control).join()).toContain('Enter an address.')
+    expect(describedBy(control).join()).toContain('Kept private.')
+    expect(control.getAttribute('aria-invalid')).toBe('true')
+  },
+)
 
 test('a password can be shown and hidden and keeps what was typed', async () => {
   render(TextField, { props: { label: 'Password', type: 'password' } })

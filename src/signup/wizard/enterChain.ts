@@ -1,10 +1,6 @@
 const control = 'input, select'
 
-/** A field hands its mark on to its input; it counts once. */
-export const enterableFields = (step: HTMLElement) =>
-  [...step.querySelectorAll<HTMLElement>('.enterable')].filter(
-    (one) => !one.parentElement?.closest('.enterable'),
-  )
+export const enterableFields = (step: HTMLElement) => [...step.querySelectorAll<HTMLElement>('.enterable')]
 
 /** Takes Enter through the fields marked `enterable`, in the order of the page; the last one submits. */
 export function handleEnter(event: KeyboardEvent, submit: () => void): void {
