@@ -3,11 +3,11 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createMemoryHistory, RouterView } from 'vue-router'
 import { useLocalService } from '@tests/localService'
 import { WV } from '@/shell/session/wv'
-import { noPhone, SignupDataStore, type SignupData } from '../signupData'
 import { signupClient } from '../requests'
+import { noPhone, SignupDataStore, type SignupData } from '../signupData'
 import { createClassicSignupRouter, missingStep } from './router'
-import ClassicPasswordPhoneStep from './steps/ClassicPasswordPhoneStep.vue'
 import { cleanUpForeignItems, dateValidationError, errorForName } from './stepRules'
+import ClassicPasswordPhoneStep from './steps/ClassicPasswordPhoneStep.vue'
 
 const answers: Partial<SignupData> = {
   fname: 'Amy',

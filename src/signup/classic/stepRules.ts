@@ -1,7 +1,7 @@
 import { isRecord } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
-import { SignupDataStore } from '../signupData'
 import { finishedDay } from '../questions/dates'
+import { SignupDataStore } from '../signupData'
 
 const { get } = SignupDataStore
 

@@ -5,8 +5,8 @@ import { captureCampaignParams, loadCampaignParams } from '../campaignParams'
 import { currencyForCountry, currencyOfChoice, proposedCountry } from '../questions/countryAndCurrency'
 import { originalDay } from '../questions/dates'
 import { legalFirstNameError, legalLastNameError } from '../questions/legalNames'
-import { isValidName } from './steps/names'
 import { impliedOccasion } from '../questions/occasions'
+import { isValidName } from './steps/names'
 
 it.each([
   ['Zoë', true],

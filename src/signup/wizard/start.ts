@@ -5,9 +5,9 @@ import { openPage, replacePage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import LoadingOverlay from '@/ui/LoadingOverlay.vue'
 import { captureCampaignParams } from '../campaignParams'
-import { createSignupRouter } from './router'
 import { hasSignedUp } from '../signupData'
 import { startData } from '../startData'
+import { createSignupRouter } from './router'
 
 const BOOT_DELAY = 100
 

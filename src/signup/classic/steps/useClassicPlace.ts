@@ -1,15 +1,10 @@
 import { onMounted, onScopeDispose, ref } from 'vue'
-import { findPlace, suggestPlaces, type PlaceSuggestion } from '@/platform/places'
-import { useLatest } from '@/shell/guards/useAction'
-import { placeRecord, type PlaceRecord } from '@/shell/places/placeRecord'
+import { suggestPlaces, type PlaceSuggestion } from '@/platform/places'
+import { forgetPlace, keepPlace, type PlaceField } from '../../questions/chosenPlace'
 import { SignupDataStore } from '../../signupData'
 
-// Outside of any step: a chosen place reaches the answers also when the step is left before its details come.
-const choices = { location: useLatest(), destination: useLatest() }
-
-/** The text of a place field; `keep` writes the place behind it to the answers, or takes it out of them. */
-export function useClassicPlace(field: keyof typeof choices, keep: (place?: PlaceRecord) => void) {
-  const { latest, forget } = choices[field]
+/** The text of a place field and the place behind it. */
+export function useClassicPlace(field: PlaceField) {
   const startValue = SignupDataStore.get(field)
   const text = ref(startValue)
   let lastChosen = startValue
@@ -19,15 +14,12 @@ export function useClassicPlace(field: keyof typeof choices, keep: (place?: Plac
     text.value = lastChosen = description
     SignupDataStore.set(field, description)
     SignupDataStore.set(`${field}_place_id`, placeId)
-    const place = await latest(findPlace(placeId))
-    if (place) keep(placeRecord(description, place))
+    await keepPlace(field, placeId, description)
   }
 
   function textChanged(typed: string): void {
     text.value = typed
-    if (typed === lastChosen) return
-    forget()
-    keep()
+    if (typed !== lastChosen) forgetPlace(field)
   }
 
   /** A text without a place behind it, such as the visitor's town, stands for the first place it finds. */

@@ -1,8 +1,8 @@
 import { computed, onMounted, onScopeDispose, ref } from 'vue'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
-import { SignupDataStore } from '../../signupData'
 import { checkEmail } from '../../account/checkEmail'
 import { genericError } from '../../account/SignupError'
+import { SignupDataStore } from '../../signupData'
 
 const TYPING_PAUSE = 1000
 const REQUIRED = 'Field is required!'

@@ -15,7 +15,7 @@ const answer = async (name: string, isKnown = true) => {
   await new Promise((resolve) => setTimeout(resolve))
 }
 
-const open = () => usePlaceChoice('location', (chosen) => ({ location: chosen?.destination ?? '' }))
+const open = () => usePlaceChoice('location')
 const choose = (place: ReturnType<typeof open>, name: string) =>
   void place.locationSelected({ placeId: name, name, description: name })
 const kept = () => SignupDataStore.get('location')

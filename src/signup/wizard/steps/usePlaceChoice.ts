@@ -1,26 +1,10 @@
 import { ref, watch } from 'vue'
-import { findPlace, type PlaceSuggestion } from '@/platform/places'
-import { placeRecord, type PlaceRecord } from '@/shell/places/placeRecord'
-import { useLatest } from '@/shell/guards/useAction'
-import { SignupDataStore, type SignupData } from '../../signupData'
+import type { PlaceSuggestion } from '@/platform/places'
+import { dropPendingPlace, forgetPlace, keepPlace, type PlaceField } from '../../questions/chosenPlace'
+import { SignupDataStore } from '../../signupData'
 
-// Outside of any step: what was chosen reaches the answers also when the step is left before the reply.
-const choices = { location: useLatest(), destination: useLatest() }
-
-type Field = keyof typeof choices
-type PlaceAnswers = Partial<
-  Pick<SignupData, Extract<keyof SignupData, `${'location' | 'destination'}${string}`>>
->
-
-function keep(answers: PlaceAnswers): void {
-  for (const [field, value] of Object.entries(answers)) {
-    SignupDataStore.set(field as keyof PlaceAnswers, value as never)
-  }
-}
-
-/** The text of a place field and the place behind it, which the answers hold as `location…` or `destination…`. */
-export function usePlaceChoice(field: Field, answersOf: (place?: PlaceRecord) => PlaceAnswers) {
-  const { latest, forget } = choices[field]
+/** The text of a place field and the place behind it. */
+export function usePlaceChoice(field: PlaceField) {
   const text = ref(SignupDataStore.get(field))
   const isFinding = ref(false)
 
@@ -32,18 +16,17 @@ export function usePlaceChoice(field: Field, answersOf: (place?: PlaceRecord) =>
   )
 
   function textChanged(typed: string): void {
-    forget()
+    dropPendingPlace(field)
     isFinding.value = false
     text.value = typed
-    if (!typed) keep(answersOf())
+    if (!typed) forgetPlace(field)
   }
 
   async function locationSelected({ placeId, name }: PlaceSuggestion): Promise<void> {
     text.value = name
     isFinding.value = true
-    const place = await latest(findPlace(placeId))
+    await keepPlace(field, placeId, name)
     isFinding.value = false
-    if (place) keep(answersOf(placeRecord(name, place)))
   }
 
   /** The shown text is the chosen place, not something typed over it. */

@@ -1,0 +1,44 @@
+import { findPlace } from '@/platform/places'
+import { useLatest } from '@/shell/guards/useAction'
+import { placeRecord, type PlaceRecord } from '@/shell/places/placeRecord'
+import { SignupDataStore } from '../signupData'
+
+const { set } = SignupDataStore
+
+const keep = {
+  location(place?: PlaceRecord): void {
+    set('location', place?.destination ?? '')
+    set('location_place_id', place?.place_id ?? '')
+    set('location_city', place?.city ?? '')
+    set('location_state', place?.state ?? '')
+    set('location_country', place?.country ?? '')
+  },
+  destination(place?: PlaceRecord): void {
+    set('destination', place?.destination ?? '')
+    set('destination_latitude', place?.latitude ?? '')
+    set('destination_longitude', place?.longitude ?? '')
+    set('destination_place_id', place?.place_id ?? '')
+    set('destination_city', place?.city ?? '')
+    set('destination_state', place?.state ?? '')
+    set('destination_country', place?.country ?? '')
+  },
+}
+
+/** Where the couple marries, or where it travels afterwards. */
+export type PlaceField = keyof typeof keep
+
+// Outside of any step: what was chosen reaches the answers also when the step is left before the reply.
+const newest = { location: useLatest(), destination: useLatest() }
+
+/** Finds out more about the place and writes it to the answers, unless the couple has changed its mind by then. */
+export async function keepPlace(field: PlaceField, placeId: string, name: string): Promise<void> {
+  const place = await newest[field].latest(findPlace(placeId))
+  if (place) keep[field](placeRecord(name, place))
+}
+
+export const dropPendingPlace = (field: PlaceField) => newest[field].forget()
+
+export function forgetPlace(field: PlaceField): void {
+  dropPendingPlace(field)
+  keep[field]()
+}
