@@ -92,7 +92,6 @@ export const setupTexts: TextTable = {
     es_US: '¿Adónde van y qué harán allí?',
   },
   suggest_another_hashtag: { en_US: 'Suggest another one', es_US: 'Sugerir otra' },
-
   wepay_setup_info: {
     en_US:
       'Gifts go straight to your bank account, less the fee. You can give us the account’s details later.',

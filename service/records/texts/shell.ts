@@ -19,7 +19,7 @@ export const shellTexts: TextTable = {
   lbl_yes: { en_US: 'Yes', es_US: 'Sí' },
   proceed_anyway: {
     en_US: 'Leave this page anyway?',
-    es_US: '¿Quieres salir de esta página de todos modos?',
+    es_US: '¿Quiere salir de esta página de todos modos?',
   },
   registry: { en_US: 'Registry', es_US: 'Lista', en_GB: 'Gift List' },
   settings: { en_US: 'Settings', es_US: 'Ajustes' },

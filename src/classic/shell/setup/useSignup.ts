@@ -4,7 +4,7 @@ import { RefusedError, useSaving } from '../fields/useSaving'
 import { finishStep2 } from '../frame/frame'
 import { classicApiClient, formClient } from '../requests/clients'
 
-const isUserData = shape<ClassicUserData>({ payments: isRecord as never })
+const isUserData = shape<ClassicUserData>({ payments: shape({}) })
 
 const complaintIn = (reply: unknown) => String(isRecord(reply) ? (reply.message ?? '') : (reply ?? ''))
 

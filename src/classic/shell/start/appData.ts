@@ -1,6 +1,6 @@
 import { mobileAnalytics, productAnalytics, webTag } from '@/platform/analytics'
 import { openSystemBrowser } from '@/platform/browser'
-import { expectShape, isRecord, isText, shape } from '@/shell/guards/shape'
+import { expectShape, isText, shape } from '@/shell/guards/shape'
 import { replyOf } from '@/shell/http'
 import type { ClassicBootReply } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
@@ -14,8 +14,8 @@ const SIGNED_OUT = 'You must be signed in to make changes.'
 
 const isBootReply = shape<ClassicBootReply>({
   appData: shape<ClassicBootReply['appData']>({
-    userData: isRecord as never,
-    xlationStrings: isRecord as never,
+    userData: shape({}),
+    xlationStrings: shape({}),
   }),
   styleData: shape<ClassicBootReply['styleData']>({ style: isText }),
 })
