@@ -1,0 +1,40 @@
+import { expect } from 'vitest'
+import { journey, logIn } from './journey'
+
+journey('a classic screen and the registry app lead to each other and back', async ({ phone }) => {
+  await logIn(phone)
+  await phone.goto('/classic-pages.html#edit/partners')
+  await phone.getByRole('button', { name: 'Account Settings' }).click()
+  await phone.getByRole('link', { name: 'Your Names' }).click()
+  await phone.waitForURL(/registry-app\.html#\/edit\/yournames$/)
+  await phone.goBack()
+  await phone.waitForURL(/classic-pages\.html#edit\/partners$/)
+  await phone.getByRole('link', { name: 'Dash', exact: true }).click()
+  await phone.waitForURL(/registry-app\.html/)
+  await phone.goBack()
+  await phone.waitForURL(/classic-pages\.html#edit\/partners$/)
+})
+
+journey('the first-run set-up leads an American couple to its registry, once', async ({ phone }) => {
+  const signups: string[] = []
+  phone.on('request', (request) => {
+    if (request.url().includes('/SendInfo/signup')) signups.push(request.postData() ?? '')
+  })
+  const goOn = () => phone.getByRole('button', { name: 'Continue' }).dblclick()
+
+  await logIn(phone, 'setup@example.com')
+  await phone.goto('/classic-pages.html')
+  await phone.getByLabel('When is your wedding?').fill('2027-06-12')
+  await goOn()
+  // The destination has the focus; leaving it empty must not move the box away from under the tap.
+  await phone.getByLabel('We’re not sure yet').check()
+  await goOn()
+  await phone.getByText('My Bank Account').click()
+  await goOn()
+  await phone.waitForURL(/#setup\/giftcards$/)
+  await phone.goBack()
+  await phone.waitForURL(/#setup\/giftcards$/)
+  await phone.getByRole('button', { name: 'Continue' }).click()
+  await phone.waitForURL(/#design$/)
+  expect(signups).toEqual([expect.stringContaining('wp_agree=1')])
+})
