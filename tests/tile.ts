@@ -36,5 +36,5 @@ export async function showTile(tile: Component, { couple, change, answer, props 
   const view = render(tile, { props, global: { plugins: [router] } })
   await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
   const sent = (path: string) => requests.filter((request) => request.path.includes(path)).length
-  return { ...view, router, service, sent }
+  return { ...view, router, service, requests, sent }
 }

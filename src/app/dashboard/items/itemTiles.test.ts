@@ -1,14 +1,9 @@
 import userEvent from '@testing-library/user-event'
-import { fireEvent, render, screen, waitFor, within } from '@testing-library/vue'
-import { afterAll, afterEach, describe, expect, it, vi } from 'vitest'
+import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
+import { afterAll, afterEach, describe, expect, it } from 'vitest'
 import type { Component } from 'vue'
-import { useLocalService } from '@tests/localService'
-import { standingRouter } from '@tests/tile'
 import { resizeTo } from '@tests/registryApp'
-import type { CoupleKind } from '@service/records/profile'
-import type { Registry } from '@service/records/registry'
-import { WV } from '@/shell/session/wv'
-import { apiClient } from '../../core/requests/apiClient'
+import { showTile } from '@tests/tile'
 import { followWindowWidth } from '../../core/appContext'
 import { useItems } from '../../store/items'
 import ItemsGiftList from './ItemsGiftList.vue'
@@ -19,23 +14,13 @@ import RegistryItemsList from './RegistryItemsList.vue'
 afterAll(followWindowWidth())
 afterEach(() => resizeTo(1280))
 
-interface Setting {
-  couple?: CoupleKind
-  registry?: Partial<Registry>
+interface Setting extends NonNullable<Parameters<typeof showTile>[1]> {
   width?: number
-  answer?: Parameters<typeof useLocalService>[1]
 }
 
-async function show(tile: Component, { couple, registry, width = 1280, answer }: Setting = {}) {
-  vi.spyOn(console, 'log').mockReturnValue()
-  vi.spyOn(console, 'error').mockReturnValue()
-  const { service, requests } = useLocalService(apiClient, answer)
-  service.reset({ couple })
-  Object.assign(service.couple.registry, registry)
-  WV.user_id = service.couple.account.id
+async function show(tile: Component, { width = 1280, ...setting }: Setting = {}) {
   resizeTo(width)
-  render(tile, { global: { plugins: [standingRouter()] } })
-  await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
+  const { service, requests } = await showTile(tile, setting)
   const changes = () =>
     requests.filter(({ method }) => method === 'POST').map(({ path }) => path.split('/').pop())
   const owned = (name: string) => service.couple.registry.items.filter((item) => item.name === name).length
@@ -159,7 +144,7 @@ describe('the registry', () => {
     [RegistryItemsList, 'xtype'],
     [ItemsGiftList, 'type'],
   ] as const)('says that its list is off', async (tile, flag) => {
-    await show(tile, { registry: { [flag]: 1 } })
+    await show(tile, { change: ({ registry }) => void (registry[flag] = 1) })
     expect(screen.getByText('OFF')).toBeTruthy()
     expect(screen.getByRole('link', { name: 'Turn List ON' })).toBeTruthy()
   })
