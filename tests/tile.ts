@@ -18,7 +18,7 @@ interface Setting {
 }
 
 /** Knows every route and goes nowhere: a screen's script would still be loading when the test has ended. */
-export function standingRouter() {
+function standingRouter() {
   const router = createRegistryRouter(createMemoryHistory())
   router.beforeEach(() => false)
   return router
