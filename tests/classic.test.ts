@@ -20,7 +20,14 @@ journey('the first-run set-up leads an American couple to its registry, once', a
   phone.on('request', (request) => {
     if (request.url().includes('/SendInfo/signup')) signups.push(request.postData() ?? '')
   })
-  const goOn = () => phone.getByRole('button', { name: 'Continue' }).dblclick()
+  /** Taps twice; by the second time the next step can be there, with its own button at the same place. */
+  const goOn = async () => {
+    const button = phone.getByRole('button', { name: 'Continue' })
+    const { x, y } = (await button.boundingBox())!
+    await button.tap()
+    await phone.waitForTimeout(250)
+    await phone.touchscreen.tap(x + 20, y + 20)
+  }
 
   await logIn(phone, 'setup@example.com')
   await phone.goto('/classic-pages.html')
