@@ -1,3 +1,5 @@
+import { settings } from '@/platform/settings'
+
 export const PAYMENT_TYPE_BALANCE = 'BALANCE'
 export const PAYMENT_TYPE_CUSTOM = 'CUSTOM'
 export const PAYMENT_TYPE_OFFLINE = 'OFFLINE'
@@ -45,6 +47,9 @@ export const MAX_UPLOAD_BYTES = 5_000_000
 /** A honeymoon destination that counts as not set. */
 export const TEXT_COMING_SOON = 'Coming Soon'
 export const TEXT_UNKNOWN_NAME = 'Unknown Name'
+
+/** The help desk's contact form. */
+export const SUPPORT_CONTACT_URL = settings.supportContactUrl
 
 export const EVENT_TYPE_WEDDING = 'WEDDING'
 export const EVENT_TYPE_ANNIVERSARY = 'ANNIVERSARY'

@@ -35,8 +35,8 @@ async function askForCode(path: string): Promise<void> {
 function enter(bootData: Partial<BootData>): void {
   Object.assign(WV, bootData)
   void initPushNotifications()
-  void identifyMobileUser()
   startProductAnalytics()
+  void identifyMobileUser()
   if (!WV.needs_setup) return
   localStorage.setItem('appData', JSON.stringify(WV))
   openPage('payment-setup')
@@ -44,12 +44,15 @@ function enter(bootData: Partial<BootData>): void {
 
 /** Fetches what the app needs to know about the couple and shows it; a failure shows the way to try again. */
 export async function loadAppUserData(): Promise<void> {
+  let wanted = 'user'
   try {
     const bootData = await fetchBootData('/our-registry', 'Bad response structure from /our-registry')
-    if (bootData.tfa_required && bootData.redirect_to) await askForCode(bootData.redirect_to)
-    else enter(bootData)
+    if (bootData.tfa_required && bootData.redirect_to) {
+      wanted = 'tfa'
+      await askForCode(bootData.redirect_to)
+    } else enter(bootData)
   } catch (error) {
-    console.error('Cannot load user data', error)
+    console.error(`Cannot load ${wanted} data`, error)
     showFailedToLoadUserData(loadAppUserData)
     throw error
   }

@@ -9,7 +9,8 @@ const UPLOADS = '/_assets/images/uploaded/'
 /** Path of an experience's picture on the uploads host. */
 function picturePath(picture: ItemPicture, size: Size): string | undefined {
   const { userid, partnerid, rid, largeurl, thumburl } = picture
-  if (!userid && !partnerid) return size === 'l' ? largeurl : thumburl
+  if (userid === 0 && partnerid === 0) return size === 'l' ? largeurl : thumburl
+  if (!userid && !partnerid) return undefined
   const owner = userid ? `item_${userid}` : `item_p_${partnerid}`
   return `${UPLOADS}${owner}_${rid}_${size}.jpg`
 }

@@ -7,7 +7,7 @@ import { applyRules, type ParsedAddress, type UrlRule } from './urlRules'
  * works as it is; in the app these rules turn it into the address that works there.
  */
 
-const withinSite = { host: '' }
+const withinSite = { protocol: '' }
 
 const onService = ({ pathname, search, hash }: ParsedAddress) => WV.wvHost + pathname.slice(1) + search + hash
 
@@ -23,7 +23,7 @@ const mobileLinkRules: UrlRule[] = [
   {
     match: { ...withinSite, pathname: /^\/OurRegistry\/?$/ },
     transform: ({ query, hash }) =>
-      pageAddress('classic-pages', { screen: query.screenhash || decodeURIComponent(hash.slice(1)) }),
+      pageAddress('classic-pages', { screen: query.screenhash || hash.slice(1) }),
   },
   {
     match: { ...withinSite, pathname: /^\/our-registry(\/|$)/ },

@@ -18,9 +18,18 @@ export interface UrlRule {
 
 const NOWHERE = 'https://nowhere.invalid'
 
+/** `URL.canParse` is missing on phones that are still in use. */
+function urlOf(address: string): URL | undefined {
+  try {
+    return new URL(address, NOWHERE)
+  } catch {
+    return undefined
+  }
+}
+
 function parseAddress(address: string): ParsedAddress | undefined {
-  if (!URL.canParse(address, NOWHERE)) return undefined
-  const url = new URL(address, NOWHERE)
+  const url = urlOf(address)
+  if (!url) return undefined
   const isWithinSite = url.origin === NOWHERE
   return {
     protocol: isWithinSite ? '' : url.protocol,
