@@ -29,7 +29,7 @@ beforeEach(() => {
 
 it.each([
   ['is refused', new Response('Try again tomorrow.'), 'Try again tomorrow.', true],
-  ['fails', new Response('', { status: 500 }), 'did not work', true],
+  ['fails', Response.json({ message: 'Server Error' }, { status: 500 }), 'there was an error', true],
   ['ends in another state', new Response('Result = 1'), 'Changes saved', true],
   ['works', undefined, 'Changes saved', false],
 ])('switching the tips off %s', async (_case, answer, message, staysOn) => {

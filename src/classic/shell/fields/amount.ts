@@ -1,5 +1,5 @@
 const LEAST = 1
 
-export function isAmount(text: string, allowEmpty = false): boolean {
-  return text === '' ? allowEmpty : Number(text) >= LEAST
-}
+/** A field that may stay empty takes any number. */
+export const isAmount = (text: string, allowEmpty = false) =>
+  allowEmpty ? !Number.isNaN(Number(text)) : Number(text) >= LEAST

@@ -31,9 +31,11 @@ it.each([
   ['.5', { allowCents: true }, '.5', false],
   ['.', { allowCents: true }, '.', false],
   ['12.', { allowCents: true }, '12.', true],
-  ['0.50', { allowCents: true, allowEmpty: true }, '0.50', false],
+  ['0.50', { allowCents: true }, '0.50', false],
   ['x', {}, '', false],
   ['x', { allowEmpty: true }, '', true],
+  ['0', { allowEmpty: true }, '0', true],
+  ['.', { allowCents: true, allowEmpty: true }, '.', false],
 ])('an amount typed as %j (%j) shows as %j; valid: %s', async (typed, options, shown, valid) => {
   const { emitted, rerender } = render(ItemPriceInput, {
     props: { label: 'Price', modelValue: 5, ...options },

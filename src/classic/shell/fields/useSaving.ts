@@ -5,15 +5,21 @@ import { replyOf } from '@/shell/http'
 import { getString } from '../texts'
 
 /** The service has answered, and the answer is no. Its words are shown to the couple. */
-export class RefusedError extends Error {}
+export class RefusedError extends Error {
+  constructor(readonly reply: unknown) {
+    super('The service has refused')
+  }
+}
 
 const isPlainText = (value: unknown): value is string =>
   typeof value === 'string' && value.trim() !== '' && !/^\s*</.test(value)
 
-function reasonOf(error: unknown): string {
-  const reply = error instanceof RefusedError ? error.message : replyOf(error)
+function reasonOf(error: unknown, whenFailed?: string): string {
+  const isRefusal = error instanceof RefusedError
+  if (whenFailed && !isRefusal) return whenFailed
+  const reply = isRefusal ? error.reply : replyOf(error)
   const reason = isRecord(reply) ? reply.message : reply
-  return isPlainText(reason) ? reason : getString('js_error_try_again')
+  return isPlainText(reason) ? reason : (whenFailed ?? getString('js_error_try_again'))
 }
 
 /** How a screen's saving goes, for its `ToastContainer`: `<ToastContainer v-bind="toast" />`. */
@@ -32,8 +38,11 @@ export function useSaving() {
     state.serverError = state.submitError = ''
   }
 
-  /** Sends something, beside whatever is still being sent, and says whether it was saved. */
-  async function save(send: () => Promise<unknown>): Promise<boolean> {
+  /**
+   * Sends something, beside whatever is still being sent, and says whether it was saved. A request that fails
+   * is told in the service's own words, or with `whenFailed`.
+   */
+  async function save(send: () => Promise<unknown>, whenFailed?: string): Promise<boolean> {
     running++
     clearErrors()
     Object.assign(state, { isSubmitting: true, isSaved: false })
@@ -43,7 +52,7 @@ export function useSaving() {
       return true
     } catch (error) {
       console.error(error)
-      Object.assign(state, { isSaved: false, serverError: reasonOf(error) })
+      Object.assign(state, { isSaved: false, serverError: reasonOf(error, whenFailed) })
       return false
     } finally {
       state.isSubmitting = --running > 0

@@ -13,10 +13,12 @@ const isVerdict = shape<{ status?: unknown; message?: unknown }>({})
 /** Whether the page address is free, and a suggestion while there is none. Only the current address counts. */
 export function useAddressCheck(answers: SetupAnswers) {
   const state = reactive({
-    isChecking: false,
-    isRefused: false,
+    /** The check is still running. */
+    blockSubmitHashLoading: false,
+    /** The address was refused. */
+    blockSubmitHashInvalid: false,
     /** What the service says about the address, as markup. */
-    verdict: '',
+    linkValidation: '',
   })
   const checks = useLatest()
   const suggestions = useLatest()
@@ -29,22 +31,27 @@ export function useAddressCheck(answers: SetupAnswers) {
       const request = formClient.post<unknown>('/SendInfo/testpublish_spa?j=1', { txt_publishurl: address })
       const { data } = await checks.latest(request)
       const { status, message } = expectShape(data, isVerdict, 'a verdict on a page address')
-      state.isRefused = status !== 'success'
-      state.verdict = typeof message === 'string' && message ? message : getString('js_error_try_again')
+      state.blockSubmitHashInvalid = status !== 'success'
+      state.linkValidation =
+        typeof message === 'string' && message ? message : getString('js_error_try_again')
     } catch (error) {
       console.error(error)
-      state.verdict = getString('js_error_try_again')
+      state.linkValidation = getString('js_error_try_again')
     }
-    state.isChecking = false
+    state.blockSubmitHashLoading = false
   }
 
   function startCheck(address: string): void {
     clearTimeout(suggestTimer)
     clearTimeout(checkTimer)
     checks.forget()
-    const isChecking = address !== '' && isValid('path', address)
-    Object.assign(state, { isChecking, isRefused: false, verdict: '' })
-    if (!isChecking) return
+    const isPossible = address !== '' && isValid('path', address)
+    Object.assign(state, {
+      blockSubmitHashLoading: isPossible,
+      blockSubmitHashInvalid: false,
+      linkValidation: '',
+    })
+    if (!isPossible) return
     if (address === suggested) void testHash(address)
     else checkTimer = setTimeout(() => void testHash(address), TYPING_PAUSE)
   }

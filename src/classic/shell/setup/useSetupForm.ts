@@ -54,8 +54,8 @@ export function useSetupForm(form: Ref<HTMLElement | null>) {
     saving.clearErrors()
     const invalid = invalidFields(answers)
     marked.value = new Set(invalid)
-    if (invalid.length || address.state.isRefused) void complain(invalid)
-    else if (address.state.isChecking) isWaiting = true
+    if (invalid.length || address.state.blockSubmitHashInvalid) void complain(invalid)
+    else if (address.state.blockSubmitHashLoading) isWaiting = true
     else submit()
   }
 
@@ -82,7 +82,7 @@ export function useSetupForm(form: Ref<HTMLElement | null>) {
     for (const field of marked.value) if (isValid(field, answers[field])) marked.value.delete(field)
   })
   watch(
-    () => address.state.isChecking,
+    () => address.state.blockSubmitHashLoading,
     (isChecking) => {
       if (isChecking || !isWaiting) return
       isWaiting = false

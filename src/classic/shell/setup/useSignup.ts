@@ -1,12 +1,11 @@
-import { isRecord, shape } from '@/shell/guards/shape'
+import { shape } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { RefusedError, useSaving } from '../fields/useSaving'
 import { finishStep2 } from '../frame/frame'
 import { classicApiClient, formClient } from '../requests/clients'
+import { getString } from '../texts'
 
 const isUserData = shape<ClassicUserData>({ payments: shape({}) })
-
-const complaintIn = (reply: unknown) => String(isRecord(reply) ? (reply.message ?? '') : (reply ?? ''))
 
 /** Completes the couple's sign-up, once, and goes on with the record that the service answers. */
 export function useSignup() {
@@ -15,7 +14,7 @@ export function useSignup() {
   async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData> {
     const { data } = await formClient.post<unknown>('/SendInfo/signup?j=1', body)
     // A refusal comes as a plain text, also with a status that says success.
-    if (!isUserData(data)) throw new RefusedError(complaintIn(data))
+    if (!isUserData(data)) throw new RefusedError(data)
     return data
   }
 
@@ -23,7 +22,7 @@ export function useSignup() {
   async function signUp(body: Record<string, unknown>): Promise<boolean> {
     if (saving.isSaved.value) return false
     let userData: ClassicUserData | undefined
-    await saving.submit(async () => (userData = await requestSignup(body)))
+    await saving.submit(async () => (userData = await requestSignup(body)), getString('lbl_error_try_again'))
     if (!userData) return false
     classicApiClient.post('users/setup/completed', {}).catch(console.error)
     await finishStep2(userData)

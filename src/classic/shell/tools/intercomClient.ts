@@ -36,6 +36,6 @@ export const intercomClient = {
   },
   updateGCItems(): void {
     const { list } = App.userData.regitems
-    intercomClient.update({ gcitem_count: list.filter((item) => 'brandid' in item).length })
+    intercomClient.update({ gcitem_count: list.filter(({ brandid }) => brandid).length })
   },
 }
