@@ -32,6 +32,7 @@ interface Prediction {
 interface Details {
   address_components?: { types: string[]; long_name: string; short_name: string }[]
   geometry?: { location?: { lat(): number; lng(): number } }
+  place_id?: string
 }
 
 interface PlacesLibrary {
@@ -76,8 +77,8 @@ async function placesLibrary(): Promise<PlacesLibrary | undefined> {
   return present()
 }
 
-function readPlace(placeId: string, { address_components = [], geometry }: Details): Place {
-  const place: Place = { placeId, city: '', stateName: '', stateCode: '', country: '' }
+function readPlace(asked: string, { address_components = [], geometry, place_id }: Details): Place {
+  const place: Place = { placeId: place_id ?? asked, city: '', stateName: '', stateCode: '', country: '' }
   for (const { types, long_name, short_name } of address_components) {
     switch (types[0]) {
       case 'locality':
@@ -129,7 +130,7 @@ export async function findPlace(placeId: string): Promise<Place | undefined> {
     if (!library) return undefined
     const service = new library.PlacesService(document.createElement('div'))
     const details = await new Promise<Details | null>((resolve) =>
-      service.getDetails({ placeId, fields: ['address_components', 'geometry'] }, resolve),
+      service.getDetails({ placeId, fields: ['place_id', 'address_components', 'geometry'] }, resolve),
     )
     return details ? readPlace(placeId, details) : undefined
   } catch (error) {

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 
-async function openPage(stored?: unknown, shell_user?: object) {
+async function openPage(stored?: unknown, shell_user?: object | null) {
   vi.resetModules()
   if (stored !== undefined) {
     localStorage.setItem('SignupData', typeof stored === 'string' ? stored : JSON.stringify(stored))
@@ -17,7 +17,7 @@ describe('the answers of the sign-up', () => {
   beforeEach(() => void vi.spyOn(console, 'error').mockReturnValue())
 
   it('are stored as they are given and found again on the next visit, but not after the account exists', async () => {
-    const answers = await openPage()
+    const answers = await openPage(undefined, null)
     expect(answers.get('event_types')).toEqual([])
     expect(stored()).toBeNull()
     answers.set('fname', 'Ana')

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { attempt } from '@/platform/attempt'
 import { isRecord } from '@/shell/guards/shape'
 import { startData } from './startData'
 
@@ -140,7 +141,7 @@ export function loadSignupData(): SignupData {
   if (!Array.isArray(answers.event_types)) answers.event_types = []
   if (!isRecord(answers.phone)) answers.phone = blank.phone
   takeEventType(answers)
-  const { shell_user = {} } = startData()
+  const shell_user = startData().shell_user ?? {}
   for (const [field, known] of Object.entries(shell_user))
     if (known && !answers[field]) answers[field] = known
   if (Array.isArray(shell_user.event_types)) answers.event_types = [...shell_user.event_types]
@@ -168,15 +169,15 @@ export const SignupDataStore = {
   /** The account exists: nothing is stored any more, while the page still knows the answers. */
   reset(): void {
     isAccountCreated = true
-    localStorage.removeItem(KEY)
-    sessionStorage.setItem(SIGNED_UP, 'true')
+    attempt(() => localStorage.removeItem(KEY))
+    attempt(() => sessionStorage.setItem(SIGNED_UP, 'true'))
   },
   typeIsActive: (type: string) => record().event_types.includes(type),
   removeDuplicateSpaces: (text: string) => text.trim().replace(/\s+/g, ' '),
 }
 
 /** The couple has made its account in this visit, here or on an earlier load of the page. */
-export const hasSignedUp = () => sessionStorage.getItem(SIGNED_UP) !== null
+export const hasSignedUp = () => attempt(() => sessionStorage.getItem(SIGNED_UP)) === 'true'
 
 /** A destination is asked for only where the registry is about a journey. */
 export const hasDestination = () =>

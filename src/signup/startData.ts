@@ -34,7 +34,7 @@ export interface SignupStartData {
   mixpanel_key: string
   geoip: { city?: string; state?: string; iso_code?: string }
   /** The account that the service already holds for the visitor. */
-  shell_user: Partial<SignupData> & { id?: number }
+  shell_user: (Partial<SignupData> & { id?: number }) | null
   currencies: SignupCurrency[]
   eur_countries: string[]
   countriessupported: SignupCountry[]

@@ -1,3 +1,4 @@
+import { attempt } from '@/platform/attempt'
 import { botProtectionToken } from '@/platform/botProtection'
 import { isRecord } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
@@ -8,7 +9,7 @@ import { sendLeadPixel, type NewUser } from './attribution'
 
 function affiliateFields() {
   const { affiliate_id } = startData()
-  const affiliate_member_number = sessionStorage.getItem('affiliate_member_number')
+  const affiliate_member_number = attempt(() => sessionStorage.getItem('affiliate_member_number'))
   return {
     ...(affiliate_id ? { affiliate_id } : {}),
     ...(affiliate_member_number && { affiliate_member_number }),
@@ -24,7 +25,9 @@ async function newAccountRequest(body: object): Promise<[address: string, body: 
 
 async function send(address: string, body: object): Promise<NewUser> {
   const { data: reply } = await signupClient.post<unknown>(address, body)
-  const user = isRecord(reply) && isRecord(reply.data) ? reply.data.user : undefined
+  // A network's own log-in page answers too, and has made no account.
+  if (!isRecord(reply)) throw new Error('The service did not answer the sign-up')
+  const user = isRecord(reply.data) ? reply.data.user : undefined
   return isRecord(user) ? user : {}
 }
 
@@ -32,7 +35,7 @@ async function send(address: string, body: object): Promise<NewUser> {
 function keepAccount(answers: typeof SignupDataStore, user: NewUser): void {
   answers.set('user', user)
   answers.reset()
-  localStorage.removeItem('token')
+  attempt(() => localStorage.removeItem('token'))
 }
 
 /** Rejects only when there is no account: what follows it cannot fail. */

@@ -2,9 +2,11 @@ import { onMounted, onScopeDispose } from 'vue'
 import { isAndroid } from '@/platform/device'
 import { WV } from '@/shell/session/wv'
 
+/** The step's fields stand in several components, and only the newest one of them is typed in. */
+let focused: HTMLElement | undefined
+
 /** Android leaves the focused field under its keyboard; this keeps it in the middle of what is left. */
 export function useFocusScroll() {
-  let focused: HTMLElement | undefined
   const isNeeded = () => WV.isApp && isAndroid()
   const showFocused = () => focused?.scrollIntoView({ block: 'center', behavior: 'instant' })
 

@@ -1,4 +1,5 @@
 import { createRouter, createWebHashHistory, createWebHistory, type RouterHistory } from 'vue-router'
+import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 
 const steps = {
@@ -28,6 +29,11 @@ export function createSignupRouter(history: RouterHistory = ownHistory()) {
       { path: '/:other(.*)*', redirect: { name: 'type' } },
     ],
     scrollBehavior: (_to, _from, savedPosition) => savedPosition ?? { top: 0 },
+  })
+  // A step's script can be gone after an update of the site. The answers are stored: a fresh start loses nothing.
+  router.onError((error, to, from) => {
+    console.error(error)
+    if (from.matched.length) goTo(router.resolve(to.fullPath).href)
   })
   router.afterEach(({ name }) => void setTimeout(loadStepAfter, 500, name))
   return router

@@ -1,7 +1,9 @@
 import { computed, ref } from 'vue'
 import { productAnalytics } from '@/platform/analytics'
 import type { PhoneNumber } from '@/shell/phone/phoneNumber'
-import { noPhone, SignupDataStore } from '../../signupData'
+import { SignupDataStore, type SignupPhone } from '../../signupData'
+
+const noCountry = { country_code: '', country_characters: '' }
 
 const EVENT = 'Signup - Save E-mail Password - '
 
@@ -29,15 +31,15 @@ export function usePhone() {
     phone.value.country_code = country.dialCode
   }
 
-  function forgetNumber(): void {
-    const { cannot_receive_sms } = phone.value
-    if (phone.value.phone_number) SignupDataStore.set('phone', { ...noPhone(), cannot_receive_sms })
+  function forgetNumber(left: Partial<SignupPhone> = {}): void {
+    if (phone.value.phone_number) SignupDataStore.set('phone', { ...phone.value, ...left, phone_number: '' })
     phoneWasFocused.value = false
   }
 
   /** The number reaches the answers when its field is left, and before they are sent. */
   function phoneInput(): void {
-    if ((!phoneText.value && phone.value.phone_number) || noSmsAndPhoneMixGood.value) return forgetNumber()
+    if (!phoneText.value && phone.value.phone_number) return forgetNumber(noCountry)
+    if (noSmsAndPhoneMixGood.value) return forgetNumber()
     phoneWasFocused.value = true
     if (!phoneIsValid.value) return
     const { country_code, country_characters, cannot_receive_sms } = phone.value
@@ -61,7 +63,7 @@ export function usePhone() {
 
   /** Without a number its country says nothing. */
   function leaveWithoutNumber(): void {
-    if (!phone.value.phone_number) Object.assign(phone.value, { country_code: '', country_characters: '' })
+    if (!phone.value.phone_number) Object.assign(phone.value, noCountry)
   }
 
   return {

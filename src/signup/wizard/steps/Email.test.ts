@@ -112,6 +112,16 @@ describe('creating the account', () => {
     expect(accounts()).toHaveLength(2)
   })
 
+  it('takes a page in place of an answer for a failure and keeps the answers', async () => {
+    const loginPage = new Response('<html></html>', { headers: { 'Content-Type': 'text/html' } })
+    await openStep({ answer: ({ url }) => (url.includes('fromApp') ? loginPage.clone() : undefined) })
+    await fillIn()
+    await letsGo()
+    await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith('An error occured, please try again'))
+    expect(assign).not.toHaveBeenCalled()
+    expect(localStorage.getItem('SignupData')).toContain('Mia')
+  })
+
   it('shows what the service refuses as text at the address', async () => {
     const validation_errors = { email: ['<b>No</b>', 'Not this one'], password: ['Too weak'] }
     const error = { code: 3501, detail: 'Please check', meta: { validation_errors } }
@@ -145,6 +155,17 @@ describe('before anything is sent', () => {
     expect(accounts()).toEqual([])
   })
 
+  it('holds Enter at the phone until there is a number or none that gets texts', async () => {
+    await openStep()
+    const box = screen.getByLabelText('I don’t have a phone that gets texts')
+    for (const field of [screen.getByLabelText('Phone Number*'), box]) {
+      field.focus()
+      await userEvent.keyboard('{Enter}')
+      expect(screen.getByText('Please enter a valid phone number.')).toBeTruthy()
+      expect(document.activeElement).toBe(field)
+    }
+  })
+
   it.each([
     [undefined, /already in use.*sign in/],
     [503, /An error occured, please try again/],
@@ -170,7 +191,7 @@ describe('before anything is sent', () => {
     await letsGo()
     await registryAppOpened()
     expect(JSON.parse(accounts()[0]!.body)).toMatchObject({
-      phone: { phone_number: '', cannot_receive_sms: true },
+      phone: { country_code: '1', phone_number: '', cannot_receive_sms: true },
     })
   })
 })
