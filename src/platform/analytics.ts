@@ -78,6 +78,18 @@ export function hasWebTag(): boolean {
   return typeof pageGlobal<WebTag>('ga') === 'function'
 }
 
+/** Brings the web analytics tag to the page; commands wait in its queue until it has loaded. */
+export function startWebTag({ uaID, appID }: { uaID: string; appID: string }): void {
+  if (!uaID || hasWebTag()) return
+  const q: unknown[][] = []
+  const tag: WebTag = (...command) => void q.push(command)
+  setPageGlobal('ga', Object.assign(tag, { q, l: Date.now() }))
+  webTag('create', uaID, 'auto', { appId: appID })
+  // The tag reports only from web addresses, unless told that the app's own will do.
+  webTag('set', 'checkProtocolTask', null)
+  attempt(() => loadScript(settings.scripts.webAnalytics))
+}
+
 /** Sends a command to the web analytics tag; false when the page has none or it failed. */
 export function webTag(...command: unknown[]): boolean {
   return (

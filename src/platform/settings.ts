@@ -93,6 +93,7 @@ export const settings = {
   /** Scripts of outside services; a page adds one when the couple gets to the control that needs it. */
   scripts: {
     productAnalytics: 'https://cdn.mxpnl.com/libs/mixpanel-2-latest.min.js',
+    webAnalytics: 'https://www.google-analytics.com/analytics.js',
     places: 'https://maps.googleapis.com/maps/api/js',
     cardPayment: 'https://js.stripe.com/v3/',
     botProtection: 'https://www.google.com/recaptcha/api.js',

@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics, startWebTag } from '@/platform/analytics'
 import { pageSession } from '../session/session'
 import { trackGAEvent, trackGAView } from './trackGA'
 import { reportThenGo } from './reportThenGo'
 
+vi.mock('@/platform/loadScript', () => ({ loadScript: vi.fn() }))
 beforeEach(() => void vi.spyOn(console, 'debug').mockReturnValue())
 
 describe('web tag and mobile plugin', () => {
@@ -37,6 +38,19 @@ describe('web tag and mobile plugin', () => {
     vi.stubGlobal('ga', broken)
     trackGAView('/x')
     expect(logEvent).not.toHaveBeenCalled()
+  })
+
+  it('keeps reports for a tag that is still on its way', () => {
+    vi.stubGlobal('ga', undefined)
+    startWebTag({ uaID: '', appID: 'com.wishvale.app' })
+    expect(window).toHaveProperty('ga', undefined)
+    startWebTag({ uaID: 'UA-1', appID: 'com.wishvale.app' })
+    trackGAView('/x')
+    expect(window).toHaveProperty(
+      'ga.q',
+      expect.arrayContaining([['send', 'screenview', { appName: 'Wishvale', screenName: '/x' }]]),
+    )
+    expect(logEvent).toHaveBeenCalledOnce()
   })
 })
 

@@ -2,7 +2,7 @@ import { render, screen, waitFor, within } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { useLocalService } from '@tests/localService'
-import type { Panel } from './usePanels'
+import type { Panel } from './useHomeScreen'
 
 const assign = vi.fn()
 const alert = vi.fn()

@@ -10,7 +10,7 @@ export const rememberLogIn = () => localStorage.setItem('auth', LOGGED_IN)
 let opened: Promise<never> | undefined
 
 /** Opens the registry app, once, however many ways lead there. It never settles: the page is leaving. */
-export function openRegistryApp(): Promise<never> {
+export function signUpSuccess(): Promise<never> {
   opened ??= new Promise(() => {
     setTimeout(() => {
       if (isIOS()) statusBar.defaultStyle()

@@ -1,5 +1,5 @@
 import { onMounted, onScopeDispose, ref } from 'vue'
-import { isAndroid, statusBar } from '@/platform/device'
+import { isAndroid, statusBar, whenReady } from '@/platform/device'
 import { trackGAView } from '../native/trackGA'
 
 export type Panel = 'home' | 'signin' | 'signup'
@@ -19,7 +19,7 @@ function keepFieldInSight(): void {
 }
 
 /** The start page's panels. Each has its fragment, so the phone's way back leads from one to the one before. */
-export function usePanels(first: Panel) {
+export function useHomeScreen(first: Panel) {
   const panel = ref<Panel>('home')
 
   function reveal(next: Panel): void {
@@ -43,7 +43,8 @@ export function usePanels(first: Panel) {
   }
 
   onMounted(() => {
-    if (first === 'signin') showSignIn()
+    // Before that, a phone has neither a status bar nor anyone to report the view to.
+    if (first === 'signin') void whenReady().then(showSignIn)
     else panel.value = first
   })
   window.addEventListener('popstate', followWayBack)
