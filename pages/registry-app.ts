@@ -1,8 +1,9 @@
 import './styles/theme.scss'
 import { startRegistryApp } from '@/app/core/start'
 import { initAppsFlyer } from '@/shell/native/deepLinks'
+import { acceptPushToken } from '@/shell/native/pushNotifications'
 import { newerPageReady } from '@/shell/pageReady'
 import { checkSupportedVersion } from '@/shell/supportedVersion'
 
-void newerPageReady(checkSupportedVersion, initAppsFlyer)
+void newerPageReady(checkSupportedVersion, initAppsFlyer, acceptPushToken)
 void startRegistryApp()

@@ -20,6 +20,7 @@ function when(name: string, act: (detail: unknown) => void): void {
 const OneSignal = {
   initialize: (appId: string) => tell('push', 'initialize', appId),
   login: (userId: string) => tell('push', 'login', userId),
+  logout: () => tell('push', 'logout'),
   Notifications: {
     requestPermission(fallbackToSettings: boolean) {
       tell('push', 'requestPermission', fallbackToSettings)

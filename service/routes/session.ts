@@ -28,6 +28,8 @@ export function sessionRoutes(app: ServiceApp, couples: Couples): void {
   })
   app.post('/login/tfa-resend-code', (context) => context.json({ data: {} }))
 
+  app.post('/users/report-push-notification-token', requireSignIn, (context) => context.json({ data: {} }))
+
   app.get('/logout', (context) => {
     signOut(context)
     const isPage = context.req.header('accept')?.includes('text/html')

@@ -1,4 +1,7 @@
 import { expect, it, vi } from 'vitest'
+import { useLocalService } from '@tests/localService'
+import { pageGlobal } from '@/platform/pageGlobals'
+import { pageClient } from '../http'
 import * as pages from '../pages'
 import { WV } from '../session/wv'
 
@@ -25,4 +28,21 @@ it('starts push once, when the phone is ready and the user is known, and opens t
   tap({ notification: {} })
   tap({ notification: { additionalData: { app_url: 'https://www.wishvale.example/our-registry/gifts' } } })
   expect(openPage).toHaveBeenCalledExactlyOnceWith('registry-app', { screen: '/gifts' })
+})
+
+it('reports the token that a phone shell hands over', async () => {
+  const { acceptPushToken } = await import('./pushNotifications')
+  const { requests } = useLocalService(pageClient)
+  vi.stubGlobal('device', { platform: 'Android' })
+  vi.stubGlobal('WV', undefined)
+  acceptPushToken()
+  await pageGlobal<{ reportGcmToken(token: string): Promise<void> }>('WV')?.reportGcmToken('a&b')
+  expect(WV.gcmToken).toBe('a&b')
+  expect(requests).toEqual([
+    {
+      method: 'POST',
+      path: '/users/report-push-notification-token',
+      body: 'token=a%26b&platform=android&live=1',
+    },
+  ])
 })

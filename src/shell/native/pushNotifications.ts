@@ -1,4 +1,5 @@
 import { platformName } from '@/platform/device'
+import { setPageGlobal } from '@/platform/pageGlobals'
 import { pushNotifications } from '@/platform/push'
 import { settings } from '@/platform/settings'
 import { isRecord } from '../guards/shape'
@@ -40,4 +41,9 @@ export async function reportGcmToken(token: string): Promise<void> {
   } catch (error) {
     console.debug('The push token was not reported:', error)
   }
+}
+
+/** A phone shell that registers for push by itself hands the token over through the page's `WV`. */
+export function acceptPushToken(): void {
+  setPageGlobal('WV', { reportGcmToken })
 }
