@@ -1,5 +1,7 @@
 import axios, { type AxiosInstance, type InternalAxiosRequestConfig } from 'axios'
 
+export { bearerHeader } from './session/bearerHeader'
+
 /** Failures end up in logs, so they must carry neither the token nor what the couple typed. */
 function withoutSecrets(error: unknown): never {
   if (axios.isAxiosError(error)) {
@@ -18,12 +20,6 @@ export function createHttpClient(): AxiosInstance {
   })
   client.interceptors.response.use(undefined, withoutSecrets)
   return client
-}
-
-/** The signed-in user's token, as a header; the service prefers it to an old cookie. */
-export function bearerHeader(): Record<string, string> {
-  const token = localStorage.getItem('token')
-  return token ? { Authorization: `Bearer ${token}` } : {}
 }
 
 export function statusOf(error: unknown): number | undefined {

@@ -9,6 +9,7 @@ import {
   whenReady,
 } from '@/platform/device'
 import { followNetwork } from './roadblock/offline'
+import { bearerHeader } from './session/bearerHeader'
 import { pageSession } from './session/session'
 import { checkSupportedVersion } from './supportedVersion'
 
@@ -43,6 +44,6 @@ export async function classicPageReady(...furtherSteps: Step[]): Promise<void> {
   // Styles that the service sends for the couple's page tell the phones apart by these.
   document.body.classList.add(...[platformName(), 'brand_refresh_2018_B'].filter(Boolean))
   followNetwork('classic')
-  void checkSupportedVersion()
+  void checkSupportedVersion(bearerHeader())
   for (const step of furtherSteps) step()
 }

@@ -33,17 +33,17 @@ export async function showUpdateDialog(): Promise<void> {
 }
 
 /** The browser's own request will do: the start page has no other use for the request library until a tap. */
-async function oldestSupportedVersion(): Promise<unknown[]> {
-  const response = await fetch(`${pageSession.wvHost}registry-app/supported-version`)
+async function oldestSupportedVersion(headers?: HeadersInit): Promise<unknown[]> {
+  const response = await fetch(`${pageSession.wvHost}registry-app/supported-version`, { headers })
   const reply: unknown = response.ok ? await response.json() : undefined
   const data = isRecord(reply) ? reply.data : undefined
   return isRecord(data) && Array.isArray(data.version) ? data.version : []
 }
 
 /** Offers the update when the service no longer supports this build. Without an answer the app just goes on. */
-export async function checkSupportedVersion(): Promise<void> {
+export async function checkSupportedVersion(headers?: HeadersInit): Promise<void> {
   try {
-    const oldest = await oldestSupportedVersion()
+    const oldest = await oldestSupportedVersion(headers)
     if (oldest.length && !isAppSupported(oldest, pageSession.version)) await showUpdateDialog()
   } catch (error) {
     console.debug('The supported version is not known:', error)

@@ -38,6 +38,9 @@ export function readLanguage(): string {
   return lang
 }
 
+/** The start page and the classic pages still know a developer's service by its older address. */
+const isNewerPage = () => /\/(registry-app|signup-wizard)\b/.test(location.pathname)
+
 export function createPageSession(): PageSession {
   const lang = readLanguage()
   return {
@@ -46,7 +49,7 @@ export function createPageSession(): PageSession {
     environment: settings.environment,
     version: settings.version,
     lang,
-    wvHost: serviceAddress(lang, 'main'),
+    wvHost: serviceAddress(lang, isNewerPage() ? 'main' : 'legacy'),
     wvHostLegacy: serviceAddress(lang, 'legacy'),
     // The web site serves its pages with the session already filled in.
     ...pageGlobal<Partial<PageSession>>('WV'),
