@@ -18,6 +18,7 @@ it.each([
   ['/our-registry/edit/payments', 'registry-app.html#/edit/payments'],
   ['/our-registry', 'registry-app.html'],
   ['/assets/img/icons/page-layout.svg', 'images/icons/page-layout.svg'],
+  ['/assets/img/icons/not-packaged.svg', 'https://cdn/assets/img/icons/not-packaged.svg'],
   ['/assets/img/covers/sea.jpg', 'https://cdn/assets/img/covers/sea.jpg'],
   ['/Registry?id=7&t=1', 'https://www.wv.example/Registry?id=7&t=1'],
   ['https://elsewhere.example/help', 'https://elsewhere.example/help'],
@@ -33,7 +34,7 @@ it.each([
 it('sends requests to the service and finds pictures on their hosts', () => {
   expect(endpoint('/users/resources/faqs?a=1')).toBe('https://www.wv.example/users/resources/faqs?a=1')
   expect(endpoint('https://elsewhere.example/x')).toBe('https://elsewhere.example/x')
-  expect(cdnu('/uploaded/us.jpg')).toBe('https://up/uploaded/us.jpg')
+  expect(cdnu('/uploaded/us.jpg?v=2')).toBe('https://up/uploaded/us.jpg?v=2')
   WV.isApp = false
   expect(endpoint('/users')).toBe('/users')
   expect(cdn('/assets/img/icons/page-layout.svg')).toBe('https://cdn/assets/img/icons/page-layout.svg')

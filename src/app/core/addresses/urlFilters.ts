@@ -11,13 +11,20 @@ const withinSite = { protocol: '' }
 
 const onService = ({ pathname, search, hash }: ParsedAddress) => WV.wvHost + pathname.slice(1) + search + hash
 
-/** Static pictures travel with the app, as drawings. */
+/** These pictures travel with the app, as drawings; all others load from the asset host. */
 const packagedPicture: UrlRule = {
-  match: { ...withinSite, pathname: /^\/assets\/img\/(icons|items|logo|scenes)\// },
+  match: {
+    ...withinSite,
+    pathname:
+      /^\/assets\/img\/(icons\/(page-layout|store-complete-icon)|items\/default|logo\/[\w-]+|scenes\/\w+)\.\w+$/,
+  },
   transform: ({ pathname }) => pathname.replace('/assets/img/', 'images/').replace(/\.\w+$/, '.svg'),
 }
 
-const assetHost = (): string => (WV.cdn ?? WV.wvHost).replace(/\/$/, '')
+const hostedPicture: UrlRule = {
+  match: { ...withinSite, pathname: /^\/assets\/img\// },
+  transform: ({ pathname, search }) => (WV.cdn ?? WV.wvHost).replace(/\/$/, '') + pathname + search,
+}
 
 const mobileLinkRules: UrlRule[] = [
   {
@@ -31,24 +38,19 @@ const mobileLinkRules: UrlRule[] = [
       pageAddress('registry-app', { screen: pathname.slice('/our-registry'.length) + search }),
   },
   packagedPicture,
-  {
-    match: { ...withinSite, pathname: /^\/assets\/img\// },
-    transform: ({ pathname }) => assetHost() + pathname,
-  },
+  hostedPicture,
   { match: { ...withinSite, pathname: /^\// }, transform: onService },
 ]
 
 const mobileEndpointRules: UrlRule[] = [{ match: { ...withinSite, pathname: /^\// }, transform: onService }]
 
-const cdnRules: UrlRule[] = [
-  {
-    match: { ...withinSite, pathname: /^\/assets\/img\// },
-    transform: ({ pathname }) => assetHost() + pathname,
-  },
-]
+const cdnRules: UrlRule[] = [hostedPicture]
 
 const cdnuRules: UrlRule[] = [
-  { match: withinSite, transform: ({ pathname }) => (WV.cdnu ?? '').replace(/\/$/, '') + pathname },
+  {
+    match: withinSite,
+    transform: ({ pathname, search }) => (WV.cdnu ?? '').replace(/\/$/, '') + pathname + search,
+  },
 ]
 
 /** Where a link leads: another screen, a web page of the service, a picture. */
