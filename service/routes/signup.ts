@@ -18,6 +18,10 @@ const scenes: Record<string, string> = {
   WV_Step4_Couple: 'sailing',
   WV_Step5_Couple: 'city',
   WV_Step6_Couple: 'mountains',
+  'registry-type-honeymoon': 'coast',
+  'registry-type-home': 'table',
+  'registry-type-wedding_fund': 'cake',
+  'registry-type-other': 'gifts',
 }
 
 export function signupRoutes(app: ServiceApp, couples: Couples): void {
@@ -30,7 +34,7 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
 
   app.get('/assets/img/signup/:name', (context) =>
     context.redirect(
-      `/images/scenes/${scenes[context.req.param('name').replace(/\.\w+$/, '')] ?? 'coast'}.svg`,
+      `/images/scenes/${scenes[context.req.param('name').replace(/(@2x)?\.\w+$/, '')] ?? 'coast'}.svg`,
     ),
   )
 

@@ -150,8 +150,8 @@ it('takes a legal name that is still being typed when Enter goes on', async () =
 
 describe('the account', () => {
   async function fillIn(email: string) {
-    await type('E-mail Address', email)
-    await type('Confirm E-mail Address', email)
+    await type('E-mail address', email)
+    await type('Confirm E-mail address', email)
     await type('Password', 'Honeymoon_1')
     await type('Phone Number*', '+44 7700 900123')
   }

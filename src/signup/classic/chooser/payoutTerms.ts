@@ -17,7 +17,7 @@ const text = (value: unknown) => (typeof value === 'string' ? value : '')
 function payPalFeeIn(code: string): string {
   const currencies = Array.isArray(WV.data?.currencies) ? (WV.data.currencies as unknown[]) : []
   const found = currencies.find((one) => isRecord(one) && one.code === code) as Partial<Currency> | undefined
-  if (!found?.ppcp_percent_fee) return ''
+  if (!found || !Number(found.ppcp_percent_fee)) return ''
   const flat = Number(found.ppcp_flat_fee) ? ` + ${money(found.ppcp_flat_fee, found.symbol ?? '')}` : ''
   return `${found.ppcp_percent_fee}%${flat}`
 }

@@ -44,27 +44,35 @@ export function usePayoutChoice() {
     }
   }
 
+  async function gotoStripeSetup(): Promise<void> {
+    if ((await send('post', NEED_STATUS, {})) !== 200) return
+    if (!WV.isApp) return leave(() => goTo(mainUrl() + STRIPE))
+    if (await startBankAccount()) return leave(() => goToRegistryPath(DASHBOARD))
+  }
+
+  async function gotoPaypalSetup(): Promise<void> {
+    if ((await send('post', NEED_STATUS, {})) !== 200) return
+    if ((await send('post', '/users/pending-payment-type', {})) !== 200) return
+    return leave(() => (WV.isApp ? goToRegistryPath(PAYPAL_SETTINGS) : goTo(mainUrl() + PAYPAL_SETTINGS)))
+  }
+
+  async function balanceSetup(): Promise<void> {
+    const { country, currency } = payoutTerms()
+    await send('post', '/users/payment-type', { country, currency, payment_type: 'BALANCE' })
+    await send('post', NEED_STATUS, { selected_option: 'balance' })
+    return leave(() => goToRegistryPath(DASHBOARD))
+  }
+
+  async function redirectDashboard(): Promise<void> {
+    if ((await send('post', NEED_STATUS, { selected_option: 'not_sure' })) !== 200) return
+    return leave(() => goToRegistryPath(DASHBOARD))
+  }
+
   const choices = {
-    async bankAccount() {
-      if ((await send('post', NEED_STATUS, {})) !== 200) return
-      if (!WV.isApp) return leave(() => goTo(mainUrl() + STRIPE))
-      if (await startBankAccount()) return leave(() => goToRegistryPath(DASHBOARD))
-    },
-    async payPal() {
-      if ((await send('post', NEED_STATUS, {})) !== 200) return
-      if ((await send('post', '/users/pending-payment-type', {})) !== 200) return
-      return leave(() => (WV.isApp ? goToRegistryPath(PAYPAL_SETTINGS) : goTo(mainUrl() + PAYPAL_SETTINGS)))
-    },
-    async giftCard() {
-      const { country, currency } = payoutTerms()
-      await send('post', '/users/payment-type', { country, currency, payment_type: 'BALANCE' })
-      await send('post', NEED_STATUS, { selected_option: 'balance' })
-      return leave(() => goToRegistryPath(DASHBOARD))
-    },
-    async notSure() {
-      if ((await send('post', NEED_STATUS, { selected_option: 'not_sure' })) !== 200) return
-      return leave(() => goToRegistryPath(DASHBOARD))
-    },
+    bankAccount: gotoStripeSetup,
+    payPal: gotoPaypalSetup,
+    giftCard: balanceSetup,
+    notSure: redirectDashboard,
   }
 
   const { run: choose, busy } = useAction(async (choice: keyof typeof choices) => {
