@@ -11,10 +11,11 @@ interface AttributionPlugin {
 
 const plugin = () => pageGlobal<{ appsFlyer?: AttributionPlugin }>('plugins')?.appsFlyer
 
-function openedLink(answer: string): string {
+function openedLink(answer: string): string | undefined {
   const opening = JSON.parse(answer) as { type?: string; data?: { link?: unknown } } | null
-  if (opening?.type !== 'onAppOpenAttribution') throw new Error(`onAppOpenAttribution error: ${answer}`)
-  return String(opening.data?.link)
+  if (opening?.type === 'onAppOpenAttribution') return String(opening.data?.link)
+  console.error('onAppOpenAttribution error')
+  return undefined
 }
 
 /** Tells which link brought the couple into the app, and the advertising partners that they signed up. */
@@ -25,7 +26,11 @@ export const attribution = {
   onOpenedByLink(open: (link: string) => void): void {
     attempt(() =>
       plugin()?.registerOnAppOpenAttribution(
-        (answer) => attempt(() => open(openedLink(answer))),
+        (answer) =>
+          attempt(() => {
+            const link = openedLink(answer)
+            if (link) open(link)
+          }),
         (error) => console.error('The opening link is not known:', error),
       ),
     )
