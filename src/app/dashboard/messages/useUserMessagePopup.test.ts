@@ -46,7 +46,10 @@ it('closes a message that could not be dismissed', async () => {
   const { popupModalKey, error, incrementUserMessages } = visit(['WELCOME'], refuse)
   await incrementUserMessages()
   expect(popupModalKey.value).toBe('')
-  expect(error).toHaveBeenCalledWith('incrementUserMessages failed:', expect.stringContaining('500'))
+  expect(error).toHaveBeenCalledWith(
+    'incrementUserMessages failed:',
+    expect.objectContaining({ status: 500 }),
+  )
 })
 
 it('leaves a message for the next visit when the couple has gone meanwhile', async () => {

@@ -44,8 +44,7 @@ export function useUserMessagePopup() {
       if (!popupModalKey.value) return
       await latest(apiClient.post('/users/resources/messages/dismiss', { key: popupModalKey.value }))
     } catch (error) {
-      // Only the words: a request's error also holds the sign-in token.
-      console.error('incrementUserMessages failed:', String(error))
+      console.error('incrementUserMessages failed:', error)
       popupModalKey.value = ''
     }
   }
