@@ -50,6 +50,9 @@ export const settings = {
   doubledGiftsTerms: text(env.VITE_DOUBLED_GIFTS_TERMS, '/blog/2v-idaravuvi'),
   /** Player page of the film about the wedding website. */
   websiteFilm: text(env.VITE_WEBSITE_FILM, '/wedding-websites/film'),
+  /** Where a redeemed gift card is spent: the shop's start page, the travel partner's log-in page. */
+  amazonGCURL: text(env.VITE_AMAZON_GC_URL, 'https://www.amazon.com/'),
+  riduverGCURL: text(env.VITE_RIDUVER_GC_URL, 'https://travel-partner.example/login'),
   androidPackage: text(env.VITE_ANDROID_PACKAGE, 'com.wishvale.app'),
   appStoreId: text(env.VITE_APP_STORE_ID, '000000000'),
 

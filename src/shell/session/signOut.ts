@@ -13,7 +13,7 @@ export function forgetSession(): void {
 }
 
 /** Ends the session for good, also when the service cannot be told. */
-export async function signOut(): Promise<void> {
+export async function signUserOut(): Promise<void> {
   if (!pageSession.isApp) return goTo('/logout')
   try {
     await pageClient.get(`${pageSession.wvHost}logout`, {

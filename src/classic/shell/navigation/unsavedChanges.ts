@@ -11,14 +11,14 @@ interface DirtyArea {
 /** Knows whether leaving the current screen loses something, and asks before it happens. */
 export function createUnsavedChanges() {
   let isPageDirty = false
-  let pageMessage = ''
+  let pageDirtyMessage = ''
   let area: DirtyArea | undefined
 
   const blocks = (hash: string) => area !== undefined && hash.search(area.pattern) < 0
 
   function warn(leaving: BeforeUnloadEvent): void {
     leaving.preventDefault()
-    leaving.returnValue = (isPageDirty ? pageMessage : area?.message) || 'unsaved'
+    leaving.returnValue = (isPageDirty ? pageDirtyMessage : area?.message) || 'unsaved'
   }
 
   function guardPage(): void {
@@ -28,7 +28,8 @@ export function createUnsavedChanges() {
 
   function question(hash: string): string | undefined {
     if (!isPageDirty && !blocks(hash)) return undefined
-    const message = (blocks(hash) ? area?.message : pageMessage) || getString('you_will_lose_unsaved_data')
+    const message =
+      (blocks(hash) ? area?.message : pageDirtyMessage) || getString('you_will_lose_unsaved_data')
     return `${message}\n\n${getString('proceed_anyway')}`
   }
 
@@ -43,7 +44,7 @@ export function createUnsavedChanges() {
   return {
     markPage(isDirty: boolean, message = ''): void {
       isPageDirty = isDirty
-      pageMessage = message
+      pageDirtyMessage = message
       guardPage()
     },
     markArea(marked: DirtyArea | undefined): void {

@@ -4,12 +4,12 @@ import { formClient } from '../requests/clients'
 const AD_STAYS = 5_000
 
 let cachedSidebarAd = ''
-let pickedAt = 0
+let pendingSidebarAdRefresh = 0
 
 /** Markup of the side bar's advertisement; a new one at most every few seconds. Call it from a hook. */
 export function getSidebarAd(): string {
-  if (Date.now() - pickedAt < AD_STAYS) return cachedSidebarAd
-  pickedAt = Date.now()
+  if (Date.now() - pendingSidebarAdRefresh < AD_STAYS) return cachedSidebarAd
+  pendingSidebarAdRefresh = Date.now()
   const ads = App.isMobile ? [] : (App.sidebarAds ?? [])
   cachedSidebarAd = ads[Math.floor(Math.random() * ads.length)] ?? ''
   return cachedSidebarAd

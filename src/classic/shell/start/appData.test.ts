@@ -9,12 +9,12 @@ import { addPageStyle } from '../tools/pageStyle'
 import { classicApiClient, formClient, formFields } from '../requests/clients'
 
 const drawn = vi.fn()
-const signOut = vi.fn(() => Promise.resolve())
+const signUserOut = vi.fn(() => Promise.resolve())
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue()
-  vi.spyOn(ending, 'signOut').mockImplementation(signOut)
-  signOut.mockClear()
+  vi.spyOn(ending, 'signUserOut').mockImplementation(signUserOut)
+  signUserOut.mockClear()
   drawn.mockReset()
   onAppData(drawn)
   App.isApp = true
@@ -35,7 +35,7 @@ describe('the data of a classic page', () => {
   ])('ends the session when the service says so with %s', async (_how, status) => {
     useLocalService(formClient, () => new Response('You must be signed in to make changes.', { status }))
     void getAppData()
-    await vi.waitFor(() => expect(signOut).toHaveBeenCalledOnce())
+    await vi.waitFor(() => expect(signUserOut).toHaveBeenCalledOnce())
     expect(drawn).not.toHaveBeenCalled()
     expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull()
   })

@@ -4,12 +4,13 @@ import { expectShape, isText, shape } from '@/shell/guards/shape'
 import { replyOf } from '@/shell/http'
 import type { ClassicBootReply } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
-import { signOut } from '@/shell/session/signOut'
+import { signUserOut } from '@/shell/session/signOut'
 import { App } from '../app'
 import { applyFeatureClasses } from '../tools/bodyClasses'
 import { addPageStyle } from '../tools/pageStyle'
 import { formClient } from '../requests/clients'
 
+const BOOT_TIMEOUT = 30_000
 const SIGNED_OUT = 'You must be signed in to make changes.'
 
 const isBootReply = shape<ClassicBootReply>({
@@ -49,7 +50,8 @@ export function onAppData(draw: () => void): void {
 }
 
 async function requestAppData(): Promise<void> {
-  const { data } = await formClient.get<unknown>(`/SendInfo/appuserdataandstyles?j=1&v=${App.version}`)
+  const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
+  const { data } = await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })
   if (data === SIGNED_OUT) throw new SignedOutError()
   const { appData, styleData } = expectShape(data, isBootReply, 'the data of a classic page')
   Object.assign(App, appData, { cloudDomain: appData.cloudDomain || App.wvHost })
@@ -68,7 +70,7 @@ async function loadAppData(): Promise<void> {
     await requestAppData()
   } catch (error) {
     if (!isSignedOut(error)) throw error
-    await signOut()
+    await signUserOut()
     // The page is being left: whoever waits for the data must not go on without it.
     await new Promise(() => undefined)
   }
@@ -86,7 +88,7 @@ function offerRetry(): Promise<void> {
       },
       {
         texts: roadblockTexts[localStorage.getItem('lang') === 'es_US' ? 'es' : 'en'],
-        signOut,
+        signOut: signUserOut,
         contact: () => openSystemBrowser(`${App.wvHost}ContactUs`),
         staysUntilRetried: true,
       },

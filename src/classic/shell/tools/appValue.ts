@@ -9,3 +9,6 @@ export function getAppValue(path: string | string[], fallback?: unknown): unknow
   )
   return value ?? fallback
 }
+
+/** Whether the couple has dismissed a prompt. */
+export const isMMUsed = (key: string) => Boolean(App.userData.micromoments[key])

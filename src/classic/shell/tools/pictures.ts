@@ -5,15 +5,15 @@ type PictureId = string | number
 /** Addresses of the pictures that the couple has uploaded for items, by id. */
 export const uploadedRegItemImages: Record<PictureId, string> = {}
 
-const catalogue = new Map<string, string>()
+const regImageCache = new Map<string, string>()
 
 function catalogueThumbnail(id: PictureId): string | undefined {
-  if (catalogue.size === 0) {
+  if (regImageCache.size === 0) {
     for (const picture of Object.values(App.userData.registryItemImages ?? {}).flat()) {
-      catalogue.set(String(picture.id), picture.thumburl)
+      regImageCache.set(String(picture.id), picture.thumburl)
     }
   }
-  return catalogue.get(String(id))
+  return regImageCache.get(String(id))
 }
 
 /** Address of an item's picture, or "" when there is none. */

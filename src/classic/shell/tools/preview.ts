@@ -15,12 +15,12 @@ const ALL_THEMES = 'allthemestyles'
 
 type PreviewData = ClassicUserData['design'] & { customcover?: unknown; allthemestyles?: string }
 
-let lastReload = 0
+let pendingIframeRefresh = 0
 
 /** Shows the couple's page anew in its preview frame, where the screen has one. */
 export function reloadIframe(): void {
-  if (Date.now() - lastReload < RELOAD_AT_MOST_EVERY) return
-  lastReload = Date.now()
+  if (Date.now() - pendingIframeRefresh < RELOAD_AT_MOST_EVERY) return
+  pendingIframeRefresh = Date.now()
   setTimeout(() => {
     const preview = document.getElementById('ourregframe')
     if (preview instanceof HTMLIFrameElement) preview.contentWindow?.location.reload()
