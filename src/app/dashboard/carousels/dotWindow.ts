@@ -1,9 +1,10 @@
-const MOST_BESIDE = 3
+const carouselMaxDotCount = 7
+const half = Math.floor(carouselMaxDotCount / 2)
 
 /** Which dots of a long row show: seven around the current one. The row is shifted until the centre one is central. */
 export function dotWindow(current: number, count: number) {
-  const lastStart = count - 1 - 2 * MOST_BESIDE
-  const start = Math.max(0, Math.min(current - MOST_BESIDE, lastStart))
-  const end = Math.min(start + 2 * MOST_BESIDE, count - 1)
+  const lastStart = count - 1 - 2 * half
+  const start = Math.max(0, Math.min(current - half, lastStart))
+  const end = Math.min(start + 2 * half, count - 1)
   return { start, end, centre: Math.floor((start + end) / 2) }
 }

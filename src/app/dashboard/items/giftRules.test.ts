@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, it } from 'vitest'
 import type { PromoGiftCard, RegistryItem, SampleItem } from '@/shell/records/items'
 import { WV } from '@/shell/session/wv'
-import { cardsPerPage } from '../carousels/cardsPerPage'
+import { cardsToShow } from '../carousels/cardsToShow'
 import { dotWindow } from '../carousels/dotWindow'
 import { inListOrder, priceText, remainingText, shortened } from './itemTexts'
 import { inPages, registryCards } from './registryCards'
@@ -59,7 +59,7 @@ it.each([
   [991, 3],
   [651, 3],
   [650, 1],
-])('a window of %i points has %i cards a page', (width, count) => expect(cardsPerPage(width)).toBe(count))
+])('a window of %i points has %i cards a page', (width, count) => expect(cardsToShow(width)).toBe(count))
 
 it.each([
   [0, 5, [['add', 'add', 'add', 'add', 'create']]],

@@ -19,7 +19,7 @@ type Payment = { countrycode: string; currencycode: string }
 type Listed = Pick<RegistryItem, 'name' | 'product' | 'deleted_during_setup'>
 
 const DEFAULT_PICTURE = '/assets/img/items/default.jpg'
-const POPULAR_GIFTS = 16
+const requiredItemCount = 16
 const MOST_BRANDS_ON_A_PAGE = 4
 
 const isExperience = ({ type }: Pick<SampleItem, 'type'>) => type === 'EXPERIENCE'
@@ -67,7 +67,7 @@ export function popularCards(samples: SampleItem[], items: Listed[], payment: Pa
   return offeredSamples(samples, payment)
     .map((sample) => sampleCard(sample, sampleItemAlreadyAdded(sample, items)))
     .sort((one, other) => Number(other.added) - Number(one.added) || byOrder(one, other))
-    .slice(0, POPULAR_GIFTS)
+    .slice(0, requiredItemCount)
 }
 
 export interface MoreGifts {
@@ -84,14 +84,16 @@ export function moreGifts(
 ): MoreGifts {
   const registered = items.filter((item) => !item.deleted_during_setup)
   const promotedCodes = brands.map(({ brand }) => brand.brand)
+  const allItems = offeredSamples(samples, payment).filter(
+    (sample) => !sampleItemAlreadyAdded(sample, registered),
+  )
   return {
     promo_items: brands
       .map(brandCard)
       .filter((card) => !promoItemAlreadyAdded(card, registered))
       .sort(byOrder),
-    organic_items: offeredSamples(samples, payment)
+    organic_items: allItems
       .filter(({ sku }) => sku === null || !promotedCodes.includes(sku))
-      .filter((sample) => !sampleItemAlreadyAdded(sample, registered))
       .map((sample) => sampleCard(sample, false))
       .sort(byOrder),
   }

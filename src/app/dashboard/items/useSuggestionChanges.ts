@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { computed, reactive } from 'vue'
 import { resourceClient } from '../../core/requests/resources'
 import { useItems } from '../../store/items'
 import type { SuggestionCard } from './suggestions'
@@ -35,15 +35,15 @@ function sendChange(card: SuggestionCard, adds: boolean, report: object) {
 export function useSuggestionChanges(onItemsLoaded: () => void, report: object = {}) {
   const items = useItems()
   const errorModal = reactive({ show: false, title: '', message: 'Please try again' })
-  const changes = reactive(new Map<string, Change>())
+  const items_being_added = reactive(new Map<string, Change>())
 
-  async function change(card: SuggestionCard) {
-    const underWay = changes.get(card.key)
+  async function toggleItem(card: SuggestionCard) {
+    const underWay = items_being_added.get(card.key)
     if (underWay) return void (underWay.disturbedAt = Date.now())
 
     const adds = !card.added
     const mine = reactive({ isRunning: true, disturbedAt: 0 })
-    changes.set(card.key, mine)
+    items_being_added.set(card.key, mine)
     try {
       await sendChange(card, adds, report)
       card.added = adds
@@ -59,18 +59,18 @@ export function useSuggestionChanges(onItemsLoaded: () => void, report: object =
       () => false,
     )
     await rest(mine)
-    changes.delete(card.key)
+    items_being_added.delete(card.key)
     if (await isLoaded) onItemsLoaded()
   }
 
   return {
     errorModal,
-    change,
-    anyBusy: () => changes.size > 0,
+    toggleItem,
+    adding_count: computed(() => items_being_added.size),
     /** What a card's button needs to know. */
     stateOf: ({ key }: SuggestionCard) => ({
-      processing: changes.get(key)?.isRunning,
-      disabled: changes.has(key),
+      processing: items_being_added.get(key)?.isRunning,
+      disabled: items_being_added.has(key),
     }),
   }
 }
