@@ -6,14 +6,6 @@ const PAUSE_IN_TYPING = 300
 const SEARCH_IS_FINISHED = 5_000
 const SHORTEST_SEARCH = 3
 
-/** Runs once the value has stayed the same for a while. */
-function whenSettled<T>(value: () => T, wait: number, then: (value: T) => void): void {
-  watch(value, (newest, _, onCleanup) => {
-    const timer = setTimeout(() => then(newest), wait)
-    onCleanup(() => clearTimeout(timer))
-  })
-}
-
 /** What the couple looks for among the travel deals, and the page of results that they see. */
 export function useDealFilters() {
   const deals = useTravelDeals()
@@ -36,17 +28,21 @@ export function useDealFilters() {
   )
 
   watch(typed, () => void productAnalytics.track('Start Search Travel Deals'), { once: true })
-  whenSettled(
-    () => typed.value,
-    PAUSE_IN_TYPING,
-    (term) => void (filters.searchTerm = term),
-  )
-  whenSettled(
+  watch(typed, (term, _, onCleanup) => {
+    const timer = setTimeout(() => void (filters.searchTerm = term), PAUSE_IN_TYPING)
+    onCleanup(() => clearTimeout(timer))
+  })
+  // Whoever leaves with a deal has finished the search too, so the report outlives the screen.
+  let report: ReturnType<typeof setTimeout> | undefined
+  watch(
     () => filters.searchTerm,
-    SEARCH_IS_FINISHED,
     (search_term) => {
+      clearTimeout(report)
       if (search_term.length < SHORTEST_SEARCH) return
-      productAnalytics.track('Finished Search Travel Deals', { search_term })
+      report = setTimeout(
+        () => productAnalytics.track('Finished Search Travel Deals', { search_term }),
+        SEARCH_IS_FINISHED,
+      )
     },
   )
   watch(
