@@ -7,6 +7,7 @@ import { App } from '../app'
 import * as preview from '../tools/preview'
 import { modal } from './modal'
 import ModalContainer from './ModalContainer.vue'
+import ModalDialog from './ModalDialog.vue'
 import ToastContainer from './ToastContainer.vue'
 
 const reloadIframe = vi.fn()
@@ -72,4 +73,14 @@ it('the page-wide dialog shows what it is given until it is closed', async () =>
   expect(screen.getByRole('dialog')).toBeTruthy()
   await userEvent.click(screen.getByRole('button', { name: 'Close' }))
   expect(screen.queryByRole('dialog')).toBeNull()
+})
+
+it('a dialog is named by its heading, whose id comes from the title', async () => {
+  vi.useRealTimers()
+  const { emitted } = render(ModalDialog, { props: { title: 'Convert your page', show: true } })
+  const dialog = screen.getByRole('dialog', { name: 'Convert your page' })
+  expect(dialog.getAttribute('aria-labelledby')).toBe('Convert-your-page')
+  expect(screen.getByRole('heading', { level: 1 }).textContent).toBe('Convert your page')
+  await userEvent.click(screen.getByRole('button', { name: 'Close' }))
+  expect(emitted('update:show')).toEqual([[false]])
 })
