@@ -49,11 +49,12 @@ describe('a link to a screen', () => {
     await vi.waitFor(() => expect(router.currentRoute.value.path).toBe('/edit/payments'))
   })
 
-  it('keeps the screen for "#"', async () => {
+  it('keeps the screen for "#", without a step more for Back', async () => {
     const { anchor, router } = await show(WVRouterLink, { to: '#' })
     await fireEvent.click(anchor)
     expect(window.scrollTo).toHaveBeenCalled()
-    expect(router.currentRoute.value.path).toBe('/dashboard')
+    await new Promise((resolve) => setTimeout(resolve, 20))
+    expect(router.currentRoute.value.fullPath).toBe('/dashboard')
   })
 })
 

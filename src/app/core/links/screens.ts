@@ -10,13 +10,13 @@ export interface Screen {
   href: string
 }
 
-/** Finds a screen by its path, with or without a leading "/", whichever generation of pages has it. */
+/** Finds a screen by its path, with or without a leading "/", whichever generation of pages has it; "#" is home. */
 export function findScreen(router: Router, to: string): Screen {
-  if (to.startsWith('#')) return { route: to, href: router.resolve(to).href }
-  const route = to.startsWith('/') ? to : `/${to}`
+  const path = to.replace(/^[/#]/, '')
+  const route = `/${path}`
   const { meta, href } = router.resolve(route)
   if (meta.name !== NOT_FOUND && !meta.preferWV1Link) return { route, href }
-  return { href: link(`/OurRegistry?screenhash=${to.replace(/^\//, '')}`) }
+  return { href: link(`/OurRegistry?screenhash=${path}`) }
 }
 
 export function openScreen(router: Router, to: string): void {
