@@ -44,6 +44,8 @@ describe('signing up', () => {
     await phone.reload()
     expect(await phone.getByLabel('Wedding Location').inputValue()).toBe('Lisbon')
     await next(phone)
+    // What the field complains about must not move the box away under the finger.
+    await phone.getByLabel('Honeymoon Destination').fill('Nowhere')
     await phone.getByLabel('Destination Not Sure Yet').check()
     await phone.getByLabel('Departure Date Not Sure Yet').check()
     await next(phone)

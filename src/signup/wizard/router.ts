@@ -26,7 +26,7 @@ export function createSignupRouter(history: RouterHistory = ownHistory()) {
     history,
     routes: [
       ...order.map(([name, component]) => ({ path: `/${name}`, name, component })),
-      { path: '/:other(.*)*', redirect: { name: 'type' } },
+      { path: '/:other(.*)*', redirect: '/type' },
     ],
     scrollBehavior: (_to, _from, savedPosition) => savedPosition ?? { top: 0 },
   })

@@ -27,16 +27,16 @@ export async function mountSignupApp(waiting?: App): Promise<void> {
 export async function loadSignupStartData(): Promise<void> {
   const waiting = createApp(LoadingOverlay, { loading: true })
   waiting.mount('#app')
-  try {
-    // The web site's visitors need no request before their last step.
-    const { fetchSignupStartData } = await import('../requests')
-    await fetchSignupStartData()
-  } catch (error) {
-    console.error(error)
-    window.alert('An unexpected error occurred.')
-    return openPage('index')
-  }
+  // The web site's visitors need no request before their last step.
+  const { fetchSignupStartData } = await import('../requests')
+  await fetchSignupStartData()
   await mountSignupApp(waiting)
+}
+
+function leaveForStartPage(error: unknown): void {
+  console.error(error)
+  window.alert('An unexpected error occurred.')
+  openPage('index')
 }
 
 const isWayBack = () =>
@@ -54,6 +54,6 @@ export function startSignupWizard(): void {
     else location.reload()
   })
   if (hasSignedUp() && isWayBack()) returnToRegistry()
-  else if (WV.isApp) setTimeout(() => void loadSignupStartData(), BOOT_DELAY)
-  else void mountSignupApp()
+  else if (WV.isApp) setTimeout(() => loadSignupStartData().catch(leaveForStartPage), BOOT_DELAY)
+  else mountSignupApp().catch(leaveForStartPage)
 }
