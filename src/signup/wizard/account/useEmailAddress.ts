@@ -50,7 +50,7 @@ export function useEmailAddress() {
 
   function mailBlur(): void {
     if (!emailIsValid.value) complain('Please enter a valid email address')
-    else if (!emailComplete.value) void mailCheckTaken()
+    else void mailCheckTaken()
   }
 
   function confirmationMailChanged(): void {
