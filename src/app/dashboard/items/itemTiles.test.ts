@@ -90,6 +90,24 @@ describe('more gifts', () => {
     },
   )
 
+  it.each([
+    [390, 2],
+    [1280, 5],
+  ])('invite to create own items when nothing is left to suggest, at %i points', async (width, places) => {
+    const nothing: Record<string, unknown> = {
+      '/api/register-for-more-gifts': [],
+      '/users/resources/sample_items': { data: { sample_items: [] } },
+    }
+    await show(RegisterForMoreGiftsContainer, {
+      width,
+      answer: ({ url }) => {
+        const reply = nothing[new URL(url).pathname]
+        return reply ? Response.json(reply) : undefined
+      },
+    })
+    expect(screen.getAllByRole('link', { name: /own item/ })).toHaveLength(places)
+  })
+
   it('keep what arrived when the brands fail, and ask for everything again', async () => {
     let isDown = true
     await show(RegisterForMoreGiftsContainer, {
