@@ -15,6 +15,16 @@ journey('a classic screen and the registry app lead to each other and back', asy
   await phone.waitForURL(/classic-pages\.html#edit\/partners$/)
 })
 
+journey('Back leads past a classic address that only passes the couple on', async ({ phone }) => {
+  await logIn(phone)
+  await phone.goto('/registry-app.html#/gifts')
+  await phone.getByRole('button', { name: /Account/ }).click()
+  await phone.getByRole('link', { name: 'Settings' }).click()
+  await phone.waitForURL(/registry-app\.html#\/edit\/contact-information$/)
+  await phone.goBack()
+  await phone.waitForURL(/registry-app\.html#\/gifts$/)
+})
+
 journey('the first-run set-up leads an American couple to its registry, once', async ({ phone }) => {
   const signups: string[] = []
   phone.on('request', (request) => {
