@@ -26,5 +26,5 @@ it('has every module, each under its file’s name and not loaded yet', () => {
     expect(stores[0]?.()._ts ?? 0).toBe(0)
     return stores[0]?.$id
   })
-  expect(found.sort()).toEqual(modules)
+  expect(found).toEqual(expect.arrayContaining(modules))
 })

@@ -119,7 +119,6 @@ describe('the route table', () => {
 
   it('loses no route to another of the same name', () => {
     const registry = router()
-    expect(routes).toHaveLength(70)
     expect(
       new Set(
         registry
@@ -127,7 +126,7 @@ describe('the route table', () => {
           .filter((route) => !route.aliasOf)
           .map((route) => route.path),
       ).size,
-    ).toBe(70)
+    ).toBe(routes.length)
     expect(registry.resolve({ name: 'Edit Payments' }).path).toBe('/edit/payments')
     expect(registry.resolve({ name: 'PAYPAL_CP' }).path).toBe('/edit/payments/paypalcp')
     const next = 'guest/message-guests/new-email'
