@@ -21,12 +21,11 @@ export function useClassicEmail() {
   const emailError = ref('')
   const confirmationEmailError = ref('')
   const isTaken = ref(false)
-  const isFree = ref(false)
+  const emailComplete = ref(false)
 
   const address = computed(() => email.value.trim())
-  const isValid = computed(
-    () => isValidEmailAddress(address.value) && address.value === confirmEmail.value.trim(),
-  )
+  const isConfirmed = computed(() => address.value === confirmEmail.value.trim())
+  const isValid = computed(() => isValidEmailAddress(address.value) && isConfirmed.value)
 
   function complain(text: string, taken = false): void {
     emailError.value = text
@@ -34,11 +33,11 @@ export function useClassicEmail() {
   }
 
   async function checkAddress(): Promise<void> {
-    if (isFree.value || isTaken.value) return
+    if (emailComplete.value || isTaken.value) return
     const asked = address.value
     const answer = await checkEmail(asked)
     if (asked !== address.value) return
-    isFree.value = answer === 'free'
+    emailComplete.value = answer === 'free'
     if (answer === 'free') return complain('')
     if (answer === 'taken') complain('This e-mail address is already in use.', true)
     else complain(genericError)
@@ -47,7 +46,7 @@ export function useClassicEmail() {
 
   function mailInput(): void {
     complain('')
-    isFree.value = false
+    emailComplete.value = false
     confirmEmail.value = confirmationEmailError.value = ''
     SignupDataStore.set('email', address.value)
   }
@@ -77,6 +76,8 @@ export function useClassicEmail() {
     emailError,
     confirmationEmailError,
     isTaken,
+    emailComplete,
+    isConfirmed,
     isValid,
     complain,
     checkAddress,
