@@ -74,7 +74,7 @@ export const productAnalytics = {
 
 type WebTag = (...command: unknown[]) => void
 
-export function hasWebTag(): boolean {
+function hasWebTag(): boolean {
   return typeof pageGlobal<WebTag>('ga') === 'function'
 }
 

@@ -18,12 +18,12 @@ export function isAppSupported(oldestSupported: readonly unknown[], version: str
   return true
 }
 
-export function goToAppStore(): void {
+function goToAppStore(): void {
   if (isAndroid()) openSystemBrowser(`market://details?id=${settings.androidPackage}`)
   else if (isIOS()) openSystemBrowser(`itms-apps://itunes.apple.com/app/id${settings.appStoreId}`)
 }
 
-export async function showUpdateDialog(): Promise<void> {
+async function showUpdateDialog(): Promise<void> {
   if (!hasNativeDialogs()) return
   const button = await askConfirm('Upgrade to the newest version of the Wishvale app.', {
     title: 'Update available!',

@@ -29,17 +29,17 @@ function parametersOf(address: string): URLSearchParams {
   return searchParams
 }
 
-export function readCampaignParams(keys = campaignKeys): CampaignParams {
+function readCampaignParams(): CampaignParams {
   const parameters = parametersOf(location.href)
-  const found = keys
+  const found = campaignKeys
     .map((key) => [key, parameters.get(key)?.trim() ?? ''] as const)
     .filter(([, value]) => value)
   return found.length ? { utm: Object.fromEntries(found), utm_captured_at: new Date().toISOString() } : none
 }
 
-export function storeCampaignParams({ utm = null, utm_captured_at = null }: Partial<CampaignParams>): void {
+function storeCampaignParams(params: CampaignParams): void {
   try {
-    sessionStorage.setItem(KEY, JSON.stringify({ utm, utm_captured_at }))
+    sessionStorage.setItem(KEY, JSON.stringify(params))
   } catch (error) {
     console.debug('The campaign is not remembered:', error)
   }

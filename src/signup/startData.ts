@@ -21,7 +21,7 @@ export interface SignupCurrency {
   display_order?: number | null
 }
 
-export interface SourceOption {
+interface SourceOption {
   id: number
   option_name: string
   show_comment_field: boolean
@@ -48,7 +48,7 @@ export interface SignupStartData {
 
 export const startData = () => (WV.data ?? {}) as Partial<SignupStartData>
 
-export const assetUrl = () => startData().config?.assets_url ?? ''
+const assetUrl = () => startData().config?.assets_url ?? ''
 export const mainUrl = () => startData().config?.main_url ?? ''
 
 /** One of the pictures beside the steps. */

@@ -1,5 +1,5 @@
 /** The drawn pictures of `images/scenes/`. */
-export const scenes = [
+const scenes = [
   'coast',
   'mountains',
   'table',

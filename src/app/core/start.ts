@@ -59,7 +59,7 @@ export async function loadAppUserData(): Promise<void> {
   await mountApp()
 }
 
-export async function mountApp(): Promise<void> {
+async function mountApp(): Promise<void> {
   const router = createRegistryRouter()
   const root = createApp(AppRoot).use(registryStore).use(router)
   await router.isReady()

@@ -11,7 +11,6 @@ export class WrongAnswerError extends Error {
 export const isText: Check<string> = (value): value is string => typeof value === 'string'
 export const isNumber: Check<number> = (value): value is number =>
   typeof value === 'number' && Number.isFinite(value)
-export const isFlag: Check<boolean> = (value): value is boolean => typeof value === 'boolean'
 
 export const isRecord: Check<Record<string, unknown>> = (value): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)

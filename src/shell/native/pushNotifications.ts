@@ -31,7 +31,7 @@ export function initPushNotifications(): Promise<void> {
 }
 
 /** Registers the device with our own service. */
-export async function reportGcmToken(token: string): Promise<void> {
+async function reportGcmToken(token: string): Promise<void> {
   WV.gcmToken = token
   const report = new URLSearchParams({ token, platform: platformName(), live: isProduction() ? '1' : '0' })
   try {

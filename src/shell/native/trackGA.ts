@@ -31,7 +31,7 @@ export function trackGASignup(): void {
   trackGAEvent('account', 'created')
 }
 
-export function getGoogleAnalyticsOptionsByOs(platform: string): { uaID: string; appID: string } {
+function getGoogleAnalyticsOptionsByOs(platform: string): { uaID: string; appID: string } {
   if (platform !== 'ios' && platform !== 'android') throw new Error(`Unknown OS ${platform}`)
   return settings.webAnalytics[platform]
 }

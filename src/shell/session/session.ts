@@ -25,7 +25,7 @@ function serviceAddress(lang: string, generation: 'main' | 'legacy'): string {
 }
 
 /** A language that the service does not know must not stop the page: it goes on in the default one. */
-export function readLanguage(): string {
+function readLanguage(): string {
   const stored = localStorage.getItem('lang') ?? DEFAULT_LANGUAGE
   let lang = stored
   try {

@@ -9,13 +9,13 @@ import { replyText } from './replyText'
 
 const HAND_OVER = 'appData'
 
-export function initSignup(data: Record<string, unknown>): void {
+function initSignup(data: Record<string, unknown>): void {
   WV.data = data
   if (typeof data.mixpanel_key === 'string' && data.mixpanel_key) productAnalytics.start(data.mixpanel_key)
   renderApp()
 }
 
-export async function errorCallback(reply: unknown): Promise<void> {
+async function errorCallback(reply: unknown): Promise<void> {
   await showAlert(replyText(reply) || 'Unexpected error')
 }
 

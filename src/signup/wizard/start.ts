@@ -11,7 +11,7 @@ import { createSignupRouter } from './router'
 
 const BOOT_DELAY = 100
 
-export async function mountSignupApp(waiting?: App): Promise<void> {
+async function mountSignupApp(waiting?: App): Promise<void> {
   const { mixpanel_key } = startData()
   if (mixpanel_key) {
     productAnalytics.start(mixpanel_key)
@@ -24,7 +24,7 @@ export async function mountSignupApp(waiting?: App): Promise<void> {
   wizard.mount('#app')
 }
 
-export async function loadSignupStartData(): Promise<void> {
+async function loadSignupStartData(): Promise<void> {
   const waiting = createApp(LoadingOverlay, { loading: true })
   waiting.mount('#app')
   // The web site's visitors need no request before their last step.

@@ -1,4 +1,4 @@
-export interface MenuEntry {
+interface MenuEntry {
   name: string
   title: string
   to: string

@@ -1,6 +1,6 @@
 import 'vue-router'
 
-export type LayoutName = 'default' | 'full-width' | 'side-menu' | 'none'
+type LayoutName = 'default' | 'full-width' | 'side-menu' | 'none'
 export type NavigationTab =
   'dashboard' | 'registry' | 'site' | 'design' | 'gifts' | 'rsvp' | 'share' | 'deals'
 export type SideMenuName = 'edit-side-menu' | 'share-side-menu' | 'rsvp-side-menu'

@@ -5,7 +5,7 @@ import { getString } from '../texts'
 import { useSaving } from './useSaving'
 
 /** Field name to its message, or to `true` where a mark is enough, for every invalid field. */
-export type FormErrors<Form> = Partial<Record<keyof Form, string | true>>
+type FormErrors<Form> = Partial<Record<keyof Form, string | true>>
 
 interface FormOptions<Form> {
   /** The edited values by field name; make it `reactive`. */

@@ -20,7 +20,7 @@ function recordedStep(state: unknown): number | undefined {
 }
 
 /** The classic pages' navigation: which screen is shown is the part of the address after "#". */
-export function createRouter() {
+function createRouter() {
   const unsaved = createUnsavedChanges()
   let callback: RouteCallback | undefined
   /** Number of the current history entry, and of the one whose screen last had unsaved changes. */

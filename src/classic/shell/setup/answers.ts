@@ -3,7 +3,7 @@ import { App } from '../app'
 import { normalizeDate } from '../fields/normalizeDate'
 import { getString } from '../texts'
 
-export const DEFAULT_TRIP = 23
+const DEFAULT_TRIP = 23
 const DEFAULT_NIGHTS = 14
 const MOST_NIGHTS = 30
 

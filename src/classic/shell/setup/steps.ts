@@ -5,7 +5,7 @@ import { formClient } from '../requests/clients'
 import { router } from '../navigation/router'
 
 /** The couple starts with gifts that somebody has chosen already. */
-export function usingSample(): boolean {
+function usingSample(): boolean {
   const { sampleRegistry, sampleRegistryItem, regitems, partner } = App.userData
   return Boolean(sampleRegistry || sampleRegistryItem || (regitems.list.length && !partner))
 }

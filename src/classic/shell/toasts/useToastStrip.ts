@@ -2,7 +2,7 @@ import { onScopeDispose, ref, watch } from 'vue'
 import { reloadIframe } from '../tools/preview'
 
 /** How long "saved" stays. */
-export const savingTimeout = 1_000
+const savingTimeout = 1_000
 
 interface ToastFlags {
   savingShow?: boolean

@@ -1,5 +1,3 @@
-export { isValidEmailAddress } from '@/shell/session/emailAddress'
-
 export function isValidPassword(text: string): boolean {
   return text.length >= 8 && [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/].every((needed) => needed.test(text))
 }
