@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
-import { version } from './package.json'
+import packageRecord from './package.json' with { type: 'json' }
 import { localService } from './service/vitePlugin.ts'
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -18,7 +18,7 @@ export default defineConfig(({ mode, command }) => ({
   plugins: [vue(), icons({ compiler: 'vue3' }), localService()],
   resolve: { alias: { '@': here('src'), '@service': here('service'), '@tests': here('tests') } },
   define: {
-    'import.meta.env.VITE_VERSION': JSON.stringify(version),
+    'import.meta.env.VITE_VERSION': JSON.stringify(packageRecord.version),
     // All our components are written with <script setup>.
     ...(command === 'build' && { __VUE_OPTIONS_API__: 'false' }),
   },
