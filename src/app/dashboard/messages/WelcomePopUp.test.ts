@@ -24,7 +24,7 @@ function open(hasAddedItems: boolean, answer?: Parameters<typeof useLocalService
   service.reset({ couple: 'new' })
   service.couple.registry.hasAddedItems = hasAddedItems
   WV.user_id = service.couple.account.id
-  const view = render(WelcomePopUp, { props: { show: true } })
+  const view = render(WelcomePopUp)
   const choices = () => requests.filter(({ path }) => path.startsWith('/users/registry/'))
   return { ...view, service, choices }
 }
@@ -85,6 +85,6 @@ it('tells the cross from other ways to close it, and ends at once without items'
   unmount()
 
   service.couple.registry.items = []
-  const { emitted: emittedNow } = render(WelcomePopUp, { props: { show: true } })
+  const { emitted: emittedNow } = render(WelcomePopUp)
   await vi.waitFor(() => expect(emittedNow().finish).toHaveLength(1))
 })
