@@ -31,6 +31,14 @@ describe('the answers of the sign-up', () => {
     expect(stored()).toBeNull()
   })
 
+  it('of the next couple on the same phone are not taken for a finished sign-up', async () => {
+    const { hasSignedUp } = await import('./signupData')
+    ;(await openPage()).reset()
+    expect(hasSignedUp()).toBe(true)
+    ;(await openPage()).set('fname', 'Zoe')
+    expect(hasSignedUp()).toBe(false)
+  })
+
   it.each([
     ['an older single type', { event_type: 'honeymoon', event_types: [] }, ['honeymoon']],
     ['an older list of types', { event_type: ['home', 'other'] }, ['home', 'other']],

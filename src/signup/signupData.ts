@@ -134,7 +134,7 @@ function takeEventType(answers: Answers): void {
   answers.event_types = Array.isArray(event_type) ? (event_type as string[]) : [String(event_type)]
 }
 
-export function loadSignupData(): SignupData {
+function loadSignupData(): SignupData {
   const blank = noAnswers()
   const answers: Answers = { ...blank, ...readStored() }
   delete answers.user
@@ -160,6 +160,8 @@ export const SignupDataStore = {
   set<Field extends keyof SignupData>(field: Field, value: SignupData[Field]): void {
     record()[field] = value
     if (isAccountCreated) return
+    // Somebody signs up after an earlier couple of this visit: the way back is theirs again.
+    attempt(() => sessionStorage.removeItem(SIGNED_UP))
     try {
       localStorage.setItem(KEY, JSON.stringify(record()))
     } catch (error) {
