@@ -1,5 +1,6 @@
 import { bearerHeader, createHttpClient, statusOf } from '@/shell/http'
 import { openPage } from '@/shell/pages'
+import { csrfHeader, csrfToken } from '@/shell/session/csrf'
 import { WV } from '@/shell/session/wv'
 import { endpoint } from '../addresses/urlFilters'
 
@@ -11,19 +12,13 @@ let finishedWrites = 0
 /** How many changes have been sent and answered; tells a load whether its reply may be older than one. */
 export const writesFinished = () => finishedWrites
 
-function csrfHeader(): Record<string, string> {
-  const token = document.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')?.content
-  if (token) return { 'X-CSRF-TOKEN': token }
-  console.error('CSRF token not found')
-  return {}
-}
-
 const isFullAddress = (url: string) => /^[a-z][a-z\d+.-]*:/i.test(url)
 
 apiClient.interceptors.request.use((config) => {
   const url = config.url ?? ''
   // Some callers leave out the leading "/"; on the web site such a path would hang under the current route.
   config.url = isFullAddress(url) || url.startsWith('/') ? endpoint(url) : endpoint(`/${url}`)
+  if (!WV.isApp && !csrfToken()) console.error('CSRF token not found')
   config.headers.set(WV.isApp ? bearerHeader() : csrfHeader())
   return config
 })

@@ -1,6 +1,7 @@
 import type { AxiosInstance } from 'axios'
 import { isRecord } from '@/shell/guards/shape'
 import { bearerHeader, createHttpClient } from '@/shell/http'
+import { csrfHeader } from '@/shell/session/csrf'
 import { App } from '../app'
 
 /** In the app every request goes to the service, whatever host its address names; on the web it stays. */
@@ -10,15 +11,11 @@ export function wrapAjax(url: string): string {
   return App.wvHost + path.replace(/^\//, '')
 }
 
-export function csrfToken(): string {
-  return document.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')?.content ?? ''
-}
-
 function sendToService(client: AxiosInstance, address: (url: string) => string): void {
   client.interceptors.request.use((config) => {
     config.url = address(config.url ?? '')
     if (App.isApp) config.headers.set(bearerHeader())
-    else if (config.method === 'post' && csrfToken()) config.headers.set('X-CSRF-TOKEN', csrfToken())
+    else if (config.method === 'post') config.headers.set(csrfHeader())
     return config
   })
 }

@@ -1,7 +1,7 @@
 import type { SetupAnswers } from '@/shell/records/classicSetup'
+import { csrfToken } from '@/shell/session/csrf'
 import { App } from '../app'
 import { isLowFeeEligible } from '../fields/paymentRules'
-import { csrfToken } from '../requests/clients'
 import { sampleFields } from './steps'
 
 /** The step that signs the couple up. */

@@ -26,7 +26,9 @@ type Failure = Record<string, number>
 
 /** Shows the chooser to a couple that has not chosen yet; `failure` answers a path with a status, once. */
 async function open(couple: 'new' | 'new-pounds', failure: Failure = {}) {
+  const headers: Headers[] = []
   const { service, requests } = useLocalService(pageClient, (request) => {
+    headers.push(request.headers)
     const { pathname } = new URL(request.url)
     const status = failure[pathname]
     delete failure[pathname]
@@ -43,7 +45,7 @@ async function open(couple: 'new' | 'new-pounds', failure: Failure = {}) {
   render(PaymentOptionChooser)
   replace.mockClear()
   const sent = () => requests.map(({ method, path, body }) => `${method} ${path} ${body}`.trim())
-  return { sent, payment: () => service.couple.settings.payment_type }
+  return { sent, headers, payment: () => service.couple.settings.payment_type }
 }
 
 const tap = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
@@ -109,11 +111,13 @@ it.each([
   expect(screen.queryByRole('alert')).toBeNull()
 })
 
-it('leaves the web site’s page for the service’s own bank account pages', async () => {
-  await open('new')
+it('proves on the web site that the choice is its own, and leaves for the service’s bank account pages', async () => {
+  const { headers } = await open('new')
   WV.isApp = false
+  document.head.innerHTML = '<meta name="csrf-token" content="fresh">'
   await tap('Choose Bank Account')
   await waitFor(() => expect(assign).toHaveBeenCalledExactlyOnceWith(`http://localhost:3000${STRIPE}`))
+  expect(headers.at(-1)?.get('X-CSRF-TOKEN')).toBe('fresh')
 })
 
 it('closes the brands alone when they were opened from the questions', async () => {

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { useAction } from '@/shell/guards/useAction'
 import { bearerHeader, pageClient, replyOf, statusOf } from '@/shell/http'
 import { goTo } from '@/shell/pages'
+import { csrfHeader } from '@/shell/session/csrf'
 import { WV } from '@/shell/session/wv'
 import { mainUrl } from '../../startData'
 import { goToRegistryPath } from '../goToRegistryPath'
@@ -16,7 +17,8 @@ const PAYPAL_SETTINGS = '/our-registry/edit/payments/paypalcp'
 /** Gives the reply's status: some choices are made only when it is exactly 200. */
 async function send(method: 'get' | 'post', path: string, data?: object): Promise<number> {
   const url = (WV.isApp ? mainUrl() : '') + path
-  const { status } = await pageClient.request({ method, url, data, headers: bearerHeader() })
+  const headers = { ...bearerHeader(), ...csrfHeader() }
+  const { status } = await pageClient.request({ method, url, data, headers })
   return status
 }
 

@@ -1,0 +1,8 @@
+/** The web site's pages carry a token which proves that a change comes from them; the app has none. */
+export const csrfToken = () =>
+  document.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')?.content ?? ''
+
+export function csrfHeader(): Record<string, string> {
+  const token = csrfToken()
+  return token ? { 'X-CSRF-TOKEN': token } : {}
+}
