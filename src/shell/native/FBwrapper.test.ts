@@ -1,8 +1,9 @@
+import { inspect } from 'node:util'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { FBwrapper, type GraphReply } from './FBwrapper'
 
 const requests: { method: string; url: URL; headers: Headers; withCredentials: boolean }[] = []
-let answer: { status: number; data: unknown }
+let answer: { status: number; data: unknown } | undefined
 
 vi.mock('axios', async (original) => {
   const { default: axios } = await original<typeof import('axios')>()
@@ -16,6 +17,7 @@ vi.mock('axios', async (original) => {
           headers: new Headers(config.headers.toJSON() as Record<string, string>),
           withCredentials: config.withCredentials ?? false,
         })
+        if (!answer) throw new axios.AxiosError('Network Error', 'ERR_NETWORK', config)
         return { ...answer, statusText: '', headers: {}, config }
       },
     })
@@ -60,6 +62,14 @@ describe('graph requests', () => {
     answer = { status: 500, data }
     expect(await ask('me')).toEqual(expected)
   })
+
+  it('tells the console of a lost request without the token in its address', async () => {
+    localStorage.setItem('fbAuthResponse', '{"accessToken":"secret"}')
+    const log = vi.spyOn(console, 'debug').mockReturnValue()
+    answer = undefined
+    expect(await ask('me')).toEqual({ error: { message: 'No response' } })
+    expect(inspect(log.mock.calls, { depth: 4 })).toMatch(/^(?!.*secret).*Network Error/s)
+  })
 })
 
 describe('login', () => {
@@ -74,7 +84,7 @@ describe('login', () => {
   })
 
   it('asks for publishing only after the public profile', async () => {
-    answer.data = allowPublishing('declined')
+    answer = { status: 200, data: allowPublishing('declined') }
     FBwrapper.login('publish_actions,email', success, failure)
     await vi.waitFor(() => expect(success).toHaveBeenCalledOnce())
     expect(plugin.login.mock.calls.map(([scopes]) => scopes)).toEqual([
@@ -85,9 +95,10 @@ describe('login', () => {
   })
 
   it('leaves it at one login when publishing is granted already', async () => {
-    answer.data = allowPublishing('granted')
+    const granted = allowPublishing('granted')
+    answer = { status: 200, data: granted }
     FBwrapper.login('publish_actions', success, failure, { auth_type: 'rerequest' })
-    await vi.waitFor(() => expect(success).toHaveBeenCalledWith(answer.data))
+    await vi.waitFor(() => expect(success).toHaveBeenCalledWith(granted))
     expect(plugin.login).toHaveBeenCalledOnce()
   })
 

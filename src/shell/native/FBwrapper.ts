@@ -56,7 +56,8 @@ async function askGraph(method: string, address: string): Promise<GraphReply> {
     const { data } = await graphClient.request<unknown>({ method, url: address })
     return isRecord(data) ? data : { error: { message: String(data || 'No response') } }
   } catch (error) {
-    console.debug('The social network did not answer:', error)
+    // The error itself carries the address, and with it the token.
+    console.debug('The social network did not answer:', error instanceof Error ? error.message : '')
     return { error: { message: 'No response' } }
   }
 }
