@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest'
 import { layoutKey } from './layoutKey'
 import LoadingOverlay from './LoadingOverlay.vue'
 import PageHeader from './PageHeader.vue'
+import SafeMarkup from './SafeMarkup.vue'
 import ScenePicture from './ScenePicture.vue'
 
 test('the overlay shows dots while loading, the way on after a failure, else nothing', async () => {
@@ -49,4 +50,17 @@ test('a picture that fails becomes a drawn scene, and a new address gets its own
   await vi.waitFor(() => expect(picture.getAttribute('src')).toContain('images/scenes/sailing.svg'))
   await rerender({ src: 'new.jpg' })
   expect(picture.getAttribute('src')).toBe('new.jpg')
+})
+
+test('a link in markup opens outside the app on a phone, and as any link elsewhere', async () => {
+  const open = vi.fn()
+  vi.stubGlobal('cordova', { InAppBrowser: { open } })
+  render(SafeMarkup, { props: { markup: 'By <a href="https://shop.example/"><b>our partner</b></a>' } })
+  const partner = await screen.findByText('our partner')
+  const press = () => partner.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
+  expect(press()).toBe(false)
+  expect(open).toHaveBeenCalledExactlyOnceWith('https://shop.example/', '_system')
+  vi.stubGlobal('cordova', undefined)
+  expect(press()).toBe(true)
+  expect(open).toHaveBeenCalledOnce()
 })
