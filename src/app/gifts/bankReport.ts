@@ -13,7 +13,7 @@ export async function fetchBankReport<Page extends { transactions: unknown[] }>(
   const search = new URLSearchParams(query).toString()
   try {
     const path = ownRecord(report)() + (search && `?${search}`)
-    const { data, _ts } = await resourceLoader.load(path, 'get', undefined, REPORT_TIMEOUT)
+    const { data, _ts } = await resourceLoader.load(path, { timeout: REPORT_TIMEOUT })
     const page = isRecord(data) ? data.bank_activity : undefined
     if (!isRecord(data) || !isRecord(page) || !Array.isArray(page.transactions)) {
       throw new Error('Unexpected Response Format')

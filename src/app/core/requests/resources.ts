@@ -15,63 +15,48 @@ export interface ReplyEnvelope {
   _ts: number
 }
 
-async function sendUntilTimeout(
-  path: string,
-  method: string,
-  body: unknown,
-  deadline: number,
-  attempt = 0,
-): Promise<AxiosResponse<unknown>> {
-  if (Date.now() >= deadline || attempt >= MOST_TRIES) {
-    console.log(`timed out ${path}`)
-    // Callers tell the two ways a load can end by these bare texts.
-    throw 'timeout'
-  }
-  try {
-    const response = await resourceClient.send(path, method, body)
-    console.log(`success ${path}`)
-    return response
-  } catch (error) {
-    if (statusOf(error) === 404) throw '404'
-    console.log(`retrying ${path}`)
-    return sendUntilTimeout(path, method, body, deadline, attempt + 1)
-  }
-}
-
 export const resourceClient = {
   /** One request under the resource prefix; right for every write. */
   send: (path: string, method = 'get', body?: unknown) =>
     apiClient.request<unknown>({ url: PREFIX + path, method, data: body, timeout: TRY_TIMEOUT }),
-  sendUntilTimeout,
 }
 
-function stamped({ data: reply }: AxiosResponse<unknown>): ReplyEnvelope {
-  // A catalogue can answer a bare list; the moment of arrival goes onto the list itself.
-  if (!isRecord(reply) && !Array.isArray(reply)) throw new WrongAnswerError('a record')
-  return Object.assign(reply, { _ts: Date.now() }) as unknown as ReplyEnvelope
+interface LoadOptions {
+  /** How long further tries may begin, in milliseconds. */
+  timeout?: number
+  /** For callers that read why the service refused ("Needs 2FA"): a failure carries the service's reply. */
+  keepsRefusal?: boolean
 }
 
-/** A refusal ends it at once, and whatever fails reaches the caller with the service's reply. */
-async function sendUntilAnswered(path: string): Promise<AxiosResponse<unknown>> {
-  const deadline = Date.now() + LOAD_TIMEOUT
+async function sendUntilAnswered(path: string, options: LoadOptions): Promise<AxiosResponse<unknown>> {
+  const { timeout = LOAD_TIMEOUT, keepsRefusal = false } = options
+  const deadline = Date.now() + timeout
   for (let attempt = 1; ; attempt++) {
     try {
-      return await resourceClient.send(path)
+      const response = await resourceClient.send(path)
+      console.log(`success ${path}`)
+      return response
     } catch (error) {
-      const isRefused = (statusOf(error) ?? 500) < 500
-      if (isRefused || attempt >= MOST_TRIES || Date.now() >= deadline) throw error
+      const status = statusOf(error) ?? 500
+      if (keepsRefusal && status < 500) throw error
+      // Other callers tell the two ways a load can end by these bare texts.
+      if (status === 404) throw '404'
+      if (attempt >= MOST_TRIES || Date.now() >= deadline) {
+        console.log(`timed out ${path}`)
+        throw keepsRefusal ? error : 'timeout'
+      }
+      console.log(`retrying ${path}`)
     }
   }
 }
 
 export const resourceLoader = {
-  /** Loads a resource, trying again until the time is up. Never for writes: a slow first try is repeated. */
-  async load(path: string, method = 'get', body?: unknown, timeout = LOAD_TIMEOUT): Promise<ReplyEnvelope> {
-    return stamped(await sendUntilTimeout(path, method, body, Date.now() + timeout))
-  },
-  /** For callers that read why the service refused ("Needs 2FA"). */
-  async loadOrRefusal(path: string): Promise<ReplyEnvelope> {
-    return stamped(await sendUntilAnswered(path))
+  /** Loads a resource, trying again until the time is up. */
+  async load(path: string, options: LoadOptions = {}): Promise<ReplyEnvelope> {
+    const { data: reply } = await sendUntilAnswered(path, options)
+    // A catalogue can answer a bare list; the moment of arrival goes onto the list itself.
+    if (!isRecord(reply) && !Array.isArray(reply)) throw new WrongAnswerError('a record')
+    return Object.assign(reply, { _ts: Date.now() }) as unknown as ReplyEnvelope
   },
 }
 

@@ -7,8 +7,7 @@ import { hydrate, resourceLoader, type ReplyEnvelope } from './resources'
 export interface ResourceOptions {
   /** Path under "/users/resources"; the couple's own record of the module's name when not given. */
   path?: () => string
-  timeout?: number
-  /** The caller reads why the service refused, so a failure carries the service's reply. */
+  /** The caller reads why the service refused. */
   keepsRefusal?: boolean
   /**
    * Stores the reply in place of the standard way. False says that the reply lacked the module's record,
@@ -53,8 +52,7 @@ function storeStandard(name: string, state: object, reply: ReplyEnvelope): boole
 export function useResource(name: string, state: object, options: ResourceOptions = {}): Resource {
   const {
     path = ownRecord(name),
-    timeout,
-    keepsRefusal = false,
+    keepsRefusal,
     store = (reply) => storeStandard(name, state, reply),
   } = options
   const _ts = ref(0)
@@ -67,9 +65,7 @@ export function useResource(name: string, state: object, options: ResourceOption
     do {
       isOutdated = false
       writesWhenSent = writesFinished()
-      reply = keepsRefusal
-        ? await resourceLoader.loadOrRefusal(path())
-        : await resourceLoader.load(path(), 'get', undefined, timeout)
+      reply = await resourceLoader.load(path(), { keepsRefusal })
     } while (isOutdated)
     if (store(reply) !== false) _ts.value = reply._ts
     return true
