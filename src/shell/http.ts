@@ -1,7 +1,5 @@
 import axios, { type AxiosInstance, type InternalAxiosRequestConfig } from 'axios'
 
-export { bearerHeader } from './session/bearerHeader'
-
 /** Failures end up in logs, so they must carry neither the token nor what the couple typed. */
 function withoutSecrets(error: unknown): never {
   if (axios.isAxiosError(error)) {

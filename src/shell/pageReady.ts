@@ -9,7 +9,7 @@ import {
   whenReady,
 } from '@/platform/device'
 import { followNetwork } from './roadblock/offline'
-import { bearerHeader } from './session/bearerHeader'
+import { bearerHeader } from './session/requestHeaders'
 import { pageSession } from './session/session'
 import { checkSupportedVersion } from './supportedVersion'
 

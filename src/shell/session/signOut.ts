@@ -1,7 +1,8 @@
 import { isIOS, statusBar } from '@/platform/device'
 import { pushNotifications } from '@/platform/push'
-import { bearerHeader, pageClient, statusOf } from '../http'
+import { pageClient, statusOf } from '../http'
 import { goTo, openPage } from '../pages'
+import { bearerHeader } from './requestHeaders'
 import { pageSession } from './session'
 
 const SERVICE_PATIENCE = 5_000

@@ -1,6 +1,6 @@
-import { bearerHeader, createHttpClient, statusOf } from '@/shell/http'
-import { openPage } from '@/shell/pages'
-import { csrfHeader, csrfToken } from '@/shell/session/csrf'
+import { createHttpClient, statusOf } from '@/shell/http'
+import { bearerHeader, csrfHeader, csrfToken } from '@/shell/session/requestHeaders'
+import { forgetSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
 import { endpoint } from '../addresses/urlFilters'
 
@@ -35,10 +35,7 @@ apiClient.interceptors.response.use(
   (error: unknown) => {
     const config = (error as { config?: { method?: string } } | undefined)?.config
     countWrite(config?.method)
-    if (WV.isApp && statusOf(error) === 401) {
-      localStorage.clear()
-      openPage('index')
-    }
+    if (WV.isApp && statusOf(error) === 401) forgetSession()
     throw error
   },
 )

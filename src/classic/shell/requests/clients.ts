@@ -1,7 +1,7 @@
 import type { AxiosInstance } from 'axios'
 import { isRecord } from '@/shell/guards/shape'
-import { bearerHeader, createHttpClient } from '@/shell/http'
-import { csrfHeader } from '@/shell/session/csrf'
+import { createHttpClient } from '@/shell/http'
+import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { App } from '../app'
 
 /** In the app every request goes to the service, whatever host its address names; on the web it stays. */

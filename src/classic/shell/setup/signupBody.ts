@@ -1,5 +1,5 @@
 import type { SetupAnswers } from '@/shell/records/classicSetup'
-import { csrfToken } from '@/shell/session/csrf'
+import { csrfToken } from '@/shell/session/requestHeaders'
 import { App } from '../app'
 import { isLowFeeEligible } from '../fields/paymentRules'
 import { sampleFields } from './steps'
