@@ -1,15 +1,12 @@
 import { onMounted, onScopeDispose, ref } from 'vue'
 import { isAndroid, statusBar, whenReady } from '@/platform/device'
+import { dropFocus } from '@/ui/dropFocus'
 import { trackGAView } from '../native/trackGA'
 
 export type Panel = 'home' | 'signin' | 'signup'
 
 function trackScreenView(): void {
   trackGAView(`/${location.pathname.split('/').pop()}${location.hash}`)
-}
-
-function dropFocus(): void {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
 }
 
 /** A phone's keyboard takes half of the page; what is being typed into stays in sight. */

@@ -29,7 +29,7 @@ describe('on a phone', () => {
   it('a tab has its menu page, and its other pages no side menu', async () => {
     const { router } = await openRegistryApp('/edit/menu')
     expect(nav('Side menu')).toBeTruthy()
-    expect(heading()).toBeUndefined()
+    expect(heading()).toBe('Edit')
     await router.push('/edit/payments')
     await vi.waitFor(() => expect(heading()).toBe('Payment Settings'))
     expect(nav('Side menu')).toBeNull()

@@ -1,6 +1,7 @@
 import { createRouter, createWebHashHistory, createWebHistory, type RouterHistory } from 'vue-router'
 import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
 import { WV } from '@/shell/session/wv'
+import { dropFocus } from '@/ui/dropFocus'
 import { reportPageView } from './pageView'
 import { routes } from './routes'
 
@@ -11,8 +12,10 @@ const pageHistory = () => (WV.isApp ? createWebHashHistory() : createWebHistory(
 export function createRegistryRouter(history: RouterHistory = pageHistory()) {
   const router = createRouter({ history, routes, scrollBehavior: () => ({ left: 0, top: 0 }) })
 
-  router.afterEach((to, _from, failure) => {
-    if (!failure) reportPageView(to.path)
+  router.afterEach((to, from, failure) => {
+    if (failure) return
+    if (to.path !== from.path) dropFocus()
+    reportPageView(to.path)
   })
 
   // A page's script can be gone from the server after an update; only a fresh start knows the new one.

@@ -2,6 +2,7 @@ import { nextTick, reactive } from 'vue'
 import { holdSlide, releaseSlide } from '@/platform/pageTransitions'
 import { replacePage } from '@/shell/pages'
 import type { ClassicUserData } from '@/shell/records/classic'
+import { dropFocus } from '@/ui/dropFocus'
 import { App } from '../app'
 import { classicApiClient } from '../requests/clients'
 import { router } from '../navigation/router'
@@ -39,6 +40,7 @@ let newest: Shown
 let stepAfterSignup: string | undefined
 
 function show(): void {
+  if (newest.activeComponent !== frame.activeComponent) dropFocus()
   Object.assign(frame, newest)
   window.scrollTo(0, 0)
 }
