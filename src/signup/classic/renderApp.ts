@@ -2,7 +2,8 @@ import { createApp } from 'vue'
 
 const isPaymentSetup = () => /\/payment-setup\b/.test(location.pathname)
 
-async function mount(): Promise<void> {
+/** Shows the sign-up or the payment set-up; everything it needs is in `data` of `WV`. */
+export async function renderApp(): Promise<void> {
   // The browser's way back can bring this page back as it was left: with a choice still under way.
   window.addEventListener('pageshow', (shown) => shown.persisted && location.reload())
   if (isPaymentSetup()) {
@@ -16,9 +17,4 @@ async function mount(): Promise<void> {
   const signup = createApp(RouterView).use(router)
   await router.isReady()
   signup.mount('#app')
-}
-
-/** Shows the sign-up or the payment set-up; everything it needs is in `data` of `WV`. */
-export function renderApp(): void {
-  void mount()
 }

@@ -13,7 +13,7 @@ const HAND_OVER = 'appData'
 function initSignup(data: Record<string, unknown>): void {
   WV.data = data
   if (typeof data.mixpanel_key === 'string' && data.mixpanel_key) productAnalytics.start(data.mixpanel_key)
-  renderApp()
+  void renderApp()
 }
 
 async function errorCallback(reply: unknown): Promise<void> {

@@ -1,7 +1,5 @@
-import { computed, ref } from 'vue'
-import { isValidEmailAddress } from '@/shell/session/emailAddress'
-import { checkEmail } from '../../account/checkEmail'
-import { genericError } from '../../account/SignupError'
+import { computed } from 'vue'
+import { useTypedAddress } from '../../account/useTypedAddress'
 import { SignupDataStore } from '../../signupData'
 
 const REQUIRED = 'Field is required!'
@@ -16,32 +14,14 @@ export function focusIfFree(id: string): void {
 
 /** The address typed twice; the service is asked about it when its field is left. */
 export function useClassicEmail() {
-  const email = ref(SignupDataStore.get('email'))
-  const confirmEmail = ref('')
-  const emailError = ref('')
-  const confirmationEmailError = ref('')
-  const isTaken = ref(false)
-  const emailComplete = ref(false)
-
-  const address = computed(() => email.value.trim())
-  const isConfirmed = computed(() => address.value === confirmEmail.value.trim())
-  const isValid = computed(() => isValidEmailAddress(address.value) && isConfirmed.value)
-
-  function complain(text: string, taken = false): void {
-    emailError.value = text
-    isTaken.value = taken
-  }
+  const typed = useTypedAddress()
+  const { address, confirmEmail, confirmationEmailError, emailComplete, emailIsValid, isTaken, complain } =
+    typed
+  const isValid = computed(() => emailIsValid.value && typed.isConfirmed.value)
 
   async function checkAddress(): Promise<void> {
     if (emailComplete.value || isTaken.value) return
-    const asked = address.value
-    const answer = await checkEmail(asked)
-    if (asked !== address.value) return
-    emailComplete.value = answer === 'free'
-    if (answer === 'free') return complain('')
-    if (answer === 'taken') complain('This e-mail address is already in use.', true)
-    else complain(genericError)
-    focusIfFree('email')
+    if (await typed.askService()) focusIfFree('email')
   }
 
   function mailInput(): void {
@@ -52,7 +32,7 @@ export function useClassicEmail() {
   }
 
   function mailBlur(): void {
-    if (isValidEmailAddress(address.value)) return void checkAddress()
+    if (emailIsValid.value) return void checkAddress()
     complain(address.value ? 'Please add a valid e-mail.' : REQUIRED)
     if (address.value) focusIfFree('email')
   }
@@ -71,15 +51,8 @@ export function useClassicEmail() {
   }
 
   return {
-    email,
-    confirmEmail,
-    emailError,
-    confirmationEmailError,
-    isTaken,
-    emailComplete,
-    isConfirmed,
+    ...typed,
     isValid,
-    complain,
     checkAddress,
     mailInput,
     mailBlur,

@@ -31,18 +31,13 @@ function leave(go: () => void): Promise<never> {
 /** Records how the couple wants to be paid and leads on. One choice runs at a time. */
 export function usePayoutChoice() {
   const failed = ref(false)
-  /** The bank account is being set up. */
-  const submitting = ref(false)
 
   async function startBankAccount(): Promise<boolean> {
-    submitting.value = true
     try {
       return (await send('get', STRIPE)) === 200
     } catch (error) {
       window.alert(replyText(replyOf(error)) || (error as Error).message)
       return false
-    } finally {
-      submitting.value = false
     }
   }
 
@@ -87,5 +82,5 @@ export function usePayoutChoice() {
     failed.value = true
   })
 
-  return { choose, busy, submitting, failed }
+  return { choose, busy, failed }
 }

@@ -1,41 +1,19 @@
-import { computed, onMounted, onScopeDispose, ref } from 'vue'
-import { isValidEmailAddress } from '@/shell/session/emailAddress'
-import { checkEmail } from '../../account/checkEmail'
-import { genericError } from '../../account/SignupError'
+import { onMounted, onScopeDispose } from 'vue'
+import { useTypedAddress } from '../../account/useTypedAddress'
 import { SignupDataStore } from '../../signupData'
 
 const TYPING_PAUSE = 1000
 const REQUIRED = 'Field is required!'
 
-/** The address typed twice, and whether the service takes it for a new account. */
+/** The address typed twice; the service is asked about it when the couple pauses or leaves its field. */
 export function useEmailAddress() {
-  const email = ref(SignupDataStore.get('email'))
-  const confirmEmail = ref('')
-  const emailError = ref('')
-  const confirmationEmailError = ref('')
-  const isTaken = ref(false)
-  /** The service has said that the current address is free. */
-  const emailComplete = ref(false)
+  const typed = useTypedAddress()
+  const { address, confirmEmail, confirmationEmailError, emailComplete, emailIsValid, complain } = typed
   let pause: ReturnType<typeof setTimeout> | undefined
 
-  const address = computed(() => email.value.trim())
-  const emailIsValid = computed(() => isValidEmailAddress(address.value))
-  const isConfirmed = computed(() => address.value === confirmEmail.value.trim())
-
-  function complain(text: string, taken = false): void {
-    emailError.value = text
-    isTaken.value = taken
-  }
-
-  async function mailCheckTaken(): Promise<void> {
+  function mailCheckTaken(): Promise<boolean> {
     clearTimeout(pause)
-    const asked = address.value
-    const answer = await checkEmail(asked)
-    if (asked !== address.value) return
-    emailComplete.value = answer === 'free'
-    if (answer === 'free') complain('')
-    else if (answer === 'unknown') complain(genericError)
-    else complain('This e-mail address is already in use.', true)
+    return typed.askService()
   }
 
   function mailInput(): void {
@@ -58,7 +36,7 @@ export function useEmailAddress() {
   }
 
   function confirmationMailBlur(): void {
-    const problem = isConfirmed.value ? '' : 'E-mails do not match.'
+    const problem = typed.isConfirmed.value ? '' : 'E-mails do not match.'
     confirmationEmailError.value = confirmEmail.value.trim() ? problem : REQUIRED
   }
 
@@ -68,15 +46,7 @@ export function useEmailAddress() {
   onScopeDispose(() => clearTimeout(pause))
 
   return {
-    email,
-    confirmEmail,
-    emailError,
-    confirmationEmailError,
-    isTaken,
-    emailIsValid,
-    emailComplete,
-    isConfirmed,
-    complain,
+    ...typed,
     mailCheckTaken,
     mailInput,
     mailBlur,
