@@ -21,7 +21,8 @@ export interface DealPage {
 }
 
 const DEALS_ON_PAGE = 12
-const SHORTEST_SEARCH = 3
+/** Shorter terms find all deals. */
+export const SHORTEST_SEARCH = 3
 
 const dealPasses = (deal: TravelDeal, { region, type, searchTerm = '' }: DealFilters): boolean => {
   const term = searchTerm.trim().toLowerCase()

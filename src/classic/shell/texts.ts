@@ -1,4 +1,4 @@
-import { createGetString } from '@/shell/texts/getString'
+import { createGetString } from '@/shell/getString'
 import { App } from './app'
 
 const toldMissing = new Set<string>()

@@ -1,5 +1,6 @@
 import { pageSession } from '../session/session'
-import { createGetString, type TextTable } from '../texts/getString'
+import { createGetString } from '../getString'
+import type { TextTable } from '../records/classic'
 
 const xlationStrings: TextTable = {
   js_full_name: {

@@ -1,10 +1,9 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { productAnalytics } from '@/platform/analytics'
-import { useTravelDeals } from '../../store/travel_deals'
+import { SHORTEST_SEARCH, useTravelDeals } from '../../store/travel_deals'
 
 const PAUSE_IN_TYPING = 300
 const SEARCH_IS_FINISHED = 5_000
-const SHORTEST_SEARCH = 3
 
 /** What the couple looks for among the travel deals, and the page of results that they see. */
 export function useDealFilters() {

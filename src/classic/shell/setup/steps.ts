@@ -37,8 +37,18 @@ export function saveSetupState(answers: SetupAnswers): void {
   App.userData.setupData = { ...App.userData.setupData, ...answers }
   const { names1, names2, location, date, currency, type, trip, nights, registry, path, signup_pw2 } = answers
   const body = {
-    ...{ names1, names2, location, date, country: App.userData.geo.country, currency },
-    ...{ type, trip, nights, registry, path, expectResponse: 0 },
+    names1,
+    names2,
+    location,
+    date,
+    country: App.userData.geo.country,
+    currency,
+    type,
+    trip,
+    nights,
+    registry,
+    path,
+    expectResponse: 0,
     ...(signup_pw2 ? { signup_pw2 } : {}),
     ...sampleFields(),
   }

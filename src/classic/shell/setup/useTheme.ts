@@ -73,16 +73,14 @@ export function useTheme() {
   }
 
   return {
-    ...{
-      trips,
-      theme,
-      knownDestination,
-      notSure,
-      destinationError,
-      isLastStep,
-      toast: saving.toast,
-      submitOrContinue,
-    },
+    trips,
+    theme,
+    knownDestination,
+    notSure,
+    destinationError,
+    isLastStep,
+    toast: saving.toast,
+    submitOrContinue,
     hold(): void {
       isHeld = true
     },

@@ -1,8 +1,6 @@
 import { showAlert } from '@/platform/dialogs'
-import type { TextTable } from '../records/classic'
-import { pageSession } from '../session/session'
-
-export type { TextTable }
+import type { TextTable } from './records/classic'
+import { pageSession } from './session/session'
 
 interface Options {
   /** Whether a key that the table lacks is worth an alert. */
