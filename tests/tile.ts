@@ -1,19 +1,17 @@
 import { render, screen, waitFor } from '@testing-library/vue'
 import { createMemoryHistory } from 'vue-router'
-import { expect, vi } from 'vitest'
+import { expect } from 'vitest'
 import type { Component } from 'vue'
 import type { Couple } from '@service/records/couple'
 import type { CoupleKind } from '@service/records/profile'
-import { apiClient } from '@/app/core/requests/apiClient'
 import { createRegistryRouter } from '@/app/core/router/router'
-import { WV } from '@/shell/session/wv'
-import { useLocalService } from './localService'
+import { signIn } from './signIn'
 
 interface Setting {
   couple?: CoupleKind
   /** Changes what the service knows about the couple. */
   change?: (couple: Couple) => void
-  answer?: Parameters<typeof useLocalService>[1]
+  answer?: Parameters<typeof signIn>[0]
   props?: object
 }
 
@@ -26,12 +24,8 @@ function standingRouter() {
 
 /** Shows one tile of the registry app as the couple sees it once it has loaded. */
 export async function showTile(tile: Component, { couple, change, answer, props }: Setting = {}) {
-  vi.spyOn(console, 'log').mockReturnValue()
-  vi.spyOn(console, 'error').mockReturnValue()
-  const { service, requests } = useLocalService(apiClient, answer)
-  service.reset({ couple })
+  const { service, requests } = signIn(answer, couple)
   change?.(service.couple)
-  WV.user_id = service.couple.account.id
   const router = standingRouter()
   const view = render(tile, { props, global: { plugins: [router] } })
   await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())

@@ -1,8 +1,6 @@
-import { describe, expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/localService'
+import { describe, expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
 import type { ContactRow } from '@/shell/records/contacts'
-import { WV } from '@/shell/session/wv'
-import { apiClient } from '../core/requests/apiClient'
 import { useAssistant } from './assistant'
 import { useBridgeThread } from './bridge_thread'
 import { useCart } from './cart'
@@ -26,14 +24,6 @@ import { useStyleColorRecommendations } from './style_color_recommendations'
 import { useStyles } from './styles'
 import { useThemeCategories } from './theme_categories'
 import { useThemes } from './themes'
-
-function signIn(answer?: Parameters<typeof useLocalService>[1]) {
-  vi.spyOn(console, 'log').mockReturnValue()
-  vi.spyOn(console, 'error').mockReturnValue()
-  const local = useLocalService(apiClient, answer)
-  WV.user_id = local.service.couple.account.id
-  return local
-}
 
 const answering = (data: unknown) => signIn(() => Response.json({ data }))
 

@@ -1,10 +1,8 @@
-import { expect, it, vi, describe } from 'vitest'
-import { useLocalService } from '@tests/localService'
+import { describe, expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
 import { replyOf } from '@/shell/http'
 import type { PurchasedGift } from '@/shell/records/gifts'
 import type { PaymentIssue } from '@/shell/records/payments'
-import { WV } from '@/shell/session/wv'
-import { apiClient } from '../core/requests/apiClient'
 import { useAccounts } from './accounts'
 import { useBankActivityByDate } from './bank_activity_by_date'
 import { useContactInfo } from './contact_info'
@@ -23,14 +21,6 @@ import { useRegistrants } from './registrants'
 import { useStripeBankAccount } from './stripe_bank_account'
 import { useStripeBankActivity } from './stripe_bank_activity'
 import { useStripeSettings } from './stripe_settings'
-
-function signIn(answer?: Parameters<typeof useLocalService>[1]) {
-  vi.spyOn(console, 'log').mockReturnValue()
-  vi.spyOn(console, 'error').mockReturnValue()
-  const local = useLocalService(apiClient, answer)
-  WV.user_id = local.service.couple.account.id
-  return local
-}
 
 it('loads every record of the settled couple', async () => {
   signIn()

@@ -1,11 +1,9 @@
 import { describe, expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/localService'
+import { signIn } from '@tests/signIn'
 import type { CoupleKind } from '@service/records/profile'
 import type { RegistryItem } from '@/shell/records/items'
 import type { TravelDeal } from '@/shell/records/deals'
 import type { SiteModule } from '@/shell/records/site'
-import { WV } from '@/shell/session/wv'
-import { apiClient } from '../core/requests/apiClient'
 import { useChecklist } from './checklist'
 import { useDashDeals } from './dash_deals'
 import { useDetail } from './detail'
@@ -20,15 +18,6 @@ import { useUser } from './user'
 import { useUserAttributes } from './user_attributes'
 import { useUserImages } from './user_images'
 import { useUserMessages } from './user_messages'
-
-function signIn(couple: CoupleKind = 'settled', answer?: Parameters<typeof useLocalService>[1]) {
-  vi.spyOn(console, 'log').mockReturnValue()
-  vi.spyOn(console, 'error').mockReturnValue()
-  const local = useLocalService(apiClient, answer)
-  local.service.reset({ couple })
-  WV.user_id = local.service.couple.account.id
-  return local
-}
 
 const item = (fields: Partial<RegistryItem>) => fields as RegistryItem
 const anyAmount = item({ id: 1, numRequested: '-1' })
@@ -123,7 +112,7 @@ describe('website sections', () => {
 
   it('save a draft only, and keep it when an older list arrives later', async () => {
     let release: () => void = () => undefined
-    const { requests, service } = signIn('settled', (request) => {
+    const { requests, service } = signIn((request) => {
       const isFirst = request.url.endsWith('get-modules') && requests.length === 1
       return isFirst ? answerLate(request) : undefined
     })
@@ -156,7 +145,7 @@ describe('website sections', () => {
   })
 
   it('stay as they were when the list is malformed', async () => {
-    signIn('settled', () => Response.json({ data: [] }))
+    signIn(() => Response.json({ data: [] }))
     await expect(useSiteModules().load()).rejects.toThrow('a list of sections')
     expect(useSiteModules().site_modules).toEqual([])
   })
@@ -169,7 +158,7 @@ describe('the checklist', () => {
     ['settled', 100],
     ['classic', 100],
   ])('shows how far a %s couple is', async (kind, progress) => {
-    signIn(kind)
+    signIn(undefined, kind)
     const checklist = useChecklist()
     await Promise.all([useUser().load(), checklist.load()])
     expect(checklist.progressValue).toBe(progress)
@@ -177,7 +166,7 @@ describe('the checklist', () => {
 
   it('fails when one of its modules does, and loads only what is missing the next time', async () => {
     let isBroken = true
-    const { requests } = signIn('settled', ({ url }) =>
+    const { requests } = signIn(({ url }) =>
       isBroken && url.endsWith('/details') ? new Response('', { status: 404 }) : undefined,
     )
     const checklist = useChecklist()

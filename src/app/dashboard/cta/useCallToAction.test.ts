@@ -1,8 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/localService'
+import { signIn } from '@tests/signIn'
 import type { PaymentIssue } from '@/shell/records/payments'
-import { WV } from '@/shell/session/wv'
-import { apiClient } from '../../core/requests/apiClient'
 import { useDetail } from '../../store/detail'
 import { useItems } from '../../store/items'
 import { usePaymentIssues } from '../../store/payment_issues'
@@ -22,9 +20,7 @@ const now = Date.UTC(2027, 0, 1)
 
 /** The settled couple, with every call to action dealt with. */
 async function settledCouple() {
-  vi.spyOn(console, 'log').mockReturnValue()
-  const { service } = useLocalService(apiClient)
-  WV.user_id = service.couple.account.id
+  signIn()
   const stores = {
     user: useUser(),
     items: useItems(),

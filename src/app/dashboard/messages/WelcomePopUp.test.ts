@@ -1,10 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/localService'
+import { signIn } from '@tests/signIn'
 import { productAnalytics } from '@/platform/analytics'
 import * as dialogs from '@/platform/dialogs'
-import { WV } from '@/shell/session/wv'
-import { apiClient } from '../../core/requests/apiClient'
 import { useItems } from '../../store/items'
 import WelcomePopUp from './WelcomePopUp.vue'
 
@@ -15,15 +13,12 @@ const DROP = 'No Thanks'
 
 beforeEach(() => {
   vi.clearAllMocks()
-  vi.spyOn(console, 'log').mockReturnValue()
   vi.spyOn(productAnalytics, 'track').mockReturnValue(false)
 })
 
-function open(hasAddedItems: boolean, answer?: Parameters<typeof useLocalService>[1]) {
-  const { service, requests } = useLocalService(apiClient, answer)
-  service.reset({ couple: 'new' })
+function open(hasAddedItems: boolean, answer?: Parameters<typeof signIn>[0]) {
+  const { service, requests } = signIn(answer, 'new')
   service.couple.registry.hasAddedItems = hasAddedItems
-  WV.user_id = service.couple.account.id
   const view = render(WelcomePopUp)
   const choices = () => requests.filter(({ path }) => path.startsWith('/users/registry/'))
   return { ...view, service, choices }
@@ -59,7 +54,6 @@ it.each([
 })
 
 it('lets the couple read what went wrong before the page starts again', async () => {
-  vi.spyOn(console, 'error').mockReturnValue()
   const reload = vi.spyOn(window.location, 'reload').mockReturnValue()
   let read = () => {}
   vi.mocked(dialogs.showAlert).mockReturnValue(new Promise((resolve) => (read = resolve)))

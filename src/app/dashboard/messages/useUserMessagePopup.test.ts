@@ -1,22 +1,17 @@
 import { effectScope } from 'vue'
-import { expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/localService'
-import { WV } from '@/shell/session/wv'
-import { apiClient } from '../../core/requests/apiClient'
+import { expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
 import { useUserMessagePopup } from './useUserMessagePopup'
 
 const PAYMENTS = 'PAYMENTS_POPUP_2023'
 
-function visit(messages: string[], answer?: Parameters<typeof useLocalService>[1]) {
-  vi.spyOn(console, 'log').mockReturnValue()
-  const error = vi.spyOn(console, 'error').mockReturnValue()
-  const { service, requests } = useLocalService(apiClient, answer)
+function visit(messages: string[], answer?: Parameters<typeof signIn>[0]) {
+  const { service, requests } = signIn(answer)
   service.couple.messages = messages
-  WV.user_id = service.couple.account.id
   const scope = effectScope()
   const popup = scope.run(useUserMessagePopup)!
   const dismissals = () => requests.filter(({ path }) => path.endsWith('/dismiss')).length
-  return { ...popup, service, scope, error, dismissals }
+  return { ...popup, service, scope, dismissals }
 }
 
 it.each([
@@ -43,10 +38,10 @@ it('shows nothing and dismisses nothing without a message', async () => {
 it('closes a message that could not be dismissed', async () => {
   const refuse = ({ url }: Request) =>
     url.endsWith('/dismiss') ? new Response('', { status: 500 }) : undefined
-  const { popupModalKey, error, incrementUserMessages } = visit(['WELCOME'], refuse)
+  const { popupModalKey, incrementUserMessages } = visit(['WELCOME'], refuse)
   await incrementUserMessages()
   expect(popupModalKey.value).toBe('')
-  expect(error).toHaveBeenCalledWith(
+  expect(console.error).toHaveBeenCalledWith(
     'incrementUserMessages failed:',
     expect.objectContaining({ status: 500 }),
   )

@@ -1,0 +1,15 @@
+import { vi } from 'vitest'
+import type { CoupleKind } from '@service/records/profile'
+import { apiClient } from '@/app/core/requests/apiClient'
+import { WV } from '@/shell/session/wv'
+import { useLocalService } from './localService'
+
+/** Signs a couple in to the registry app, with a quiet console. */
+export function signIn(answer?: Parameters<typeof useLocalService>[1], couple?: CoupleKind) {
+  vi.spyOn(console, 'log').mockReturnValue()
+  vi.spyOn(console, 'error').mockReturnValue()
+  const { service, requests } = useLocalService(apiClient, answer)
+  service.reset({ couple })
+  WV.user_id = service.couple.account.id
+  return { service, requests }
+}
