@@ -1,6 +1,7 @@
 import { createApp, type App as VueApp } from 'vue'
 import { whenReady } from '@/platform/device'
 import { setPageGlobal } from '@/platform/pageGlobals'
+import { startAfreshOnReturn } from '@/shell/pages'
 import { App } from './shell/app'
 import { getAppData, identifyUser, onAppData } from './shell/start/appData'
 import { applyFeatureClasses, changeLang } from './shell/tools/bodyClasses'
@@ -41,8 +42,7 @@ export async function startClassicPages(): Promise<void> {
   setInterval(reloadIframe, PREVIEW_RELOADS_EVERY)
   router.start()
   if (!router.isSupported) return
-  // Coming back from another page, the browser can show this one as it was left: on its way out.
-  window.addEventListener('pageshow', (shown) => shown.persisted && location.reload())
+  startAfreshOnReturn()
   onAppData(appCB)
   if (App.isApp) {
     await whenReady()

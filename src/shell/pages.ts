@@ -46,3 +46,11 @@ export function replacePage(page: PageName, target?: Target): void {
 export function goTo(address: string): void {
   location.assign(address)
 }
+
+/**
+ * The browser's way back can show a page as it was left: on its way out, with a choice under way, or with the data
+ * of a couple that has signed out since.
+ */
+export function startAfreshOnReturn(): void {
+  window.addEventListener('pageshow', ({ persisted }) => persisted && location.reload())
+}

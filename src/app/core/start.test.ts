@@ -5,7 +5,7 @@ import * as push from '@/shell/native/pushNotifications'
 import { notices } from '@/shell/roadblock/notices'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from './requests/apiClient'
-import { loadAppUserData } from './start'
+import { loadAppUserData, startRegistryApp } from './start'
 
 const reply = (data?: object) => Response.json({ data })
 const challenge = { tfa_required: true, redirect_to: '/login/tfa-challenge' }
@@ -77,4 +77,14 @@ it.each([
   answers['/our-registry'] = () => reply({ user_id: 4711 })
   await notices.roadblock!.retry()
   expect(screen.getByRole('navigation', { name: 'Main' })).toBeTruthy()
+})
+
+it('never shows again what the browser has kept of a couple that may have signed out', async () => {
+  const reload = vi.spyOn(window.location, 'reload').mockReturnValue()
+  prepare({})
+  await startRegistryApp()
+  window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: false }))
+  expect(reload).not.toHaveBeenCalled()
+  window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }))
+  expect(reload).toHaveBeenCalledOnce()
 })

@@ -3,7 +3,7 @@ import { productAnalytics } from '@/platform/analytics'
 import { isRecord } from '@/shell/guards/shape'
 import { initPushNotifications } from '@/shell/native/pushNotifications'
 import { identifyMobileUser } from '@/shell/native/signedInUser'
-import { openPage } from '@/shell/pages'
+import { openPage, startAfreshOnReturn } from '@/shell/pages'
 import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
 import { WV, type BootData } from '@/shell/session/wv'
 import { registryStore } from '../store'
@@ -68,6 +68,7 @@ async function mountApp(): Promise<void> {
 
 /** The web site's page already holds what the app has to fetch. */
 export async function startRegistryApp(): Promise<void> {
+  startAfreshOnReturn()
   try {
     if (WV.isApp) {
       await new Promise((resolve) => setTimeout(resolve, BOOT_DELAY))
