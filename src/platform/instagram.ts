@@ -31,10 +31,16 @@ export function instagramSignInAddress(clientId: string, returnAddress: string):
 }
 
 export async function readInstagramPictures(accessToken: string): Promise<InstagramPicture[]> {
-  const { data: reply } = await axios.get<MediaReply | undefined>(
-    `${settings.instagram}/v1/users/self/media/recent/`,
-    { params: { access_token: accessToken }, timeout: 30_000, validateStatus: () => true },
-  )
+  const { data: reply } = await axios
+    .get<MediaReply | undefined>(`${settings.instagram}/v1/users/self/media/recent/`, {
+      params: { access_token: accessToken },
+      timeout: 30_000,
+      validateStatus: () => true,
+    })
+    .catch(() => {
+      // The request's own error carries the token into whatever logs it.
+      throw new Error('Instagram did not answer')
+    })
   if (reply?.meta?.error_type === 'OAuthAccessTokenException') throw new InstagramSignInNeeded()
   if (!Array.isArray(reply?.data)) throw new Error('Instagram sent no pictures')
   return reply.data.flatMap(({ id, type, images }) => {

@@ -1,11 +1,11 @@
 import { createApp } from 'vue'
+import { startAfreshOnReturn } from '@/shell/pages'
 
 const isPaymentSetup = () => /\/payment-setup\b/.test(location.pathname)
 
 /** Shows the sign-up or the payment set-up; everything it needs is in `data` of `WV`. */
 export async function renderApp(): Promise<void> {
-  // The browser's way back can bring this page back as it was left: with a choice still under way.
-  window.addEventListener('pageshow', (shown) => shown.persisted && location.reload())
+  startAfreshOnReturn()
   if (isPaymentSetup()) {
     const { default: PaymentOptionChooser } = await import('./chooser/PaymentOptionChooser.vue')
     createApp(PaymentOptionChooser).mount('#app')
