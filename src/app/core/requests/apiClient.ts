@@ -14,12 +14,15 @@ export const writesFinished = () => finishedWrites
 
 const isFullAddress = (url: string) => /^[a-z][a-z\d+.-]*:/i.test(url)
 
+/** The couple's token is for the service alone. */
+const isOwnService = (url: string) => new URL(url, WV.wvHost).origin === new URL(WV.wvHost).origin
+
 apiClient.interceptors.request.use((config) => {
   const url = config.url ?? ''
   // Some callers leave out the leading "/"; on the web site such a path would hang under the current route.
   config.url = isFullAddress(url) || url.startsWith('/') ? endpoint(url) : endpoint(`/${url}`)
   if (!WV.isApp && !csrfToken()) console.error('CSRF token not found')
-  config.headers.set(WV.isApp ? bearerHeader() : csrfHeader())
+  if (isOwnService(config.url)) config.headers.set(WV.isApp ? bearerHeader() : csrfHeader())
   return config
 })
 

@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest'
+import { useLocalService } from '@tests/localService'
+import { apiClient } from './apiClient'
+
+it.each([
+  ['/users/resources/faqs', true],
+  ['users/resources/faqs', true],
+  ['https://elsewhere.example/faqs', false],
+  ['//elsewhere.example/faqs', false],
+])('a request to %s carries the token: %s', async (address, isSent) => {
+  let token: string | null = null
+  useLocalService(apiClient, (request) => {
+    token = request.headers.get('authorization')
+    return Response.json({})
+  })
+  await apiClient.get(address)
+  expect(token !== null).toBe(isSent)
+})
