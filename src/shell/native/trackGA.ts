@@ -1,5 +1,5 @@
 import { mobileAnalytics, startWebTag, webTag } from '@/platform/analytics'
-import { isAndroid, isIOS } from '@/platform/device'
+import { isAndroid, isIOS, platformName } from '@/platform/device'
 import { settings } from '@/platform/settings'
 import { pageSession } from '../session/session'
 
@@ -31,8 +31,12 @@ export function trackGASignup(): void {
   trackGAEvent('account', 'created')
 }
 
+function getGoogleAnalyticsOptionsByOs(platform: string): { uaID: string; appID: string } {
+  if (platform !== 'ios' && platform !== 'android') throw new Error(`Unknown OS ${platform}`)
+  return settings.webAnalytics[platform]
+}
+
 /** The web site's pages bring the web tag along; on a phone it is started here. */
 export function startWebAnalytics(): void {
-  if (isAndroid()) startWebTag(settings.webAnalytics.android)
-  else if (isIOS()) startWebTag(settings.webAnalytics.ios)
+  if (isAndroid() || isIOS()) startWebTag(getGoogleAnalyticsOptionsByOs(platformName()))
 }

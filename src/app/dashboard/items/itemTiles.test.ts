@@ -8,7 +8,7 @@ import { followWindowWidth } from '../../core/appContext'
 import { useItems } from '../../store/items'
 import ItemsGiftList from './ItemsGiftList.vue'
 import PopularGifts from './PopularGifts.vue'
-import RegisterForMoreGifts from './RegisterForMoreGifts.vue'
+import RegisterForMoreGiftsContainer from './RegisterForMoreGiftsContainer.vue'
 import RegistryItemsList from './RegistryItemsList.vue'
 
 afterAll(followWindowWidth())
@@ -73,7 +73,7 @@ describe('more gifts', () => {
   it.each([390, 1280])(
     'take an added brand away at %i points, and no tap reaches the next one',
     async (width) => {
-      const { changes, owned } = await show(RegisterForMoreGifts, { width })
+      const { changes, owned } = await show(RegisterForMoreGiftsContainer, { width })
       const start = Date.now()
       // An impatient finger stays on the same spot of the screen, whatever card is there.
       while (Date.now() - start < 1200) {
@@ -98,7 +98,7 @@ describe('more gifts', () => {
       '/api/register-for-more-gifts': [],
       '/users/resources/sample_items': { data: { sample_items: [] } },
     }
-    await show(RegisterForMoreGifts, {
+    await show(RegisterForMoreGiftsContainer, {
       width,
       answer: ({ url }) => {
         const reply = nothing[new URL(url).pathname]
@@ -110,7 +110,7 @@ describe('more gifts', () => {
 
   it('keep what arrived when the brands fail, and ask for everything again', async () => {
     let isDown = true
-    await show(RegisterForMoreGifts, {
+    await show(RegisterForMoreGiftsContainer, {
       answer: ({ url }) =>
         isDown && url.endsWith('/api/register-for-more-gifts') ? Response.json({ brands: 1 }) : undefined,
     })

@@ -19,7 +19,7 @@ beforeEach(() => {
 function open(hasAddedItems: boolean, answer?: Parameters<typeof signIn>[0]) {
   const { service, requests } = signIn(answer, 'new')
   service.couple.registry.hasAddedItems = hasAddedItems
-  const view = render(WelcomePopUp)
+  const view = render(WelcomePopUp, { props: { show: true } })
   const choices = () => requests.filter(({ path }) => path.startsWith('/users/registry/'))
   return { ...view, service, choices }
 }
@@ -79,6 +79,6 @@ it('tells the cross from other ways to close it, and ends at once without items'
   unmount()
 
   service.couple.registry.items = []
-  const { emitted: emittedNow } = render(WelcomePopUp)
+  const { emitted: emittedNow } = render(WelcomePopUp, { props: { show: true } })
   await vi.waitFor(() => expect(emittedNow().finish).toHaveLength(1))
 })
