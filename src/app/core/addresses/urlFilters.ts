@@ -1,68 +1,67 @@
 import { pageAddress } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
+import { applyRules, type ParsedAddress, type UrlRule } from './urlRules'
 
 /*
  * Screens write every address in its web form ("/OurRegistry?screenhash=edit/regitems"). On the web site it
- * works as it is; in the app these functions turn it into the address that works there.
+ * works as it is; in the app these rules turn it into the address that works there.
  */
 
-const SITE = 'https://nowhere.invalid'
+const withinSite = { protocol: '' }
 
-/**
- * The parts of an address within the site ("/help?a=1"); nothing for a full address, which stays as it is.
- * `URL.canParse` is missing on phones that are still in use.
- */
-function withinSite(address: string): URL | undefined {
-  try {
-    const url = new URL(address, SITE)
-    return url.origin === SITE ? url : undefined
-  } catch {
-    return undefined
-  }
-}
-
-const onService = ({ pathname, search, hash }: URL) => WV.wvHost + pathname.slice(1) + search + hash
-
-const onHost = (host: string, { pathname, search }: URL) => host.replace(/\/$/, '') + pathname + search
+const onService = ({ pathname, search, hash }: ParsedAddress) => WV.wvHost + pathname.slice(1) + search + hash
 
 /** These pictures travel with the app, as drawings; all others load from the asset host. */
-const packagedPicture =
-  /^\/assets\/img\/((?:icons\/(?:page-layout|store-complete-icon)|items\/default|logo\/[\w-]+|scenes\/\w+)\.)\w+$/
-
-function staticPicture(url: URL): string | undefined {
-  if (!url.pathname.startsWith('/assets/img/')) return undefined
-  const packaged = WV.isApp && packagedPicture.exec(url.pathname)
-  return packaged ? `images/${packaged[1]}svg` : onHost(WV.cdn ?? WV.wvHost, url)
+const packagedPicture: UrlRule = {
+  match: {
+    ...withinSite,
+    pathname:
+      /^\/assets\/img\/(icons\/(page-layout|store-complete-icon)|items\/default|logo\/[\w-]+|scenes\/\w+)\.\w+$/,
+  },
+  transform: ({ pathname }) => pathname.replace('/assets/img/', 'images/').replace(/\.\w+$/, '.svg'),
 }
+
+const hostedPicture: UrlRule = {
+  match: { ...withinSite, pathname: /^\/assets\/img\// },
+  transform: ({ pathname, search }) => (WV.cdn ?? WV.wvHost).replace(/\/$/, '') + pathname + search,
+}
+
+const mobileLinkRules: UrlRule[] = [
+  {
+    match: { ...withinSite, pathname: /^\/OurRegistry\/?$/ },
+    transform: ({ query, hash }) =>
+      pageAddress('classic-pages', { screen: query.screenhash || hash.slice(1) }),
+  },
+  {
+    match: { ...withinSite, pathname: /^\/our-registry(\/|$)/ },
+    transform: ({ pathname, search }) =>
+      pageAddress('registry-app', { screen: pathname.slice('/our-registry'.length) + search }),
+  },
+  packagedPicture,
+  hostedPicture,
+  { match: { ...withinSite, pathname: /^\// }, transform: onService },
+]
+
+const mobileEndpointRules: UrlRule[] = [{ match: { ...withinSite, pathname: /^\// }, transform: onService }]
+
+const cdnRules: UrlRule[] = [hostedPicture]
+
+const cdnuRules: UrlRule[] = [
+  {
+    match: withinSite,
+    transform: ({ pathname, search }) => (WV.cdnu ?? '').replace(/\/$/, '') + pathname + search,
+  },
+]
 
 /** Where a link leads: another screen, a web page of the service, a picture. */
-export function link(address: string): string {
-  const url = WV.isApp && withinSite(address)
-  if (!url) return address
-  const { pathname, search, searchParams, hash } = url
-  if (/^\/OurRegistry\/?$/.test(pathname)) {
-    return pageAddress('classic-pages', { screen: searchParams.get('screenhash') || hash.slice(1) })
-  }
-  if (/^\/our-registry(\/|$)/.test(pathname)) {
-    return pageAddress('registry-app', { screen: pathname.slice('/our-registry'.length) + search })
-  }
-  return staticPicture(url) ?? onService(url)
-}
+export const link = (address: string) => applyRules(WV.isApp ? mobileLinkRules : [], address)
 
 /** Where a request goes. */
-export function endpoint(address: string): string {
-  const url = WV.isApp && withinSite(address)
-  return url ? onService(url) : address
-}
+export const endpoint = (address: string) => applyRules(WV.isApp ? mobileEndpointRules : [], address)
 
 /** Where a static picture loads from. */
-export function cdn(address: string): string {
-  const url = withinSite(address)
-  return (url && staticPicture(url)) ?? address
-}
+export const cdn = (address: string) =>
+  applyRules(WV.isApp ? [packagedPicture, ...cdnRules] : cdnRules, address)
 
 /** Where an uploaded picture loads from. */
-export function cdnu(address: string): string {
-  const url = withinSite(address)
-  return url ? onHost(WV.cdnu ?? '', url) : address
-}
+export const cdnu = (address: string) => applyRules(cdnuRules, address)

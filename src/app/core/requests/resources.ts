@@ -1,4 +1,3 @@
-import type { AxiosResponse } from 'axios'
 import { statusOf } from '@/shell/http'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { apiClient } from './apiClient'
@@ -15,12 +14,6 @@ export interface ReplyEnvelope {
   _ts: number
 }
 
-export const resourceClient = {
-  /** One request under the resource prefix; right for every write. */
-  send: (path: string, method = 'get', body?: unknown) =>
-    apiClient.request<unknown>({ url: PREFIX + path, method, data: body, timeout: TRY_TIMEOUT }),
-}
-
 interface LoadOptions {
   /** How long further tries may begin, in milliseconds. */
   timeout?: number
@@ -28,32 +21,38 @@ interface LoadOptions {
   keepsRefusal?: boolean
 }
 
-async function sendUntilAnswered(path: string, options: LoadOptions): Promise<AxiosResponse<unknown>> {
-  const { timeout = LOAD_TIMEOUT, keepsRefusal = false } = options
-  const deadline = Date.now() + timeout
-  for (let attempt = 1; ; attempt++) {
-    try {
-      const response = await resourceClient.send(path)
-      console.log(`success ${path}`)
-      return response
-    } catch (error) {
-      const status = statusOf(error) ?? 500
-      if (keepsRefusal && status < 500) throw error
-      // Other callers tell the two ways a load can end by these bare texts.
-      if (status === 404) throw '404'
-      if (attempt >= MOST_TRIES || Date.now() >= deadline) {
-        console.log(`timed out ${path}`)
-        throw keepsRefusal ? error : 'timeout'
+export const resourceClient = {
+  /** One request under the resource prefix; right for every write. */
+  send: (path: string, method = 'get', body?: unknown) =>
+    apiClient.request<unknown>({ url: PREFIX + path, method, data: body, timeout: TRY_TIMEOUT }),
+
+  /** Asks again after a failure. Never for writes: a slow first try would be done twice. */
+  async sendUntilTimeout(path: string, { timeout = LOAD_TIMEOUT, keepsRefusal }: LoadOptions = {}) {
+    const deadline = Date.now() + timeout
+    // Most callers tell the two ways a load can end by bare texts.
+    let failure: unknown = 'timeout'
+    for (let attempt = 0; attempt < MOST_TRIES && Date.now() < deadline; attempt++) {
+      try {
+        const response = await resourceClient.send(path)
+        console.log(`success ${path}`)
+        return response
+      } catch (error) {
+        const status = statusOf(error) ?? 500
+        if (keepsRefusal && status < 500) throw error
+        if (status === 404) throw '404'
+        if (keepsRefusal) failure = error
+        console.log(`retrying ${path}`)
       }
-      console.log(`retrying ${path}`)
     }
-  }
+    console.log(`timed out ${path}`)
+    throw failure
+  },
 }
 
 export const resourceLoader = {
   /** Loads a resource, trying again until the time is up. */
   async load(path: string, options: LoadOptions = {}): Promise<ReplyEnvelope> {
-    const { data: reply } = await sendUntilAnswered(path, options)
+    const { data: reply } = await resourceClient.sendUntilTimeout(path, options)
     // A catalogue can answer a bare list; the moment of arrival goes onto the list itself.
     if (!isRecord(reply) && !Array.isArray(reply)) throw new WrongAnswerError('a record')
     return Object.assign(reply, { _ts: Date.now() }) as unknown as ReplyEnvelope
