@@ -10,7 +10,6 @@ import { registryStore } from '../store'
 import { apiClient } from './requests/apiClient'
 import AppRoot from './AppRoot.vue'
 import { createRegistryRouter } from './router/router'
-import { routes } from './router/routes'
 
 const BOOT_DELAY = 100
 const BOOT_TIMEOUT = 30_000
@@ -43,15 +42,6 @@ function enter(bootData: Partial<BootData>): void {
   openPage('payment-setup')
 }
 
-/** The first screen's script arrives while the couple's data is on its way. */
-function loadFirstScreen(): void {
-  const address = location.hash || '#/dashboard'
-  const page = routes.find(({ path }) => address === `#${path}`)?.component
-  if (typeof page !== 'function') return
-  const load = page as () => Promise<object>
-  load().catch((error: unknown) => console.debug('The router asks for it again:', error))
-}
-
 /** Fetches what the app needs to know about the couple and shows it; a failure shows the way to try again. */
 export async function loadAppUserData(): Promise<void> {
   let wanted = 'user'
@@ -82,7 +72,6 @@ export async function startRegistryApp(): Promise<void> {
   try {
     if (WV.isApp) {
       await new Promise((resolve) => setTimeout(resolve, BOOT_DELAY))
-      loadFirstScreen()
       await loadAppUserData()
     } else {
       startProductAnalytics()
