@@ -35,6 +35,13 @@ describe('on a phone', () => {
     expect(nav('Side menu')).toBeNull()
   })
 
+  it('keyboard and screen reader go on at the title of the new screen', async () => {
+    const { router } = await openRegistryApp('/guest/guest-list')
+    within(nav('Main')!).getAllByRole('link')[0]!.focus()
+    await router.push('/edit/payments')
+    await vi.waitFor(() => expect(document.activeElement?.textContent).toBe('Payment Settings'))
+  })
+
   it('the bar offers the menus of the tab, one open at a time', async () => {
     await openRegistryApp('/guest/guest-list')
     expect(group('Manage Guests').className).toContain('active')

@@ -1,3 +1,5 @@
+import { scrollBehavior } from '@/ui/scrolling'
+
 export const DEALS_TILE = 'dash-deals-tile'
 
 const AIM_AGAIN = 700
@@ -8,7 +10,7 @@ const ARRIVED = 2_200
  * couple scrolls by themselves.
  */
 export function scrollToTile(id: string): void {
-  const behavior = matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth'
+  const behavior = scrollBehavior()
   const aim = () => document.getElementById(id)?.scrollIntoView({ behavior })
   const again = setInterval(aim, AIM_AGAIN)
   const stop = () => clearInterval(again)

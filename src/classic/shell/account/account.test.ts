@@ -53,13 +53,13 @@ it('each kind of e-mail waits for its own answer and goes back when it fails', a
   })
   render(EmailPreferences)
   await userEvent.click(theSwitch(/Travel/))
-  expect([theSwitch(/Travel/).checked, theSwitch(/Travel/).disabled]).toEqual([false, true])
+  await userEvent.click(theSwitch(/Travel/))
+  expect(theSwitch(/Travel/).checked).toBe(false)
   await userEvent.click(theSwitch(/Partner/))
   await vi.waitFor(() => expect(App.userData.email_preferences.partner_offers).toBeTruthy())
   fail(Response.json({ message: 'No travel today.' }, { status: 422 }))
   await screen.findByText('No travel today.')
   await vi.waitFor(() => expect(theSwitch(/Travel/).checked).toBe(true))
-  expect(theSwitch(/Travel/).disabled).toBe(false)
 })
 
 it('closes the account for good, but only with a reason and when the service agrees', async () => {

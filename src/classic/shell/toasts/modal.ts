@@ -1,4 +1,5 @@
 import { shallowReactive, type Component } from 'vue'
+import { scrollBehavior } from '@/ui/scrolling'
 
 interface Content {
   component: Component
@@ -12,7 +13,7 @@ export const shownModal = shallowReactive<{ content?: Content }>({})
 export const modal = {
   createModal(component: Component, props?: Record<string, unknown>): void {
     shownModal.content = { component, props }
-    window.scrollTo({ top: 0, behavior: 'smooth' })
+    window.scrollTo({ top: 0, behavior: scrollBehavior() })
   },
   /** Replaces what is shown; does nothing while the dialog is closed. */
   update(component: Component, props?: Record<string, unknown>): void {
