@@ -5,7 +5,7 @@ import { prepareAnswer } from './serviceControl'
 const token = () => localStorage.getItem('token')
 
 describe('signing in', () => {
-  const refused = journey.extend({ expectedErrors: ['401', 'Log-in failed'] })
+  const refused = journey.extend({ expectedErrors: ['401'] })
   refused('says what is wrong, keeps what was typed and then lets the couple in', async ({ phone }) => {
     await phone.goto('/index.html')
     await phone.getByRole('button', { name: 'Log In' }).click()

@@ -1,0 +1,42 @@
+import { useTemplateRef } from 'vue'
+import { showAlert } from '@/platform/dialogs'
+import { useAction } from '../guards/useAction'
+import { isValidEmailAddress } from '../session/emailAddress'
+import { getString } from './texts'
+
+const SHORTEST_PASSWORD = 4
+
+/** By the fields' names: the key of the text that says what is wrong, if anything. */
+type Complaints = Record<string, string | false>
+
+export const emailComplaint = (email: string) => !isValidEmailAddress(email) && 'lbl_proper_email'
+export const passwordComplaint = (password: string) =>
+  password.length < SHORTEST_PASSWORD && 'lbl_please_min_4_chars'
+
+/**
+ * The form of a panel, in the template as `ref="form"`. The first wrong field is named and gets the focus; what
+ * `send` gives is the service's objection.
+ */
+export function usePanelForm(complaints: () => Complaints, send: () => Promise<string | undefined>) {
+  const form = useTemplateRef<HTMLFormElement>('form')
+  const { run, busy } = useAction(send)
+
+  async function submit(): Promise<void> {
+    if (busy.value) return
+    const [name, text] = Object.entries(complaints()).find(([, complaint]) => complaint) ?? []
+    if (name && text) {
+      await showAlert(getString(text))
+      const field = form.value?.elements.namedItem(name)
+      if (field instanceof HTMLElement) field.focus()
+      return
+    }
+    try {
+      const objection = await run()
+      if (objection !== undefined) await showAlert(objection)
+    } catch (error) {
+      console.error(error)
+      await showAlert(getString('lbl_error_try_again'))
+    }
+  }
+  return { busy, submit }
+}
