@@ -1,6 +1,6 @@
 import { isIOS, statusBar } from '@/platform/device'
 import { pushNotifications } from '@/platform/push'
-import { pageClient, statusOf } from '../http'
+import { pageClient } from '../http'
 import { goTo, openPage } from '../pages'
 import { bearerHeader } from './requestHeaders'
 import { pageSession } from './session'
@@ -22,7 +22,7 @@ export async function signUserOut(): Promise<void> {
       timeout: SERVICE_PATIENCE,
     })
   } catch (error) {
-    console.error('The service could not be told:', statusOf(error))
+    console.error('The service could not be told:', error)
   }
   pushNotifications.signOut()
   if (isIOS()) statusBar.defaultStyle()

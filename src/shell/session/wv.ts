@@ -1,3 +1,4 @@
+import { isRecord } from '../guards/shape'
 import { pageSession, type PageSession } from './session'
 
 /** What the service sends when the registry app starts; merged into `WV`. Every field can be missing. */
@@ -68,7 +69,5 @@ export const WV = pageSession as PageSession & Partial<BootData>
 /** A switch that the service turns on for some couples. */
 export function featureFlag(name: string): boolean {
   const features = WV.data?.features ?? WV.feature
-  return (
-    typeof features === 'object' && features !== null && Boolean((features as Record<string, unknown>)[name])
-  )
+  return isRecord(features) && Boolean(features[name])
 }

@@ -20,7 +20,7 @@ const isOwnService = (url: string) => new URL(url, WV.wvHost).origin === new URL
 apiClient.interceptors.request.use((config) => {
   const url = config.url ?? ''
   // Some callers leave out the leading "/"; on the web site such a path would hang under the current route.
-  config.url = isFullAddress(url) || url.startsWith('/') ? endpoint(url) : endpoint(`/${url}`)
+  config.url = endpoint(isFullAddress(url) || url.startsWith('/') ? url : `/${url}`)
   if (!WV.isApp && !csrfToken()) console.error('CSRF token not found')
   if (isOwnService(config.url)) config.headers.set(WV.isApp ? bearerHeader() : csrfHeader())
   return config

@@ -79,8 +79,7 @@ export function useResource(name: string, state: object, options: ResourceOption
     }
     pending = fetchNewest()
       .catch((error: unknown) => {
-        // Only the words: a request's error also holds the sign-in token.
-        console.error(`${name}: ${error instanceof Error ? error.message : String(error)}`)
+        console.error(`${name}:`, error)
         throw error
       })
       .finally(() => (pending = undefined))
