@@ -25,10 +25,10 @@ function noticeFor(generation: 'newer' | 'classic'): OfflineNotice {
 
 /** Covers the page from the moment the device loses its network until it has one again. */
 export function followNetwork(generation: 'newer' | 'classic'): () => void {
-  mountNotices()
   return onNetworkChange({
     offline: () => {
       console.log('goin offline')
+      mountNotices()
       notices.offline = noticeFor(generation)
     },
     online: () => {
