@@ -1,4 +1,4 @@
-import type { EventAddress, WeddingDetailReply } from '@/shell/records/detail'
+import type { EventAddress, FlatAddress, WeddingDetailReply } from '@/shell/records/detail'
 import type { Account } from './account'
 import { daysAgo, nextSummer } from './moments'
 import type { Profile } from './profile'
@@ -35,10 +35,10 @@ const cornwall = {
 }
 
 /** The record holds its four places flat, each field behind the place's prefix. */
-function flat<Prefix extends 'c' | 'r' | 'draft_c' | 'draft_r'>(prefix: Prefix, place: EventAddress) {
+function flat<Prefix extends string>(prefix: Prefix, place: EventAddress) {
   return Object.fromEntries(
     Object.entries(place).map(([field, value]) => [prefix + field, value]),
-  ) as unknown as Pick<WeddingDetailReply, `${Prefix}${keyof EventAddress}`>
+  ) as FlatAddress<Prefix>
 }
 
 export function createDetail(profile: Profile, account: Account): WeddingDetailReply {

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { expectShape, isRecord } from '@/shell/guards/shape'
 import { TEXT_COMING_SOON } from '@/shell/appConstants'
-import type { EventAddress, WeddingDetailReply, WeddingFacts } from '@/shell/records/detail'
+import type { EventAddress, FlatAddress, WeddingFacts } from '@/shell/records/detail'
 import { WV } from '@/shell/session/wv'
 import { isInDoubledGiftsTime } from '../core/coupleRules'
 import { hydrate, type ReplyEnvelope } from '../core/requests/resources'
@@ -30,8 +30,9 @@ const places = {
 } as const
 
 type Places = Record<keyof typeof places, EventAddress>
-type FlatPlaces = Omit<WeddingDetailReply, keyof WeddingFacts | `draft_${'c' | 'r'}${string}`> &
-  Pick<WeddingDetailReply, 'draft_ccity' | 'draft_cregionid'>
+type FlatPlaces = FlatAddress<'c'> &
+  FlatAddress<'r'> &
+  Pick<FlatAddress<'draft_c'>, 'draft_ccity' | 'draft_cregionid'>
 
 const emptyDetail = (): WeddingFacts & FlatPlaces & Places => ({
   id: null,

@@ -12,11 +12,14 @@ export interface EventAddress {
   countryname: string | null
 }
 
-type Flat<Prefix extends string> = { [Part in keyof EventAddress as `${Prefix}${Part}`]: EventAddress[Part] }
+/** The same place where it stands flat in a record, each field behind the place's prefix. */
+export type FlatAddress<Prefix extends string> = {
+  [Part in keyof EventAddress as `${Prefix}${Part}`]: EventAddress[Part]
+}
 
 /** The wedding as the service sends it: its places stand flat in the record, as drafts and published. */
 export interface WeddingDetailReply
-  extends Flat<'c'>, Flat<'r'>, Flat<'draft_c'>, Flat<'draft_r'>, WeddingFacts {}
+  extends FlatAddress<'c'>, FlatAddress<'r'>, FlatAddress<'draft_c'>, FlatAddress<'draft_r'>, WeddingFacts {}
 
 export interface WeddingFacts {
   id: number | null
