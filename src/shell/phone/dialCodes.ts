@@ -6,9 +6,10 @@ export interface PhoneCountry {
   dialCode: string
 }
 
-const preferred = ['US', 'CA']
-
-/** Where several countries share a calling code, the first one stands for a number typed with it. */
+/**
+ * The two countries that most couples call from lead. Where several share a calling code, the first one stands for a
+ * number typed with it.
+ */
 const dialCodes =
   `US1 CA1 AF93 AL355 DZ213 AS1 AD376 AO244 AI1 AG1 AR54 AM374 AW297 AU61 AT43 AZ994 BS1 BH973 BD880 BB1
   BY375 BE32 BZ501 BJ229 BM1 BT975 BO591 BA387 BW267 BR55 IO246 VG1 BN673 BG359 BF226 BI257 KH855 CM237 CV238 KY1 CF236
@@ -25,22 +26,16 @@ const dialCodes =
 
 const names = new Intl.DisplayNames('en', { type: 'region' })
 
-/** The countries that most couples call from come first, then the others by name. */
-export const phoneCountries: PhoneCountry[] = dialCodes
-  .map((entry) => {
-    const code = entry.slice(0, 2)
-    return { code, dialCode: entry.slice(2), name: names.of(code) ?? code }
-  })
-  .sort(
-    (one, other) =>
-      Number(preferred.includes(other.code)) - Number(preferred.includes(one.code)) ||
-      (preferred.includes(one.code) ? 0 : one.name.localeCompare(other.name)),
-  )
+const countries: PhoneCountry[] = dialCodes.map((entry) => {
+  const code = entry.slice(0, 2)
+  return { code, dialCode: entry.slice(2), name: names.of(code) ?? code }
+})
 
-const byDialCode = new Map<string, string>()
-for (const entry of dialCodes) {
-  if (!byDialCode.has(entry.slice(2))) byDialCode.set(entry.slice(2), entry.slice(0, 2))
-}
+/** The countries that most couples call from come first, then the others by name. */
+export const phoneCountries = [
+  ...countries.slice(0, 2),
+  ...countries.slice(2).sort((one, other) => one.name.localeCompare(other.name)),
+]
 
 export const countryByCode = (code: string | undefined) =>
   phoneCountries.find((country) => country.code === code?.toUpperCase())
@@ -49,8 +44,9 @@ export const countryByCode = (code: string | undefined) =>
 export function countryOfDigits(digits: string, current?: PhoneCountry): PhoneCountry | undefined {
   for (const length of [3, 2, 1]) {
     const dialCode = digits.slice(0, length)
-    if (dialCode.length !== length || !byDialCode.has(dialCode)) continue
-    return current?.dialCode === dialCode ? current : countryByCode(byDialCode.get(dialCode))
+    if (current?.dialCode === dialCode) return current
+    const country = countries.find((one) => one.dialCode === dialCode)
+    if (country) return country
   }
   return undefined
 }
