@@ -1,5 +1,6 @@
 import type { PromoGiftCard, RegistryItem, SampleItem } from '@/shell/records/items'
-import { WV } from '@/shell/session/wv'
+import { itemImages } from '../../core/addresses/itemImages'
+import { cdnu } from '../../core/addresses/urlFilters'
 
 /** A gift that the couple can add with one tap. */
 export interface SuggestionCard {
@@ -18,7 +19,6 @@ export interface SuggestionCard {
 type Payment = { countrycode: string; currencycode: string }
 type Listed = Pick<RegistryItem, 'name' | 'product' | 'deleted_during_setup'>
 
-const DEFAULT_PICTURE = '/assets/img/items/default.jpg'
 const requiredItemCount = 16
 const MOST_BRANDS_ON_A_PAGE = 4
 
@@ -45,7 +45,7 @@ const sampleCard = (sample: SampleItem, added: boolean): SuggestionCard => ({
   key: `sample-${sample.id}`,
   name: sample.name,
   type: sample.type,
-  image_src: sample.image_uri ? (WV.cdnu ?? '') + sample.image_uri : (WV.cdn ?? '') + DEFAULT_PICTURE,
+  image_src: sample.image_uri ? cdnu(sample.image_uri) : itemImages.imageURL(null),
   added,
   orderid: sample.orderid,
   sample_item_id: sample.id,
