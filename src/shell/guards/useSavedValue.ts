@@ -3,7 +3,8 @@ import { useAction } from './useAction'
 
 /**
  * Guard against a failed save for controls that save as soon as they change (switches, selects): the control
- * shows the new value while it is being saved and goes back to what the server has when that fails.
+ * shows the new value while it is being saved, and from then on what the server has: the old value after a
+ * failure, or whatever else it has settled on.
  */
 export function useSavedValue<T>(saved: () => T, save: (value: T) => Promise<unknown>) {
   const shown = ref(saved()) as Ref<T>
@@ -16,8 +17,8 @@ export function useSavedValue<T>(saved: () => T, save: (value: T) => Promise<unk
     } catch (error) {
       console.error(error)
       failed.value = true
-      shown.value = saved()
     }
+    shown.value = saved()
   })
   watch(saved, (value) => {
     if (!busy.value) shown.value = value
