@@ -1,6 +1,7 @@
 import type { ClassicAppData, ClassicContacts, ClassicUserData } from '@/shell/records/classic'
 import { setupUserData, startEmails, tripPresets } from './classicSetup'
 import type { Couple } from './couple'
+import { longDay } from './moments'
 import { currencies } from './money'
 import type { Profile } from './profile'
 import { texts } from './texts'
@@ -35,11 +36,7 @@ export function createClassic({ usesSite, progress, partner }: Profile): Classic
 function weddingDate(date: string | null): Pick<ClassicUserData, 'wedding_date' | 'wedding_date_str'> {
   if (!date) return { wedding_date: '', wedding_date_str: '' }
   const [year, month, day] = date.split('-').map(Number)
-  const inWords = new Date(`${date}T00:00:00Z`).toLocaleDateString('en-US', {
-    dateStyle: 'long',
-    timeZone: 'UTC',
-  })
-  return { wedding_date: `${month}/${day}/${year}`, wedding_date_str: inWords }
+  return { wedding_date: `${month}/${day}/${year}`, wedding_date_str: longDay(date) }
 }
 
 const london = { city: 'London', state: 'England' }

@@ -10,6 +10,10 @@ export function nextSummer(now = new Date()): string {
   return dayText(new Date(Date.UTC(year, 5, firstSaturday + 7)))
 }
 
+/** "June 12, 2027" */
+export const longDay = (day: string) =>
+  new Date(`${day}T00:00:00Z`).toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' })
+
 /** A moment in the past as the service writes it ("2026-01-31T09:30:00.000000Z"). */
 export function daysAgo(days: number): string {
   return new Date(Date.now() - days * DAY).toISOString().replace('Z', '000Z')

@@ -3,6 +3,7 @@ import type { SiteModuleContents, SiteModuleKey } from '@/shell/records/site'
 import type { Couples } from '../couples'
 import { pageFonts } from '../pageFonts'
 import type { Couple } from '../records/couple'
+import { longDay } from '../records/moments'
 import type { ServiceApp } from '../service'
 
 const GIFTS_SHOWN = 6
@@ -37,9 +38,6 @@ const document = (title: string, content: unknown) =>
       <link rel="icon" href="/images/logo/mark.svg" />
       ${look} ${content}
     </html>`
-
-const longDay = (day: string) =>
-  new Date(`${day}T00:00:00Z`).toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' })
 
 /** The couple's page as guests see it: the sections that are shown and filled. */
 function weddingPage({ website, registry, detail, profile }: Couple) {
