@@ -66,16 +66,15 @@ function nameParts(fullName: unknown): [string, string] {
   return [first, rest.join(' ')]
 }
 
+const plainLetters = (name: string) => name.normalize('NFD').replace(/[^a-z\d]/gi, '')
+
 /** A page address for two names: "noraandtheo", with a number while that is taken or not wanted. */
 export function suggestAddress(names: unknown[], isWanted: (address: string) => boolean): string {
-  const [first = '', second = ''] = names.map(
-    (name) =>
-    nameParts(name)[0].normalize('NFD').replace(/[^a-z\d]/gi, ''), // prettier-ignore
-  )
+  const [first = '', second = ''] = names.map((name) => plainLetters(nameParts(name)[0]))
   const address = `${first}and${second}`.toLowerCase().slice(0, 27)
-  let number = 1
-  while (!isWanted(number === 1 ? address : address + number)) number++
-  return number === 1 ? address : address + number
+  let suggestion = address
+  for (let number = 2; !isWanted(suggestion); number++) suggestion = address + number
+  return suggestion
 }
 
 /** Why a sign-up is refused; nothing when all is well. */

@@ -23,9 +23,4 @@ export function classicRoutes(app: ServiceApp): void {
   )
 
   app.get('/SendInfo/contactdata', (context) => context.json(classicContacts(context.var.couple)))
-
-  app.post('/users/setup/save', async (context) => {
-    context.var.couple.classic.needToSetupAccount = false
-    return context.json({ data: {} })
-  })
 }

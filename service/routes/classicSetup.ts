@@ -43,7 +43,7 @@ export function classicSetupRoutes(app: ServiceApp, couples: Couples): void {
     return context.json(classicUserData(couple))
   })
 
-  app.post('/users/setup/completed', (context) => {
+  app.on('POST', ['/users/setup/save', '/users/setup/completed'], (context) => {
     context.var.couple.classic.needToSetupAccount = false
     return context.json({ data: {} })
   })
