@@ -51,5 +51,8 @@ export const startData = () => (WV.data ?? {}) as Partial<SignupStartData>
 const assetUrl = () => startData().config?.assets_url ?? ''
 export const mainUrl = () => startData().config?.main_url ?? ''
 
+/** Where a request goes: the web site's page stands on the service itself. */
+export const serviceAddress = (path: string) => (WV.isApp ? mainUrl() : '') + path
+
 /** One of the pictures beside the steps. */
 export const stepPicture = (name: string) => `${assetUrl()}/assets/img/signup/${name}`

@@ -1,16 +1,15 @@
 import { computed, ref } from 'vue'
 import { statusOf } from '@/shell/http'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
-import { WV } from '@/shell/session/wv'
 import { signupClient } from '../requests'
 import { SignupDataStore } from '../signupData'
-import { mainUrl } from '../startData'
+import { serviceAddress } from '../startData'
 import { genericError } from './SignupError'
 
 /** Whether the service takes an address for a new account; "unknown" when it could not say. */
 async function checkEmail(email: string): Promise<'free' | 'taken' | 'unknown'> {
   try {
-    await signupClient.post(`${WV.isApp ? mainUrl() : ''}/signup/check-email`, { email })
+    await signupClient.post(serviceAddress('/signup/check-email'), { email })
     return 'free'
   } catch (error) {
     const status = statusOf(error)

@@ -4,7 +4,7 @@ import { pageClient, replyOf, statusOf } from '@/shell/http'
 import { goTo } from '@/shell/pages'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
-import { mainUrl } from '../../startData'
+import { mainUrl, serviceAddress } from '../../startData'
 import { goToRegistryPath } from '../goToRegistryPath'
 import { replyText } from '../replyText'
 import { payoutTerms } from './payoutTerms'
@@ -16,9 +16,8 @@ const PAYPAL_SETTINGS = '/our-registry/edit/payments/paypalcp'
 
 /** Gives the reply's status: some choices are made only when it is exactly 200. */
 async function send(method: 'get' | 'post', path: string, data?: object): Promise<number> {
-  const url = (WV.isApp ? mainUrl() : '') + path
   const headers = { ...bearerHeader(), ...csrfHeader() }
-  const { status } = await pageClient.request({ method, url, data, headers })
+  const { status } = await pageClient.request({ method, url: serviceAddress(path), data, headers })
   return status
 }
 
