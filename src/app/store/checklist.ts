@@ -1,9 +1,9 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
-import { FRAUD_STATUS_REVIEW_REQUIRED, PAYMENT_TYPE_BALANCE, PAYMENT_TYPE_STRIPE } from '@/shell/appConstants'
+import { FRAUD_STATUS_REVIEW_REQUIRED } from '@/shell/appConstants'
 import { isRecord } from '@/shell/guards/shape'
 import { apiClient } from '../core/requests/apiClient'
-import { hasCoverPhoto, isInDoubledGiftsTime } from '../core/coupleRules'
+import { hasCoverPhoto } from '../core/coupleRules'
 import { useAssistant } from './assistant'
 import { useContactInfo } from './contact_info'
 import { useCountriessupported } from './countriessupported'
@@ -54,7 +54,7 @@ export const useChecklist = defineStore('checklist', () => {
   const usingSite = computed(() => Number(user.use_site) === 1)
   const isStripeInternational = computed(
     () =>
-      payment.online_payment_type === PAYMENT_TYPE_STRIPE &&
+      payment.isStripe &&
       payment.countrycode !== 'US' &&
       payment.currencycode !== 'USD' &&
       countriessupported.isStripeSupported(payment.countrycode, payment.currencycode),
@@ -69,10 +69,10 @@ export const useChecklist = defineStore('checklist', () => {
   )
   const needToShowTwox = computed(
     () =>
-      payment.online_payment_type === PAYMENT_TYPE_BALANCE &&
+      payment.isBalance &&
       payment.countrycode === 'US' &&
       payment.currencycode === 'USD' &&
-      isInDoubledGiftsTime(detail.date),
+      detail.weddingEligibleFor2x,
   )
 
   const progressValue = computed(() => {
