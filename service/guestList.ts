@@ -70,6 +70,10 @@ function join(guests: Guests, group: RsvpGuestGroup, members: Fields[]): void {
   for (const member of members) group.guests.push(createGuest(guests, member, group.id))
 }
 
+/** Sorts a party's main contact to its head; the others keep their order. */
+const firstIs = (main: number) => (one: RsvpGuest, other: RsvpGuest) =>
+  Number(other.id === main) - Number(one.id === main)
+
 const editable = [
   'email',
   'phone',
@@ -120,16 +124,10 @@ const changes = {
   'guests-to-new-party'(guests: Guests, fields: Fields) {
     const main = Number(fields.candidate_id)
     const members = takeOut(guests, [main, ...idsOf(fields.guests_to_add)])
-    startParty(
-      guests,
-      members.sort((one, other) => Number(other.id === main) - Number(one.id === main)),
-    )
+    startParty(guests, members.sort(firstIs(main)))
   },
   'change-main-guest'(guests: Guests, fields: Fields) {
-    const main = Number(fields.guest_id)
-    partyOf(guests, fields.group_id)?.guests.sort(
-      (one, other) => Number(other.id === main) - Number(one.id === main),
-    )
+    partyOf(guests, fields.group_id)?.guests.sort(firstIs(Number(fields.guest_id)))
   },
 }
 
