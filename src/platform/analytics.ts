@@ -53,10 +53,12 @@ export const productAnalytics = {
   get isStarted(): boolean {
     return isStarted
   },
-  start(key: string): void {
+  /** Does nothing without a key. A user who is known already is named at once. */
+  start(key?: string, userId?: string | number): void {
     if (!key) return
     if (typeof client()?.init === 'function') begin(key)
     else if (settings.environment !== 'local') attempt(() => load(key))
+    if (userId) productAnalytics.identify(userId)
   },
   identify(id: string | number): void {
     whenStarted(() => client()?.identify(String(id)))

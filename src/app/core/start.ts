@@ -20,12 +20,6 @@ async function fetchBootData(path: string, complaint: string): Promise<Partial<B
   return reply.data
 }
 
-function startProductAnalytics(): void {
-  if (!WV.mixpanel_key) return
-  productAnalytics.start(WV.mixpanel_key)
-  if (WV.user_id) productAnalytics.identify(WV.user_id)
-}
-
 async function askForCode(path: string): Promise<void> {
   Object.assign(WV, await fetchBootData(path, 'Bad response structure from tfa'))
   // The router reads the address when it is made, so this is the first screen it shows.
@@ -35,7 +29,7 @@ async function askForCode(path: string): Promise<void> {
 function enter(bootData: Partial<BootData>): void {
   Object.assign(WV, bootData)
   void initPushNotifications()
-  startProductAnalytics()
+  productAnalytics.start(WV.mixpanel_key, WV.user_id)
   void identifyMobileUser()
   if (!WV.needs_setup) return
   localStorage.setItem('appData', JSON.stringify(WV))
@@ -74,7 +68,7 @@ export async function startRegistryApp(): Promise<void> {
       await new Promise((resolve) => setTimeout(resolve, BOOT_DELAY))
       await loadAppUserData()
     } else {
-      startProductAnalytics()
+      productAnalytics.start(WV.mixpanel_key, WV.user_id)
       await mountApp()
     }
   } catch (error) {

@@ -12,11 +12,7 @@ import { createSignupRouter } from './router'
 const BOOT_DELAY = 100
 
 async function mountSignupApp(waiting?: App): Promise<void> {
-  const { mixpanel_key } = startData()
-  if (mixpanel_key) {
-    productAnalytics.start(mixpanel_key)
-    if (WV.user_id) productAnalytics.identify(WV.user_id)
-  }
+  productAnalytics.start(startData().mixpanel_key, WV.user_id)
   const router = createSignupRouter()
   const wizard = createApp(RouterView).use(router)
   await router.isReady()

@@ -37,9 +37,7 @@ export function identifyUser(): void {
     webTag('set', 'userId', userData.userid)
     mobileAnalytics.setUserId(userData.userid)
   }
-  if (!mixpanel_key) return
-  productAnalytics.start(mixpanel_key)
-  if (userData?.userid) productAnalytics.identify(userData.userid)
+  productAnalytics.start(mixpanel_key, userData?.userid)
 }
 
 let render: () => void = () => undefined
