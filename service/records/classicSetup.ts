@@ -91,8 +91,7 @@ export function completeSetup(couple: Couple, fields: Fields): void {
   const names = [nameParts(fields.signup_names1), nameParts(fields.signup_names2)] as const
   const [[first_name, last_name], [partner]] = names
   const currencycode = text(fields.currency) || 'USD'
-  const currency = currencies.find(({ code }) => code === currencycode)?.symbol ?? '$'
-  couple.profile = { ...couple.profile, names: [...names], currencycode, currency }
+  couple.profile = { ...couple.profile, names: [...names], currencycode }
 
   const path = text(fields.path) || null
   Object.assign(user, { first_name, last_name, name: `${first_name} & ${partner}`, path })

@@ -6,16 +6,14 @@ export interface Profile {
   usesSite: boolean
   countrycode: string
   currencycode: string
-  /** Shown before amounts. */
-  currency: string
   /** How many guests they have invited, when it is another number than usual. */
   guests?: number
   /** The store that made the account for the couple, who has told nothing yet. */
   partner?: 'TARGET'
 }
 
-const american = { usesSite: true, countrycode: 'US', currencycode: 'USD', currency: '$' }
-const british = { usesSite: true, countrycode: 'GB', currencycode: 'GBP', currency: '£' }
+const american = { usesSite: true, countrycode: 'US', currencycode: 'USD' }
+const british = { usesSite: true, countrycode: 'GB', currencycode: 'GBP' }
 
 export const profiles = {
   settled: {
@@ -90,7 +88,6 @@ export const profiles = {
     usesSite: false,
     countrycode: 'CA',
     currencycode: 'CAD',
-    currency: '$',
     names: [
       ['José', 'Álvarez'],
       ['Claire', 'Tremblay'],

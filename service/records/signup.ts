@@ -65,8 +65,6 @@ export function signupErrors(fields: Fields, isTaken: (email: string) => boolean
 }
 
 function profileOf(fields: Fields): Profile {
-  const countrycode = text(fields.country)
-  const currencycode = text(fields.currency) || 'USD'
   return {
     names: [
       [text(fields.first_name), text(fields.last_name)],
@@ -74,9 +72,8 @@ function profileOf(fields: Fields): Profile {
     ],
     progress: 'new',
     usesSite: true,
-    countrycode,
-    currencycode,
-    currency: currencies.find(({ code }) => code === currencycode)?.symbol ?? '$',
+    countrycode: text(fields.country),
+    currencycode: text(fields.currency) || 'USD',
   }
 }
 
