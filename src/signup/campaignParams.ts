@@ -1,3 +1,4 @@
+import { attempt } from '@/platform/attempt'
 import { isRecord } from '@/shell/guards/shape'
 
 const KEY = 'signup_utms'
@@ -38,21 +39,12 @@ function readCampaignParams(): CampaignParams {
 }
 
 function storeCampaignParams(params: CampaignParams): void {
-  try {
-    sessionStorage.setItem(KEY, JSON.stringify(params))
-  } catch (error) {
-    console.debug('The campaign is not remembered:', error)
-  }
+  attempt(() => sessionStorage.setItem(KEY, JSON.stringify(params)))
 }
 
 export function loadCampaignParams(): CampaignParams {
-  try {
-    const stored: unknown = JSON.parse(sessionStorage.getItem(KEY) ?? 'null')
-    return isRecord(stored) ? { ...none, ...stored } : none
-  } catch (error) {
-    console.debug('The campaign is not known:', error)
-    return none
-  }
+  const stored = attempt<unknown>(() => JSON.parse(sessionStorage.getItem(KEY) ?? 'null'))
+  return isRecord(stored) ? { ...none, ...stored } : none
 }
 
 /** A later visit without a campaign keeps the earlier one; a visit with one replaces it whole. */
