@@ -184,3 +184,7 @@ export const hasSignedUp = () => attempt(() => sessionStorage.getItem(SIGNED_UP)
 /** A destination is asked for only where the registry is about a journey. */
 export const hasDestination = () =>
   SignupDataStore.typeIsActive('honeymoon') || SignupDataStore.typeIsActive('trip')
+
+/** Couples in the US with dollars choose later, in their payment settings, how they get paid. */
+export const isUsUsd = () =>
+  SignupDataStore.get('country') === 'US' && SignupDataStore.get('currency') === 'USD'

@@ -1,21 +1,15 @@
 import { useAction } from '@/shell/guards/useAction'
-import { goTo } from '@/shell/pages'
-import { WV } from '@/shell/session/wv'
 import { SignupError } from '../../account/SignupError'
-import { SignupDataStore } from '../../signupData'
-import { mainUrl } from '../../startData'
-import { goToRegistryPath } from '../goToRegistryPath'
+import { isUsUsd, SignupDataStore } from '../../signupData'
+import { goToPaypalSettings, goToRegistryPath } from '../goToRegistryPath'
 import { submitClassicSignup } from './submitClassicSignup'
 
 const DASHBOARD = '/our-registry/dashboard'
-const PAYPAL_SETTINGS = '/our-registry/edit/payments/paypalcp'
 
 function enterRegistry(selectedPayPal: boolean, goOn: () => void): void {
-  const isUsUsd = SignupDataStore.get('country') === 'US' && SignupDataStore.get('currency') === 'USD'
-  if (isUsUsd) goToRegistryPath(DASHBOARD)
-  else if (!selectedPayPal) goOn()
-  else if (WV.isApp) goToRegistryPath(PAYPAL_SETTINGS)
-  else goTo(mainUrl() + PAYPAL_SETTINGS)
+  if (isUsUsd()) goToRegistryPath(DASHBOARD)
+  else if (selectedPayPal) goToPaypalSettings()
+  else goOn()
 }
 
 /**

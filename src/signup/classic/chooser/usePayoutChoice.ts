@@ -5,14 +5,13 @@ import { goTo } from '@/shell/pages'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
 import { mainUrl, serviceAddress } from '../../startData'
-import { goToRegistryPath } from '../goToRegistryPath'
+import { goToPaypalSettings, goToRegistryPath } from '../goToRegistryPath'
 import { replyText } from '../replyText'
 import { payoutTerms } from './payoutTerms'
 
 const NEED_STATUS = '/users/update-need-status'
 const STRIPE = '/users/payment-type/stripe'
 const DASHBOARD = '/our-registry/dashboard'
-const PAYPAL_SETTINGS = '/our-registry/edit/payments/paypalcp'
 
 /** Gives the reply's status: some choices are made only when it is exactly 200. */
 async function send(method: 'get' | 'post', path: string, data?: object): Promise<number> {
@@ -49,7 +48,7 @@ export function usePayoutChoice() {
   async function gotoPaypalSetup(): Promise<void> {
     if ((await send('post', NEED_STATUS, {})) !== 200) return
     if ((await send('post', '/users/pending-payment-type', {})) !== 200) return
-    return leave(() => (WV.isApp ? goToRegistryPath(PAYPAL_SETTINGS) : goTo(mainUrl() + PAYPAL_SETTINGS)))
+    return leave(goToPaypalSettings)
   }
 
   async function balanceSetup(): Promise<void> {

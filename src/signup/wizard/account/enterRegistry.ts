@@ -1,7 +1,7 @@
 import { attribution } from '@/platform/attribution'
 import { goTo, openPage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
-import { SignupDataStore } from '../../signupData'
+import { isUsUsd } from '../../signupData'
 import { mainUrl } from '../../startData'
 
 const REPORT_PATIENCE = 2000
@@ -21,8 +21,7 @@ export async function enterRegistry(selectedPayPal: boolean): Promise<never> {
     await reportRegistration()
     openPage('registry-app')
   } else {
-    const isUsUsd = SignupDataStore.get('country') === 'US' && SignupDataStore.get('currency') === 'USD'
-    const screen = selectedPayPal && !isUsUsd ? 'edit/payments/paypalcp' : 'dashboard'
+    const screen = selectedPayPal && !isUsUsd() ? 'edit/payments/paypalcp' : 'dashboard'
     goTo(`${mainUrl()}/our-registry/${screen}`)
   }
   return new Promise(() => undefined)
