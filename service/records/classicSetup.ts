@@ -2,6 +2,7 @@ import type { EmailUserData, SetupUserData, TripPreset } from '@/shell/records/c
 import { brands } from './brands'
 import type { Couple } from './couple'
 import { currencies } from './money'
+import { coupleName } from './profile'
 
 type Fields = Record<string, unknown>
 
@@ -89,12 +90,12 @@ export function setupComplaint(fields: Fields): string | undefined {
 export function completeSetup(couple: Couple, fields: Fields): void {
   const { user, detail, settings, account } = couple
   const names = [nameParts(fields.signup_names1), nameParts(fields.signup_names2)] as const
-  const [[first_name, last_name], [partner]] = names
+  const [[first_name, last_name]] = names
   const currencycode = text(fields.currency) || 'USD'
   couple.profile = { ...couple.profile, names: [...names], currencycode }
 
   const path = text(fields.path) || null
-  Object.assign(user, { first_name, last_name, name: `${first_name} & ${partner}`, path })
+  Object.assign(user, { first_name, last_name, name: coupleName(couple.profile), path })
   const date = text(fields.date)
   const [ccity, cregionname] = text(fields.signup_location).split(/\s*,\s*/)
   const destination = text(fields['destination[destination]']) || detail.destination

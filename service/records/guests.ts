@@ -9,7 +9,7 @@ import type {
 } from '@/shell/records/guests'
 import type { Account } from './account'
 import { nextSummer } from './moments'
-import type { Profile } from './profile'
+import { coupleName, type Profile } from './profile'
 
 export interface Guests {
   groups: RsvpGuestGroup[]
@@ -144,7 +144,7 @@ function createAnswers(groups: RsvpGuestGroup[]): RsvpAnswerMap {
   }
 }
 
-function createMessages([[first], [second]]: Profile['names']): RsvpMessage[] {
+function createMessages(profile: Profile): RsvpMessage[] {
   const subjects = [
     'Just a Little Reminder to RSVP!',
     'Our wedding web page',
@@ -155,7 +155,7 @@ function createMessages([[first], [second]]: Profile['names']): RsvpMessage[] {
     id: 213 - index,
     subject: at(subjects, index),
     sent_text: `Sent to ${12 + index * 3} guests`,
-    email_content: `Dear friends,\nour big day is getting closer. All you need to know is on our page.\n${first} & ${second}`,
+    email_content: `Dear friends,\nour big day is getting closer. All you need to know is on our page.\n${coupleName(profile)}`,
   }))
 }
 
@@ -184,7 +184,7 @@ function createContactBook(groups: RsvpGuestGroup[], account: Account): ContactB
 }
 
 export function createGuests(profile: Profile, account: Account): Guests {
-  const { progress, countrycode, names } = profile
+  const { progress, countrycode } = profile
   const isSettled = progress === 'settled'
   const total = profile.guests ?? { new: 0, halfway: 14, settled: 62 }[progress]
   const groups = createParties(total, countrycode)
@@ -200,7 +200,7 @@ export function createGuests(profile: Profile, account: Account): Guests {
       show_help: true,
     },
     answers: isSettled ? createAnswers(groups) : {},
-    messages: isSettled ? createMessages(names) : [],
+    messages: isSettled ? createMessages(profile) : [],
     contactBook: createContactBook(groups, account),
   }
 }

@@ -12,6 +12,9 @@ export interface Profile {
   partner?: 'TARGET'
 }
 
+/** "Ana & Ben" */
+export const coupleName = ({ names: [[first], [second]] }: Profile) => `${first} & ${second}`
+
 const american = { usesSite: true, countrycode: 'US', currencycode: 'USD' }
 const british = { usesSite: true, countrycode: 'GB', currencycode: 'GBP' }
 

@@ -1,7 +1,7 @@
 import type { User } from '@/shell/records/user'
 import type { Account } from './account'
 import { daysAgo } from './moments'
-import type { Profile } from './profile'
+import { coupleName, type Profile } from './profile'
 
 const joined = { new: 0, halfway: 20, settled: 200 }
 
@@ -9,7 +9,7 @@ export const registryPath = ({ names: [[first], [second]] }: Profile) => `${firs
 
 export function createUser(profile: Profile, account: Account): User {
   const { progress, names, usesSite } = profile
-  const [[first_name, last_name], [partner]] = names
+  const [[first_name, last_name]] = names
   const created_at = daysAgo(joined[progress])
   return {
     id: account.id,
@@ -28,7 +28,7 @@ export function createUser(profile: Profile, account: Account): User {
     partnerid: 0,
     hide: 0,
     disabled: 0,
-    name: `${first_name} & ${partner}`,
+    name: coupleName(profile),
     email: account.email,
     timezone: null,
     locale: profile.countrycode === 'GB' ? 'en_GB' : 'en_US',

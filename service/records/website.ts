@@ -7,7 +7,7 @@ import type {
 } from '@/shell/records/site'
 import type { Account } from './account'
 import { daysAgo, nextSummer } from './moments'
-import type { Profile } from './profile'
+import { coupleName, type Profile } from './profile'
 
 export interface Website {
   site: SiteRecord
@@ -43,9 +43,8 @@ function siteImage(name: string): SiteImageUrls {
   }
 }
 
-function contents({ progress, names }: Profile, usersCover: boolean): Partial<SiteModuleContents> {
-  const [[first], [second]] = names
-  const title = `${first} & ${second}`
+function contents(profile: Profile, usersCover: boolean): Partial<SiteModuleContents> {
+  const { progress } = profile
   const date = progress === 'new' ? null : nextSummer()
   const defaultCover = '/assets/img/destinations-default-covers/coast-1.jpg'
   const cover = usersCover
@@ -53,7 +52,7 @@ function contents({ progress, names }: Profile, usersCover: boolean): Partial<Si
     : { mobile: defaultCover, tablet: defaultCover, desktop: defaultCover, original: defaultCover, thumbnail: defaultCover } // prettier-ignore
   const always = {
     COVER: {
-      message: title,
+      message: coupleName(profile),
       module_image_id: usersCover ? 501 : 0,
       module_image_urls: cover,
       module_image_overlay_opacity: 0.3,

@@ -2,6 +2,7 @@ import type { Context } from 'hono'
 import { classicAppData } from '../records/classic'
 import type { Couple } from '../records/couple'
 import { currencies } from '../records/money'
+import { coupleName } from '../records/profile'
 import type { Settings } from '../records/settings'
 import type { ServiceApp, ServiceEnv } from '../service'
 import { isSignedIn, requireSignIn, wantsJson } from '../session'
@@ -33,7 +34,7 @@ function bootData({ profile, account, user, settings, website }: Couple, origin:
     username: account.email,
     user_email: account.email,
     user_phone: phoneOf(settings.phone),
-    registrant_names: profile.names.map(([first]) => first).join(' & '),
+    registrant_names: coupleName(profile),
     currency: currencies.find(({ code }) => code === currencycode)?.symbol ?? '$',
     isUsUsd,
     minimum_amount: 10,

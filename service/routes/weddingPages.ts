@@ -4,6 +4,7 @@ import type { Couples } from '../couples'
 import { pageFonts } from '../pageFonts'
 import type { Couple } from '../records/couple'
 import { longDay } from '../records/moments'
+import { coupleName } from '../records/profile'
 import type { ServiceApp } from '../service'
 
 const GIFTS_SHOWN = 6
@@ -45,7 +46,7 @@ function weddingPage({ website, registry, detail, profile }: Couple) {
     const found = website.modules.find(({ module_key, hidden }) => module_key === key && !hidden)
     return (found?.module_data ?? {}) as Partial<SiteModuleContents[Key]>
   }
-  const names = profile.names.map(([first]) => first).join(' & ')
+  const names = coupleName(profile)
   const cover = section('COVER')
   const { greeting_message } = section('GREETING')
   const honeymoon = section('HONEYMOON')
