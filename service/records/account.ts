@@ -12,6 +12,9 @@ export interface Account {
 
 const FIRST_ID = 4711
 
+/** The id of the couple's website, which its other records name too. */
+export const siteIdOf = ({ id }: Account) => id + 20_000
+
 /** Ana & Ben are the settled couple; the others sign in with their kind as name ("new@example.com"). */
 export function createAccount(kind: CoupleKind = 'settled'): Account {
   return {

@@ -1,5 +1,5 @@
 import type { EventAddress, FlatAddress, WeddingDetailReply } from '@/shell/records/detail'
-import type { Account } from './account'
+import { siteIdOf, type Account } from './account'
 import { daysAgo, nextSummer } from './moments'
 import type { Profile } from './profile'
 import { registryPath } from './user'
@@ -56,7 +56,7 @@ export function createDetail(profile: Profile, account: Account): WeddingDetailR
     'We met on a ferry in the rain, shared one umbrella, and never quite gave it back. Thank you for being part of our story!'
   return {
     id: account.id + 10_000,
-    site_id: account.id + 20_000,
+    site_id: siteIdOf(account),
     userid: account.id,
     registry_type: 'WEDDING',
     path: isNew ? null : registryPath(profile),

@@ -5,7 +5,7 @@ import type {
   SiteModuleKey,
   SiteRecord,
 } from '@/shell/records/site'
-import type { Account } from './account'
+import { siteIdOf, type Account } from './account'
 import { daysAgo, nextSummer } from './moments'
 import { coupleName, type Profile } from './profile'
 
@@ -118,7 +118,7 @@ function contents(profile: Profile, usersCover: boolean): Partial<SiteModuleCont
 }
 
 export function createWebsite(profile: Profile, account: Account): Website {
-  const site_id = account.id + 20_000
+  const site_id = siteIdOf(account)
   const { progress } = profile
   const filled = contents(profile, progress === 'settled')
   return {
