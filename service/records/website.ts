@@ -43,17 +43,18 @@ function siteImage(name: string): SiteImageUrls {
   }
 }
 
-function contents(profile: Profile, usersCover: boolean): Partial<SiteModuleContents> {
+function contents(profile: Profile): Partial<SiteModuleContents> {
   const { progress } = profile
+  const isSettled = progress === 'settled'
   const date = progress === 'new' ? null : nextSummer()
   const defaultCover = '/assets/img/destinations-default-covers/coast-1.jpg'
-  const cover = usersCover
+  const cover = isSettled
     ? siteImage('coast-cover')
     : { mobile: defaultCover, tablet: defaultCover, desktop: defaultCover, original: defaultCover, thumbnail: defaultCover } // prettier-ignore
   const always = {
     COVER: {
       message: coupleName(profile),
-      module_image_id: usersCover ? 501 : 0,
+      module_image_id: isSettled ? 501 : 0,
       module_image_urls: cover,
       module_image_overlay_opacity: 0.3,
       use_slideshow: false,
@@ -62,7 +63,7 @@ function contents(profile: Profile, usersCover: boolean): Partial<SiteModuleCont
     },
     WEDDING_DATE: { date, has_change_of_plans: false },
   }
-  if (progress !== 'settled') return always
+  if (!isSettled) return always
   return {
     ...always,
     GREETING: {
@@ -120,7 +121,7 @@ function contents(profile: Profile, usersCover: boolean): Partial<SiteModuleCont
 export function createWebsite(profile: Profile, account: Account): Website {
   const site_id = siteIdOf(account)
   const { progress } = profile
-  const filled = contents(profile, progress === 'settled')
+  const filled = contents(profile)
   return {
     site: {
       id: site_id,
