@@ -9,7 +9,7 @@ export function ownRecord(app: ServiceApp, name: string, read: (couple: Couple) 
   )
 }
 
-/** Answers GET of a list that is the same for every couple ("/users/resources/countries"). */
+/** Answers GET of an address that names no couple ("/users/resources/countries"). */
 export function catalogue(app: ServiceApp, name: string, read: (couple: Couple) => object): void {
   app.get(`/users/resources/${name}`, (context) => context.json({ data: read(context.var.couple) }))
 }
