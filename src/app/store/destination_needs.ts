@@ -25,7 +25,7 @@ export const useDestinationNeeds = defineStore('destination_needs', () => {
   function fetchUserNeeds(): Promise<TravelNeeds> {
     pending ??= fetchNeeds()
       .catch((error: unknown) => {
-        console.error('Error fetching user needs:', error instanceof Error ? error.message : error)
+        console.error('Error fetching user needs:', error)
         throw error
       })
       .finally(() => (pending = undefined))

@@ -1,7 +1,7 @@
 import { productAnalytics } from '@/platform/analytics'
 import { showAlert } from '@/platform/dialogs'
 import { isRecord } from '@/shell/guards/shape'
-import { pageClient, replyOf, statusOf } from '@/shell/http'
+import { pageClient, replyOf } from '@/shell/http'
 import { openPage } from '@/shell/pages'
 import { bearerHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
@@ -28,7 +28,7 @@ async function fetchStartData(): Promise<Record<string, unknown> | undefined> {
     if (isRecord(startData)) return startData
     await errorCallback({ message: reply ? 'Malformed response' : 'No response' })
   } catch (error) {
-    console.error('The sign-up data did not load:', statusOf(error))
+    console.error('The sign-up data did not load:', error)
     await errorCallback(replyOf(error) || { message: 'No response' })
   }
   return undefined

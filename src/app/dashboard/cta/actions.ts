@@ -21,7 +21,7 @@ export async function markSeen(mark: SeenMark): Promise<boolean> {
     )
     return status === 200
   } catch (error) {
-    console.error(`${mark} is offered again: ${String(error)}`)
+    console.error(`${mark} is offered again:`, error)
     return false
   }
 }

@@ -24,7 +24,7 @@ export function useDealCode() {
     try {
       code.value = await fetchCode(group)
     } catch (error) {
-      console.error(String(error))
+      console.error(error)
       code.value = ''
     }
     codeMessage.value = code.value ? '' : NO_CODES

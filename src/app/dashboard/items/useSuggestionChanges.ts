@@ -49,7 +49,7 @@ export function useSuggestionChanges(onItemsLoaded: () => void, report: object =
       card.added = adds
       mine.disturbedAt = Date.now()
     } catch (error) {
-      console.error(error instanceof Error ? error.message : error)
+      console.error(error)
       Object.assign(errorModal, { show: true, title: `Failed to ${adds ? 'add' : 'remove'} item` })
     }
     mine.isRunning = false

@@ -10,7 +10,7 @@ export async function reportCopiedAddress(): Promise<boolean> {
     await resourceClient.send('/userlog', 'post', { activity: 'share_dashboard_copy_url' })
     return true
   } catch (error) {
-    console.debug('The copied address is not counted:', String(error))
+    console.debug('The copied address is not counted:', error)
     return false
   }
 }

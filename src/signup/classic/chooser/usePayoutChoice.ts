@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { useAction } from '@/shell/guards/useAction'
-import { pageClient, replyOf, statusOf } from '@/shell/http'
+import { pageClient, replyOf } from '@/shell/http'
 import { goTo } from '@/shell/pages'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
@@ -75,7 +75,7 @@ export function usePayoutChoice() {
     try {
       await choices[choice]()
     } catch (error) {
-      console.error('The choice was not taken:', statusOf(error))
+      console.error('The choice was not taken:', error)
     }
     failed.value = true
   })
