@@ -1,5 +1,5 @@
 import './styles/theme.scss'
-import { startRegistryApp } from '@/app/core/start'
+import { startRegistryApp } from '@/app/frame/start'
 import { initAppsFlyer } from '@/shell/native/deepLinks'
 import { acceptPushToken } from '@/shell/native/pushNotifications'
 import { newerPageReady } from '@/shell/pageReady'

@@ -1,8 +1,8 @@
 import { render } from '@testing-library/vue'
 import { getActivePinia } from 'pinia'
 import { createMemoryHistory } from 'vue-router'
-import AppRoot from '@/app/core/AppRoot.vue'
-import { createRegistryRouter } from '@/app/core/router/router'
+import AppRoot from '@/app/frame/AppRoot.vue'
+import { createRegistryRouter } from '@/app/frame/router/router'
 
 const PHONE = 390
 const WIDE = 1280

@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
 import type { CoupleKind } from '@service/records/profile'
-import { apiClient } from '@/app/core/requests/apiClient'
+import { apiClient } from '@/app/requests/apiClient'
 import { WV } from '@/shell/session/wv'
 import { useLocalService } from './localService'
 

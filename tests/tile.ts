@@ -4,7 +4,7 @@ import { expect } from 'vitest'
 import type { Component } from 'vue'
 import type { Couple } from '@service/records/couple'
 import type { CoupleKind } from '@service/records/profile'
-import { createRegistryRouter } from '@/app/core/router/router'
+import { createRegistryRouter } from '@/app/frame/router/router'
 import { signIn } from './signIn'
 
 interface Setting {

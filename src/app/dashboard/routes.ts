@@ -1,4 +1,4 @@
-import { screen } from '../core/router/screen'
+import { screen } from '../common/routing/screen'
 
 export const dashboardRoutes = [
   screen('/dashboard', 'Dashboard', { navigationTab: 'dashboard' }, () => import('./Dashboard.vue')),

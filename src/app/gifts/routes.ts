@@ -1,5 +1,5 @@
 import type { RouteMeta } from 'vue-router'
-import { screen } from '../core/router/screen'
+import { screen } from '../common/routing/screen'
 
 const gifts: RouteMeta = { navigationTab: 'gifts' }
 

@@ -1,5 +1,5 @@
 import type { RouteMeta } from 'vue-router'
-import { guestsTab, screen } from '../core/router/screen'
+import { guestsTab, screen } from '../common/routing/screen'
 
 const editQuestion = () => import('./EditRsvpQuestionPage.vue')
 const viewMessage = () => import('./ViewRsvpMessage.vue')

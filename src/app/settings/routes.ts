@@ -5,7 +5,7 @@ import {
   PAYMENT_TYPE_PAYPAL_CP,
   PAYMENT_TYPE_STRIPE,
 } from '@/shell/appConstants'
-import { editTab, screen } from '../core/router/screen'
+import { editTab, screen } from '../common/routing/screen'
 
 const underContact: RouteMeta = { ...editTab, menuItemName: 'contact' }
 const alone: RouteMeta = { layout: 'none' }

@@ -1,5 +1,5 @@
 import type { RouteMeta, RouteRecordRaw } from 'vue-router'
-import { editTab, screen, shareTab } from '../core/router/screen'
+import { editTab, screen, shareTab } from '../common/routing/screen'
 
 const site: RouteMeta = { layout: 'full-width', navigationTab: 'site' }
 const cover: RouteMeta = { ...editTab, menuRoute: '/edit/cover', preferWV1Link: true }

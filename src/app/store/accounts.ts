@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import type { BalanceAccount } from '@/shell/records/gifts'
-import { useResource } from '../core/requests/useResource'
+import { useResource } from '../requests/useResource'
 
 export const useAccounts = defineStore('accounts', () => {
   /** By `PAYMENT_SITE_…`; a couple can lack either account. */

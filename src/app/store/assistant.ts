@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { expectShape, isRecord, shape } from '@/shell/guards/shape'
 import type { ContactPerson } from '@/shell/records/website'
-import { useResource } from '../core/requests/useResource'
+import { useResource } from '../requests/useResource'
 
 /** The website's contact person. */
 export const useAssistant = defineStore('assistant', () => {

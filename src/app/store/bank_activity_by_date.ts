@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import type { BankActivityPage, WePayClearAccount } from '@/shell/records/bankActivity'
-import { fetchBankReport } from '../gifts/bankReport'
+import { fetchBankReport } from '../rules/bankReport'
 
 interface Answer {
   page: BankActivityPage

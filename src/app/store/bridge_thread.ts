@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import type { UpdateThread } from '@/shell/records/website'
-import { useListResource } from '../core/requests/useListResource'
+import { useListResource } from '../requests/useListResource'
 
 /** The updates that the couple has posted. */
 export const useBridgeThread = defineStore('bridge_thread', () => {

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { expectShape, isRecord, listOf, shape } from '@/shell/guards/shape'
 import type { CartItem } from '@/shell/records/website'
-import { useResource } from '../core/requests/useResource'
+import { useResource } from '../requests/useResource'
 
 const isCart = listOf(shape<CartItem>({}))
 

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import type { ColorScheme } from '@/shell/records/website'
-import { useListResource } from '../core/requests/useListResource'
-import { catalogue } from '../core/requests/useResource'
+import { useListResource } from '../requests/useListResource'
+import { catalogue } from '../requests/useResource'
 
 export const useColors = defineStore('colors', () =>
   useListResource('colors', [] as ColorScheme[], catalogue),

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import type { ContactInfo } from '@/shell/records/contact'
-import { useResource } from '../core/requests/useResource'
+import { useResource } from '../requests/useResource'
 
 export const useContactInfo = defineStore('contact_info', () => {
   const state = reactive<ContactInfo>({ email: null, phone: null, country_code: null, can_receive_sms: null })

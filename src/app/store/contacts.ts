@@ -2,8 +2,8 @@ import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { expectShape, isLookup, isRecord, type Check } from '@/shell/guards/shape'
 import type { ContactBook, ContactRow } from '@/shell/records/contacts'
-import { sendForData } from '../core/requests/changes'
-import { useResource } from '../core/requests/useResource'
+import { sendForData } from '../requests/changes'
+import { useResource } from '../requests/useResource'
 
 const PATH = '/users/bridge-contacts'
 

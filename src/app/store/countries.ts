@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import type { CountryEntry } from '@/shell/records/guests'
-import { useListResource } from '../core/requests/useListResource'
-import { catalogue } from '../core/requests/useResource'
+import { useListResource } from '../requests/useListResource'
+import { catalogue } from '../requests/useResource'
 
 export const useCountries = defineStore('countries', () => {
   const module = useListResource('countries', [] as CountryEntry[], catalogue)

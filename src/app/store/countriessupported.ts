@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import type { SupportedCountry } from '@/shell/records/payments'
-import { useListResource } from '../core/requests/useListResource'
-import { catalogue } from '../core/requests/useResource'
+import { useListResource } from '../requests/useListResource'
+import { catalogue } from '../requests/useResource'
 
 export const useCountriessupported = defineStore('countriessupported', () => {
   const { countriessupported, ...module } = useListResource(

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import type { DashDeal } from '@/shell/records/deals'
-import { useListResource } from '../core/requests/useListResource'
-import { catalogue } from '../core/requests/useResource'
+import { useListResource } from '../requests/useListResource'
+import { catalogue } from '../requests/useResource'
 
 export const useDashDeals = defineStore('dash_deals', () =>
   useListResource('dash_deals', [] as DashDeal[], catalogue),

@@ -3,7 +3,7 @@ import { computed, ref } from 'vue'
 import { productAnalytics } from '@/platform/analytics'
 import { expectShape, isRecord } from '@/shell/guards/shape'
 import type { TravelNeeds } from '@/shell/records/contact'
-import { apiClient } from '../core/requests/apiClient'
+import { apiClient } from '../requests/apiClient'
 
 export const useDestinationNeeds = defineStore('destination_needs', () => {
   const needs = ref<TravelNeeds>({})

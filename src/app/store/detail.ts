@@ -4,9 +4,9 @@ import { expectShape, isRecord } from '@/shell/guards/shape'
 import { TEXT_COMING_SOON } from '@/shell/appConstants'
 import type { EventAddress, FlatAddress, WeddingFacts } from '@/shell/records/detail'
 import { WV } from '@/shell/session/wv'
-import { isInDoubledGiftsTime } from '../core/coupleRules'
-import { hydrate, type ReplyEnvelope } from '../core/requests/resources'
-import { useResource } from '../core/requests/useResource'
+import { isInDoubledGiftsTime } from '../rules/coupleRules'
+import { hydrate, type ReplyEnvelope } from '../requests/resources'
+import { useResource } from '../requests/useResource'
 
 const emptyAddress = (): EventAddress => ({
   show: null,

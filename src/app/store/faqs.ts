@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive } from 'vue'
 import type { FaqLists } from '@/shell/records/payments'
-import { catalogue, useResource } from '../core/requests/useResource'
+import { catalogue, useResource } from '../requests/useResource'
 
 export const useFaqs = defineStore('faqs', () => {
   const state = reactive<{ faqs: Partial<FaqLists> }>({ faqs: {} })

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import type { GuestBookEntry } from '@/shell/records/website'
-import { useListResource } from '../core/requests/useListResource'
+import { useListResource } from '../requests/useListResource'
 
 export const useGuestBook = defineStore('guest_book', () => {
   const module = useListResource('guest_book', [] as GuestBookEntry[])

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import type { ItemRedemption } from '@/shell/records/gifts'
-import { useListResource } from '../core/requests/useListResource'
+import { useListResource } from '../requests/useListResource'
 
 export const useItemRedemptions = defineStore('item_redemptions', () =>
   useListResource('item_redemptions', [] as ItemRedemption[]),

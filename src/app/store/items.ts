@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import type { ItemSection, RegistryItem } from '@/shell/records/items'
-import { itemImages } from '../core/addresses/itemImages'
-import { useResource } from '../core/requests/useResource'
+import { itemImages } from '../addresses/itemImages'
+import { useResource } from '../requests/useResource'
 
 /** The gift whose amount guests choose freely. */
 const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) => Number(numRequested) === -1

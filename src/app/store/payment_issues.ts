@@ -2,8 +2,8 @@ import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { PAYMENT_TYPE_PAYPAL_CP } from '@/shell/appConstants'
 import type { PaymentIssue } from '@/shell/records/payments'
-import { useListResource } from '../core/requests/useListResource'
-import { paymentIssueRules } from '../settings/paymentIssueRules'
+import { useListResource } from '../requests/useListResource'
+import { paymentIssueRules } from '../rules/paymentIssueRules'
 
 type Type = string | null | undefined
 

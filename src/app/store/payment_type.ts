@@ -7,8 +7,8 @@ import {
   PAYMENT_TYPE_STRIPE,
 } from '@/shell/appConstants'
 import type { PaymentType } from '@/shell/records/payments'
-import { useResource } from '../core/requests/useResource'
-import { paymentTypeRules } from '../settings/paymentTypeRules'
+import { useResource } from '../requests/useResource'
+import { paymentTypeRules } from '../rules/paymentTypeRules'
 
 const noSettings = (): PaymentType => ({
   online_payment_type: null,

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import type { PayPalSettings } from '@/shell/records/payments'
-import { useResource } from '../core/requests/useResource'
+import { useResource } from '../requests/useResource'
 
 export const usePaypalCpSettings = defineStore('paypal_cp_settings', () => {
   const state = reactive<PayPalSettings>({ merchant_id: null, email: null })

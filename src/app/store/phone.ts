@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import type { Phone } from '@/shell/records/contact'
-import { useResource } from '../core/requests/useResource'
+import { useResource } from '../requests/useResource'
 
 export const usePhone = defineStore('phone', () => {
   const state = reactive<Phone>({ phone_number: null, country_code: null, can_receive_sms: false })

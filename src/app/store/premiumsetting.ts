@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive } from 'vue'
 import type { PremiumSetting } from '@/shell/records/couple'
-import { useResource } from '../core/requests/useResource'
+import { useResource } from '../requests/useResource'
 
 export const usePremiumSetting = defineStore('premiumsetting', () => {
   const state = reactive<PremiumSetting>({

@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive } from 'vue'
 import type { DisplayCategory, GiftCardProduct, ProductCategory } from '@/shell/records/gifts'
-import { forceFlag } from '../core/requests/forceFlag'
-import { useResource } from '../core/requests/useResource'
+import { forceFlag } from '../requests/forceFlag'
+import { useResource } from '../requests/useResource'
 
 /** The brands that the wallet can be redeemed to, and what the wallet allows right now. */
 export const useProducts = defineStore('products', () => {

@@ -2,8 +2,8 @@ import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { ORDER_STATUS_PROCESSED, PAYMENT_WEPAY_CLEAR } from '@/shell/appConstants'
 import type { PurchasedGift } from '@/shell/records/gifts'
-import { itemImages } from '../core/addresses/itemImages'
-import { useListResource } from '../core/requests/useListResource'
+import { itemImages } from '../addresses/itemImages'
+import { useListResource } from '../requests/useListResource'
 
 const isProcessed = (gift: PurchasedGift) => gift.order?.status === ORDER_STATUS_PROCESSED
 

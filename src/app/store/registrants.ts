@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import type { Registrant } from '@/shell/records/contact'
-import { forceFlag } from '../core/requests/forceFlag'
-import { useListResource } from '../core/requests/useListResource'
+import { forceFlag } from '../requests/forceFlag'
+import { useListResource } from '../requests/useListResource'
 
 const entities: Record<string, string> = {
   '&': '&amp;',

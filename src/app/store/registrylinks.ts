@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import type { RegistryLink } from '@/shell/records/website'
-import { useListResource } from '../core/requests/useListResource'
+import { useListResource } from '../requests/useListResource'
 
 export const useRegistrylinks = defineStore('registrylinks', () =>
   useListResource('registrylinks', [] as RegistryLink[]),

@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
 import type { RsvpMessage } from '@/shell/records/guests'
-import { sendChange } from '../core/requests/changes'
-import { useListResource } from '../core/requests/useListResource'
+import { sendChange } from '../requests/changes'
+import { useListResource } from '../requests/useListResource'
 
 const PAGE_SIZE = 10
 const MOST_RECIPIENTS = 50

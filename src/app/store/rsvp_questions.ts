@@ -2,8 +2,8 @@ import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { expectShape, isRecord, listOf, shape } from '@/shell/guards/shape'
 import type { RsvpQuestion } from '@/shell/records/guests'
-import { sendForData } from '../core/requests/changes'
-import { useResource } from '../core/requests/useResource'
+import { sendForData } from '../requests/changes'
+import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-questions'
 

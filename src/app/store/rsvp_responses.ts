@@ -2,8 +2,8 @@ import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { expectShape, isLookup, isRecord } from '@/shell/guards/shape'
 import type { GroupResponses, RsvpAnswerMap } from '@/shell/records/guests'
-import { sendForData } from '../core/requests/changes'
-import { useResource } from '../core/requests/useResource'
+import { sendForData } from '../requests/changes'
+import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-responses'
 

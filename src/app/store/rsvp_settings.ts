@@ -3,8 +3,8 @@ import { computed, reactive, toRefs } from 'vue'
 import type { Day } from '@/shell/days'
 import { expectShape, isRecord } from '@/shell/guards/shape'
 import type { RsvpSettings } from '@/shell/records/guests'
-import { sendChange } from '../core/requests/changes'
-import { useResource } from '../core/requests/useResource'
+import { sendChange } from '../requests/changes'
+import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-settings'
 

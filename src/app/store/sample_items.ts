@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import type { SampleItem } from '@/shell/records/items'
-import { useListResource } from '../core/requests/useListResource'
-import { catalogue } from '../core/requests/useResource'
+import { useListResource } from '../requests/useListResource'
+import { catalogue } from '../requests/useResource'
 
 /** Gifts that the service suggests. */
 export const useSampleItems = defineStore('sample_items', () =>

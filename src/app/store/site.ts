@@ -2,8 +2,8 @@ import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { EVENT_TYPE_ANNIVERSARY } from '@/shell/appConstants'
 import type { SiteRecord } from '@/shell/records/site'
-import { apiClient } from '../core/requests/apiClient'
-import { useResource } from '../core/requests/useResource'
+import { apiClient } from '../requests/apiClient'
+import { useResource } from '../requests/useResource'
 
 export const useSite = defineStore('site', () => {
   const state = reactive({ site: {} as Partial<SiteRecord> })

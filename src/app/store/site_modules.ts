@@ -3,9 +3,9 @@ import { computed, reactive, toRefs } from 'vue'
 import { expectShape, listOf, shape } from '@/shell/guards/shape'
 import type { SiteModule, SiteModuleKey } from '@/shell/records/site'
 import { WV } from '@/shell/session/wv'
-import { apiClient } from '../core/requests/apiClient'
-import type { ReplyEnvelope } from '../core/requests/resources'
-import { useResource } from '../core/requests/useResource'
+import { apiClient } from '../requests/apiClient'
+import type { ReplyEnvelope } from '../requests/resources'
+import { useResource } from '../requests/useResource'
 import { useSite } from './site'
 
 interface Move {

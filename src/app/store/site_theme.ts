@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { expectShape, isRecord, shape } from '@/shell/guards/shape'
 import type { SiteTheme } from '@/shell/records/website'
-import { useResource } from '../core/requests/useResource'
+import { useResource } from '../requests/useResource'
 
 export const useSiteTheme = defineStore('site_theme', () => {
   const state = shallowReactive({ site_theme: null as SiteTheme | null })

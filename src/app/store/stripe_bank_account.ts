@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import type { StripeBankAccount } from '@/shell/records/payments'
-import { useResource } from '../core/requests/useResource'
+import { useResource } from '../requests/useResource'
 
 export const useStripeBankAccount = defineStore('stripe_bank_account', () => {
   const state = reactive<StripeBankAccount>({ last_four: null })

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import type { StripeBankPage } from '@/shell/records/bankActivity'
-import { fetchBankReport } from '../gifts/bankReport'
+import { fetchBankReport } from '../rules/bankReport'
 
 interface Cursor {
   next?: string | null

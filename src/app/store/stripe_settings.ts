@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import type { StripeSettings } from '@/shell/records/payments'
-import { useResource } from '../core/requests/useResource'
+import { useResource } from '../requests/useResource'
 
 const noAccount = (): StripeSettings => ({
   account_id: null,

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import type { StyleColorRecommendation } from '@/shell/records/website'
-import { useListResource } from '../core/requests/useListResource'
-import { catalogue } from '../core/requests/useResource'
+import { useListResource } from '../requests/useListResource'
+import { catalogue } from '../requests/useResource'
 
 export const useStyleColorRecommendations = defineStore('style_color_recommendations', () =>
   useListResource('style_color_recommendations', [] as StyleColorRecommendation[], catalogue),

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import type { DesignCategory } from '@/shell/records/website'
-import { useListResource } from '../core/requests/useListResource'
-import { catalogue } from '../core/requests/useResource'
+import { useListResource } from '../requests/useListResource'
+import { catalogue } from '../requests/useResource'
 
 export const useThemeCategories = defineStore('theme_categories', () =>
   useListResource('theme_categories', [] as DesignCategory[], catalogue),

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import type { Theme } from '@/shell/records/website'
-import { useListResource } from '../core/requests/useListResource'
-import { catalogue } from '../core/requests/useResource'
+import { useListResource } from '../requests/useListResource'
+import { catalogue } from '../requests/useResource'
 
 export const useThemes = defineStore('themes', () => useListResource('themes', [] as Theme[], catalogue))

@@ -2,8 +2,8 @@ import { defineStore } from 'pinia'
 import { computed, reactive, ref, toRefs } from 'vue'
 import { expectShape, isRecord, listOf, shape } from '@/shell/guards/shape'
 import type { TravelDeal, TravelDealType, TravelDestination } from '@/shell/records/deals'
-import type { ReplyEnvelope } from '../core/requests/resources'
-import { catalogue, useResource } from '../core/requests/useResource'
+import type { ReplyEnvelope } from '../requests/resources'
+import { catalogue, useResource } from '../requests/useResource'
 
 export interface DealFilters {
   /** The id of a region, as a number or a text; empty or 0 for all. */

@@ -4,8 +4,8 @@ import { expectShape, isRecord } from '@/shell/guards/shape'
 import { momentOf } from '@/shell/days'
 import type { User } from '@/shell/records/user'
 import { WV } from '@/shell/session/wv'
-import { hydrate, type ReplyEnvelope } from '../core/requests/resources'
-import { useResource } from '../core/requests/useResource'
+import { hydrate, type ReplyEnvelope } from '../requests/resources'
+import { useResource } from '../requests/useResource'
 
 const NEW_ACCOUNT_WAIT = 96 * 60 * 60 * 1000
 

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import type { UserAttribute } from '@/shell/records/couple'
-import { useListResource } from '../core/requests/useListResource'
+import { useListResource } from '../requests/useListResource'
 import { useUser } from './user'
 
 export const useUserAttributes = defineStore('user_attributes', () => {

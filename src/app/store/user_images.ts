@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import type { UserImage } from '@/shell/records/couple'
-import { useListResource } from '../core/requests/useListResource'
+import { useListResource } from '../requests/useListResource'
 
 export const useUserImages = defineStore('user_images', () => {
   const module = useListResource('user_images', [] as UserImage[])

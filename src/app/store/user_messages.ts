@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
-import { useListResource } from '../core/requests/useListResource'
+import { useListResource } from '../requests/useListResource'
 
 export const useUserMessages = defineStore('user_messages', () => {
   const module = useListResource('user_messages', [] as string[])

@@ -1,8 +1,8 @@
 import { reportThenGo } from '@/shell/native/reportThenGo'
 import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
-import { apiClient } from '../../core/requests/apiClient'
-import { link } from '../../core/addresses/urlFilters'
+import { apiClient } from '../../requests/apiClient'
+import { link } from '../../addresses/urlFilters'
 import { useUserAttributes } from '../../store/user_attributes'
 
 /** The next call to action comes up in the same place; the rest of a double tap must not reach it. */

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { expectShape, isText, shape } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
-import { apiClient } from '../../core/requests/apiClient'
+import { apiClient } from '../../requests/apiClient'
 
 const NO_CODES = 'No codes available at this time'
 const isReply = shape({ data: shape<{ code: string }>({ code: isText }) })

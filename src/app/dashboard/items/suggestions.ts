@@ -1,6 +1,6 @@
 import type { PromoGiftCard, RegistryItem, SampleItem } from '@/shell/records/items'
-import { itemImages } from '../../core/addresses/itemImages'
-import { cdnu } from '../../core/addresses/urlFilters'
+import { itemImages } from '../../addresses/itemImages'
+import { cdnu } from '../../addresses/urlFilters'
 
 /** A gift that the couple can add with one tap. */
 export interface SuggestionCard {

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { expectShape, isNumber, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { PromoGiftCard } from '@/shell/records/items'
-import { apiClient } from '../../core/requests/apiClient'
+import { apiClient } from '../../requests/apiClient'
 
 const isBrandList = listOf(
   shape<PromoGiftCard>({

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { resourceClient } from '../../core/requests/resources'
+import { resourceClient } from '../../requests/resources'
 import { useItems } from '../../store/items'
 import type { SuggestionCard } from './suggestions'
 

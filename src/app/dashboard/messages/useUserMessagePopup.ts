@@ -6,7 +6,7 @@ import {
   USER_MESSAGE_PAYMENTS_POPUP_2023,
 } from '@/shell/appConstants'
 import { useLatest } from '@/shell/guards/useAction'
-import { apiClient } from '../../core/requests/apiClient'
+import { apiClient } from '../../requests/apiClient'
 import { useSite } from '../../store/site'
 import { useUser } from '../../store/user'
 import { useUserMessages } from '../../store/user_messages'

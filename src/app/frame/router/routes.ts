@@ -1,0 +1,37 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { dashboardRoutes } from '../../dashboard/routes'
+import { giftRoutes } from '../../gifts/routes'
+import { guestRoutes } from '../../guests/routes'
+import { settingsRoutes } from '../../settings/routes'
+import { shareRoutes, siteRoutes } from '../../site/routes'
+import { NOT_FOUND } from '../../common/routing/routeMeta'
+import { editTab, guestsTab, menuPage, screen, shareTab } from '../../common/routing/screen'
+
+const table: RouteRecordRaw[] = [
+  { path: '/', redirect: '/dashboard' },
+  { path: '/home', redirect: '/dashboard' },
+  menuPage(editTab, 'Edit', '/edit/payments'),
+  menuPage(shareTab, 'Share', '/share/print-cards'),
+  menuPage(guestsTab, 'RSVP', '/guest/contact-collector'),
+  ...dashboardRoutes,
+  ...settingsRoutes,
+  ...giftRoutes,
+  ...guestRoutes,
+  ...siteRoutes,
+  ...shareRoutes,
+  screen('/edit/dummy', 'Edit Dummy', editTab, () => import('../pages/DummyPage.vue')),
+  screen(
+    '/test',
+    'Test',
+    { navigationTab: 'dashboard', preferWV1Link: true },
+    () => import('../pages/TestPage.vue'),
+  ),
+  screen('/:path(.*)*', NOT_FOUND, { navigationTab: 'dashboard' }, () => import('../pages/NotFoundPage.vue')),
+]
+
+const isUnique = (name: unknown) => table.filter((route) => route.meta?.name === name).length === 1
+
+/** The router drops a route when another of the same name follows, so only a unique title is a name to go by. */
+export const routes = table.map((route): RouteRecordRaw =>
+  route.meta?.name && isUnique(route.meta.name) ? { ...route, name: route.meta.name } : route,
+)

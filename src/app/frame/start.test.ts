@@ -1,0 +1,90 @@
+import { screen } from '@testing-library/vue'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { useLocalService } from '@tests/localService'
+import * as push from '@/shell/native/pushNotifications'
+import { notices } from '@/shell/roadblock/notices'
+import { WV } from '@/shell/session/wv'
+import { apiClient } from '../requests/apiClient'
+import { loadAppUserData, startRegistryApp } from './start'
+
+const reply = (data?: object) => Response.json({ data })
+const challenge = { tfa_required: true, redirect_to: '/login/tfa-challenge' }
+
+function prepare(answers: Record<string, () => Response>) {
+  const { requests } = useLocalService(
+    apiClient,
+    (request) => answers[new URL(request.url).pathname]?.() ?? reply({}),
+  )
+  return { paths: () => requests.map(({ path }) => path) }
+}
+
+beforeEach(() => {
+  document.body.innerHTML = '<div id="app"><p>Loading Content...</p></div>'
+  window.location.hash = ''
+  window.scrollTo = vi.fn<() => void>()
+  notices.roadblock = undefined
+  Object.assign(WV, { isApp: true, user_id: undefined, needs_setup: undefined, mfa_method: undefined })
+  vi.spyOn(push, 'initPushNotifications').mockResolvedValue()
+  for (const method of ['log', 'error', 'debug'] as const) vi.spyOn(console, method).mockReturnValue()
+})
+
+it('opens on the screen of the address, with the session and the user', async () => {
+  window.location.hash = '#/edit/payments'
+  const { paths } = prepare({ '/our-registry': () => reply({ user_id: 4711, currency: '$' }) })
+  await loadAppUserData()
+  expect(WV.currency).toBe('$')
+  expect(screen.getByRole('heading', { level: 1 }).textContent).toBe('Payment Settings')
+  expect(push.initPushNotifications).toHaveBeenCalledOnce()
+  await vi.waitFor(() => expect(paths()).toContain('/users/resources/users/4711'))
+})
+
+it('asks for the code first, and shows and starts nothing else', async () => {
+  const { paths } = prepare({
+    '/our-registry': () => reply({ ...challenge, user_id: 4711 }),
+    '/login/tfa-challenge': () => reply({ mfa_method: 'EMAIL', user_id: 4711 }),
+  })
+  await loadAppUserData()
+  expect(window.location.hash).toBe('#/login/tfa-challenge')
+  expect(WV).toMatchObject({ mfa_method: 'EMAIL' })
+  expect(screen.queryByRole('navigation')).toBeNull()
+  expect(push.initPushNotifications).not.toHaveBeenCalled()
+  expect(paths()).toEqual(['/our-registry', '/login/tfa-challenge'])
+})
+
+it('hands a couple without payments over to their set-up', async () => {
+  const leave = vi.spyOn(window.location, 'assign').mockReturnValue()
+  prepare({ '/our-registry': () => reply({ user_id: 4711, needs_setup: true, tfa_required: true }) })
+  await loadAppUserData()
+  expect(leave).toHaveBeenCalledExactlyOnceWith('payment-setup.html')
+  expect(JSON.parse(localStorage.getItem('appData')!)).toMatchObject({ user_id: 4711, isApp: true })
+})
+
+it.each([
+  ['the service fails', { '/our-registry': () => new Response('', { status: 500 }) }],
+  ['the reply holds nothing', { '/our-registry': () => reply() }],
+  [
+    'the challenge fails',
+    {
+      '/our-registry': () => reply(challenge),
+      '/login/tfa-challenge': () => new Response('', { status: 500 }),
+    },
+  ],
+])('covers the page when %s; Retry starts again', async (_case, failing) => {
+  const answers: Record<string, () => Response> = { ...failing }
+  prepare(answers)
+  await expect(loadAppUserData()).rejects.toThrow()
+  expect(screen.queryByRole('navigation')).toBeNull()
+  answers['/our-registry'] = () => reply({ user_id: 4711 })
+  await notices.roadblock!.retry()
+  expect(screen.getByRole('navigation', { name: 'Main' })).toBeTruthy()
+})
+
+it('never shows again what the browser has kept of a couple that may have signed out', async () => {
+  const reload = vi.spyOn(window.location, 'reload').mockReturnValue()
+  prepare({})
+  await startRegistryApp()
+  window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: false }))
+  expect(reload).not.toHaveBeenCalled()
+  window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }))
+  expect(reload).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,173 @@
+import userEvent from '@testing-library/user-event'
+import { fireEvent, render, screen } from '@testing-library/vue'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick, reactive } from 'vue'
+import { classicUserData } from '@service/records/classic'
+import { createCouple } from '@service/records/couple'
+import { texts } from '@service/records/texts'
+import * as places from '@/platform/places'
+import { App } from '../shell/app'
+import { router } from '../shell/navigation/router'
+import FormSelectField from './FormSelectField.vue'
+import GoogleAutocompleteField from './GoogleAutocompleteField.vue'
+import ItemPriceInput from './ItemPriceInput.vue'
+import { normalizeDate } from './normalizeDate'
+import { isLowFeeEligible, needsPaymentStep } from './paymentRules'
+import { isChanged, useFormScreen } from './useFormScreen'
+import { RefusedError } from './useSaving'
+
+beforeEach(() => {
+  vi.useRealTimers()
+  App.xlationStrings = texts
+  App.userData = classicUserData(createCouple())
+  vi.spyOn(console, 'error').mockReturnValue()
+})
+
+it.each([
+  ['1a2,5', {}, '125', true],
+  ['0', {}, '0', false],
+  ['12.345', { allowCents: true }, '12.34', true],
+  ['1.2.3', { allowCents: true }, '1.23', true],
+  ['.5', { allowCents: true }, '.5', false],
+  ['.', { allowCents: true }, '.', false],
+  ['12.', { allowCents: true }, '12.', true],
+  ['0.50', { allowCents: true }, '0.50', false],
+  ['x', {}, '', false],
+  ['x', { allowEmpty: true }, '', true],
+  ['0', { allowEmpty: true }, '0', true],
+  ['.', { allowCents: true, allowEmpty: true }, '.', false],
+])('an amount typed as %j (%j) shows as %j; valid: %s', async (typed, options, shown, valid) => {
+  const { emitted, rerender } = render(ItemPriceInput, {
+    props: { label: 'Price', modelValue: 5, ...options },
+  })
+  const input = screen.getByLabelText<HTMLInputElement>('Price')
+  await fireEvent.update(input, typed)
+  await rerender({ error: 'Enter an amount.' })
+  expect(input.value).toBe(shown)
+  expect(emitted('update:modelValue')).toEqual([[shown]])
+  expect(emitted('invalid') === undefined).toBe(valid)
+})
+
+it.each([
+  ['2027-6-7', '2027-06-07'],
+  ['6/7/2027', '2027-06-07'],
+  ['2027-123-07', '2027-23-07'],
+  ['12/31/2027/x', '2027-12-31'],
+  ['June 7 2027', undefined],
+  ['-6-7', undefined],
+  ['6/7', undefined],
+  ['', undefined],
+])('reads the day %j as %j', (text, day) => {
+  expect(normalizeDate(text)).toBe(day)
+})
+
+it.each([
+  [' 5 ', 5, false],
+  ['05', 5, false],
+  ['', 0, false],
+  ['', '', false],
+  [undefined, '', false],
+  ['Ana', 'Ana', false],
+  ['Ana', '', true],
+  ['five', 5, true],
+  [true, 1, false],
+  ['', null, true],
+  ['Ana', undefined, false],
+])('%j typed over %j counts as a change: %s', (typed, stored, changed) => {
+  expect(isChanged(typed, stored)).toBe(changed)
+})
+
+it.each([
+  ['USD', 'US', true, true],
+  ['CAD', 'CA', false, true],
+  ['USD', 'CA', false, false],
+  ['GBP', 'GB', false, false],
+])('%s in %s: payment step %s, low fee %s', (currency, country, hasStep, isLowFee) => {
+  expect([needsPaymentStep(currency, country), isLowFeeEligible(currency, country)]).toEqual([
+    hasStep,
+    isLowFee,
+  ])
+})
+
+it('a selection reports its default, asks before it changes and keeps the old value after a no', async () => {
+  const options = [
+    { id: 'h', name: 'Honeymoon' },
+    { id: 'a', name: 'Anything' },
+  ]
+  const beforeChange = vi
+    .fn<() => Promise<boolean>>()
+    .mockResolvedValueOnce(false)
+    .mockResolvedValueOnce(true)
+  const { emitted } = render(FormSelectField, {
+    props: { label: 'Kind', options, default: 'h', beforeChange },
+  })
+  const list = screen.getByLabelText<HTMLSelectElement>('Kind')
+  expect(emitted('update:modelValue')).toEqual([['h']])
+  await userEvent.selectOptions(list, 'Anything')
+  expect([list.value, emitted('changed')]).toEqual(['h', undefined])
+  await userEvent.selectOptions(list, 'Anything')
+  expect([list.value, emitted('changed')]).toEqual(['a', [['a']]])
+})
+
+it('a form guards its changes, keeps them after a refusal and takes over what was saved', async () => {
+  const setDirty = vi.spyOn(router, 'setDirty').mockReturnValue()
+  const formData = reactive({ personal_r1_fname: 'Ana' })
+  const form = useFormScreen({
+    formData,
+    formProperties: ['personal_r1_fname'],
+    check: ({ personal_r1_fname: name }) => (name ? {} : { personal_r1_fname: 'Enter a name.' }),
+  })
+  expect(form.submitDisabled.value).toBe(true)
+
+  formData.personal_r1_fname = ''
+  await nextTick()
+  const send = vi.fn<() => Promise<void>>()
+  expect(form.errors.value).toEqual({ personal_r1_fname: 'Enter a name.' })
+  expect([await form.submit(send), send.mock.calls]).toEqual([false, []])
+
+  formData.personal_r1_fname = ' Anna '
+  await nextTick()
+  expect(setDirty).toHaveBeenLastCalledWith(true, expect.stringContaining('not saved'))
+  expect(form.submitDisabled.value).toBe(false)
+  send.mockRejectedValueOnce(new RefusedError('That name is taken.'))
+  expect(await form.submit(send)).toBe(false)
+  expect(form.toast.value).toMatchObject({ errorShow: true, errorText: 'That name is taken.' })
+  expect(App.userData.personal_r1_fname).toBe('Ana')
+
+  const twice = await Promise.all([form.submit(send), form.submit(send)])
+  expect([twice, send.mock.calls.length]).toEqual([[true, false], 2])
+  expect(App.userData.personal_r1_fname).toBe('Anna')
+  expect(setDirty).toHaveBeenLastCalledWith(false, expect.anything())
+  expect(form.toast.value).toMatchObject({ savedShow: true, errorShow: false })
+})
+
+const paris = { placeId: 'p1', name: 'Paris', description: 'Paris, France' }
+const details = { placeId: 'p1', city: 'Paris', stateName: '', stateCode: '', country: 'FR', latitude: 48.9 }
+
+it.each([
+  [
+    'paris, france',
+    { destination: 'paris, france', place_id: 'p1', city: 'Paris', country: 'FR', latitude: 48.9 },
+  ],
+  ['Paris', { destination: 'Paris' }],
+])('the destination %j settles as %j once the field is left', async (typed, settled) => {
+  vi.spyOn(places, 'suggestPlaces').mockResolvedValue([paris])
+  vi.spyOn(places, 'findPlace').mockResolvedValue(details)
+  const { emitted } = render(GoogleAutocompleteField)
+  await userEvent.type(screen.getByRole('combobox'), typed)
+  expect(emitted('placeChange')).toBeUndefined()
+  await userEvent.tab()
+  await vi.waitFor(() => expect(emitted('placeSettled')).toEqual([[settled]]))
+  expect(emitted('placeChange')).toHaveLength(1)
+})
+
+it('reports the destination also when the maps service never answers', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(places, 'suggestPlaces').mockReturnValue(new Promise(() => undefined))
+  const { emitted } = render(GoogleAutocompleteField, { props: { startValue: 'Atlantis' } })
+  await vi.advanceTimersByTimeAsync(4_900)
+  expect(emitted('placeSettled')).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(200)
+  expect(emitted('placeSettled')).toEqual([[{ destination: 'Atlantis' }]])
+  vi.useRealTimers()
+})

@@ -1,0 +1,56 @@
+import type { SetupAnswers } from '@/shell/records/classicSetup'
+import { App } from '../shell/app'
+import { needsPaymentStep } from '../forms/paymentRules'
+import { formClient } from '../shell/requests/clients'
+import { router } from '../shell/navigation/router'
+
+/** The couple starts with gifts that somebody has chosen already. */
+function usingSample(): boolean {
+  const { sampleRegistry, sampleRegistryItem, regitems, partner } = App.userData
+  return Boolean(sampleRegistry || sampleRegistryItem || (regitems.list.length && !partner))
+}
+
+/** The id of the chosen sample as the service wants it: an item wins over a whole registry. */
+export function sampleFields(): { sampleitemid?: string; sampleid?: string } {
+  const { sampleRegistry, sampleRegistryItem } = App.userData
+  if (sampleRegistryItem) return { sampleitemid: sampleRegistryItem }
+  return sampleRegistry ? { sampleid: sampleRegistry } : {}
+}
+
+/** Takes over a sample that the address names ("setup/sampleregistry/12") and goes on with the plain address. */
+export function checkSampleRegistry(argument: string): void {
+  const [kind, id] = argument.split('/')
+  if (kind === 'sampleregistryitem') App.userData.sampleRegistryItem = id
+  else if (kind === 'sampleregistry') App.userData.sampleRegistry = id
+  else return
+  router.gotoHash('setup')
+}
+
+/** The step after the first one; none when the first one already signs the couple up. */
+export function nextStep({ type, currency }: Pick<SetupAnswers, 'type' | 'currency'>): string | undefined {
+  if (type === 'h' && !usingSample()) return 'setup/theme'
+  return needsPaymentStep(currency, App.userData.geo.country) ? 'setup/payments' : undefined
+}
+
+/** Keeps the answers for the later steps, and tells the service in case the couple does not come back. */
+export function saveSetupState(answers: SetupAnswers): void {
+  App.userData.setupData = { ...App.userData.setupData, ...answers }
+  const { names1, names2, location, date, currency, type, trip, nights, registry, path, signup_pw2 } = answers
+  const body = {
+    names1,
+    names2,
+    location,
+    date,
+    country: App.userData.geo.country,
+    currency,
+    type,
+    trip,
+    nights,
+    registry,
+    path,
+    expectResponse: 0,
+    ...(signup_pw2 ? { signup_pw2 } : {}),
+    ...sampleFields(),
+  }
+  formClient.post('/users/setup/registry', body).catch(console.error)
+}
