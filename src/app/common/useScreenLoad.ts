@@ -11,7 +11,7 @@ export interface Loadable {
 /**
  * Loading and its failure for one tile or screen:
  *
- *     const { is_loading, loading_error, loadData } = useScreenLoad([useItems(), usePurchased()])
+ *     const { is_loading, loading_error, loadData } = useScreenLoad([useItemsStore(), usePurchasedStore()])
  *     void loadData()
  *     <PageTile :loading="is_loading" :loading_error="loading_error" @reload="loadData(true)">
  *

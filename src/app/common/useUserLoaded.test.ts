@@ -1,6 +1,6 @@
 import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { useUser } from '../store/user'
+import { useUserStore } from '../store/user'
 import { useUserLoaded } from './useUserLoaded'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -15,17 +15,17 @@ it('says after five seconds that the user is missing, and still goes on when the
   await vi.advanceTimersByTimeAsync(200)
   expect(failed.value).toBe(true)
 
-  useUser()._ts = 1
+  useUserStore()._ts = 1
   await vi.advanceTimersByTimeAsync(0)
   expect(failed.value).toBe(false)
-  useUser()._ts = 2
+  useUserStore()._ts = 2
   await vi.advanceTimersByTimeAsync(0)
   expect(onLoaded).toHaveBeenCalledOnce()
   scope.stop()
 })
 
 it('goes on at once when the user is there', () => {
-  useUser()._ts = 1
+  useUserStore()._ts = 1
   const onLoaded = vi.fn()
   effectScope().run(() => useUserLoaded(onLoaded))
   expect(onLoaded).toHaveBeenCalledOnce()

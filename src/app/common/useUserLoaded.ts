@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
-import { useUser } from '../store/user'
+import { useUserStore } from '../store/user'
 
 const PATIENCE = 5_000
 
@@ -8,7 +8,7 @@ const PATIENCE = 5_000
  * there, else on arrival, however late. `failed` says after 5 s that it is still missing; `reload` asks again.
  */
 export function useUserLoaded(onLoaded: () => unknown = () => undefined) {
-  const user = useUser()
+  const user = useUserStore()
   const isLoaded = computed(() => user._ts > 0)
   const failed = ref(false)
 

@@ -1,10 +1,10 @@
 import { computed } from 'vue'
-import { useDetail } from '../store/detail'
-import { useSite } from '../store/site'
+import { useDetailStore } from '../store/detail'
+import { useSiteStore } from '../store/site'
 
 /** The day of the couple's event: the website's, else the one of the wedding details. */
 export function useEventDate() {
-  const detail = useDetail()
-  const site = useSite()
+  const detail = useDetailStore()
+  const site = useSiteStore()
   return computed(() => site.event_date || detail.date)
 }

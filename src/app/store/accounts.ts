@@ -3,7 +3,7 @@ import { reactive, toRefs } from 'vue'
 import type { BalanceAccount } from '@/shell/records/gifts'
 import { useResource } from '../requests/useResource'
 
-export const useAccounts = defineStore('accounts', () => {
+export const useAccountsStore = defineStore('accounts', () => {
   /** By `PAYMENT_SITE_…`; a couple can lack either account. */
   const state = reactive({ accounts: {} as Partial<Record<string, Partial<BalanceAccount>>> })
   const resource = useResource('accounts', state)

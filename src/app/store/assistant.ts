@@ -5,7 +5,7 @@ import type { ContactPerson } from '@/shell/records/website'
 import { useResource } from '../requests/useResource'
 
 /** The website's contact person. */
-export const useAssistant = defineStore('assistant', () => {
+export const useAssistantStore = defineStore('assistant', () => {
   const state = shallowReactive({ assistant: null as ContactPerson | null })
   const resource = useResource('assistant', state, {
     store({ data }) {

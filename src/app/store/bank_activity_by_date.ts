@@ -19,7 +19,7 @@ async function fetchWindow(date: number, accountId?: number): Promise<Answer> {
 }
 
 /** The older payment service's activity: one time window a page, the newest first, one account at a time. */
-export const useBankActivityByDate = defineStore('bank_activity_by_date', () => {
+export const useBankActivityByDateStore = defineStore('bank_activity_by_date', () => {
   const state = shallowReactive({
     bank_activity: [] as BankActivityPage[],
     accounts: [] as WePayClearAccount[],

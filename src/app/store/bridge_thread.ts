@@ -4,7 +4,7 @@ import type { UpdateThread } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 
 /** The updates that the couple has posted. */
-export const useBridgeThread = defineStore('bridge_thread', () => {
+export const useBridgeThreadStore = defineStore('bridge_thread', () => {
   const module = useListResource('bridge_thread', [] as UpdateThread[])
   return {
     ...module,

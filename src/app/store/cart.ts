@@ -7,7 +7,7 @@ import { useResource } from '../requests/useResource'
 const isCart = listOf(shape<CartItem>({}))
 
 /** What a guest of the website is about to give. */
-export const useCart = defineStore('cart', () => {
+export const useCartStore = defineStore('cart', () => {
   const state = shallowReactive({ cartitems: [] as CartItem[] })
   const resource = useResource('cart', state, {
     store({ data }) {

@@ -4,41 +4,41 @@ import { FRAUD_STATUS_REVIEW_REQUIRED } from '@/shell/appConstants'
 import { isRecord } from '@/shell/guards/shape'
 import { apiClient } from '../requests/apiClient'
 import { hasCoverPhoto } from '../rules/coupleRules'
-import { useAssistant } from './assistant'
-import { useContactInfo } from './contact_info'
-import { useCountriessupported } from './countriessupported'
-import { useDetail } from './detail'
-import { useItems } from './items'
-import { usePaymentType } from './payment_type'
-import { usePremiumSetting } from './premiumsetting'
-import { useRsvpSettings } from './rsvp_settings'
-import { useSiteModules } from './site_modules'
-import { useStripeSettings } from './stripe_settings'
-import { useUser } from './user'
-import { useUserAttributes } from './user_attributes'
-import { useUserImages } from './user_images'
+import { useAssistantStore } from './assistant'
+import { useContactInfoStore } from './contact_info'
+import { useCountriesSupportedStore } from './countriessupported'
+import { useDetailStore } from './detail'
+import { useItemsStore } from './items'
+import { usePaymentTypeStore } from './payment_type'
+import { usePremiumSettingStore } from './premiumsetting'
+import { useRsvpSettingsStore } from './rsvp_settings'
+import { useSiteModulesStore } from './site_modules'
+import { useStripeSettingsStore } from './stripe_settings'
+import { useUserStore } from './user'
+import { useUserAttributesStore } from './user_attributes'
+import { useUserImagesStore } from './user_images'
 
 const STEP = 10
 
 /** How far the couple has set up the registry, from what the other modules hold. */
-export const useChecklist = defineStore('checklist', () => {
-  const assistant = useAssistant()
-  const countriessupported = useCountriessupported()
-  const detail = useDetail()
-  const items = useItems()
-  const payment = usePaymentType()
-  const design = usePremiumSetting()
-  const images = useUserImages()
-  const siteModules = useSiteModules()
-  const attributes = useUserAttributes()
-  const stripe = useStripeSettings()
-  const rsvp = useRsvpSettings()
-  const user = useUser()
+export const useChecklistStore = defineStore('checklist', () => {
+  const assistant = useAssistantStore()
+  const countriessupported = useCountriesSupportedStore()
+  const detail = useDetailStore()
+  const items = useItemsStore()
+  const payment = usePaymentTypeStore()
+  const design = usePremiumSettingStore()
+  const images = useUserImagesStore()
+  const siteModules = useSiteModulesStore()
+  const attributes = useUserAttributesStore()
+  const stripe = useStripeSettingsStore()
+  const rsvp = useRsvpSettingsStore()
+  const user = useUserStore()
 
   const _ts = ref(0)
   const needed = [
     assistant,
-    useContactInfo(),
+    useContactInfoStore(),
     detail,
     items,
     payment,

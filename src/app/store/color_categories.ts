@@ -3,6 +3,6 @@ import type { DesignCategory } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useColorCategories = defineStore('color_categories', () =>
+export const useColorCategoriesStore = defineStore('color_categories', () =>
   useListResource('color_categories', [] as DesignCategory[], catalogue),
 )

@@ -3,6 +3,6 @@ import type { ColorScheme } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useColors = defineStore('colors', () =>
+export const useColorsStore = defineStore('colors', () =>
   useListResource('colors', [] as ColorScheme[], catalogue),
 )

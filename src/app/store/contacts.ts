@@ -26,7 +26,7 @@ const isGroups = isLookup as unknown as Check<ContactBook['groups']>
 const seconds = () => Math.floor(Date.now() / 1000)
 
 /** The address book: the same records that the classic contact screens keep. */
-export const useContacts = defineStore('contacts', () => {
+export const useContactsStore = defineStore('contacts', () => {
   const state = shallowReactive<ContactBook>({
     contacts: [],
     groups: {},

@@ -4,7 +4,7 @@ import type { CountryEntry } from '@/shell/records/guests'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useCountries = defineStore('countries', () => {
+export const useCountriesStore = defineStore('countries', () => {
   const module = useListResource('countries', [] as CountryEntry[], catalogue)
   return {
     ...module,

@@ -4,7 +4,7 @@ import type { SupportedCountry } from '@/shell/records/payments'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useCountriessupported = defineStore('countriessupported', () => {
+export const useCountriesSupportedStore = defineStore('countriessupported', () => {
   const { countriessupported, ...module } = useListResource(
     'countriessupported',
     [] as SupportedCountry[],

@@ -4,7 +4,7 @@ import type { Currency } from '@/shell/records/payments'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useCurrencies = defineStore('currencies', () => {
+export const useCurrenciesStore = defineStore('currencies', () => {
   const module = useListResource('currencies', [] as Currency[], catalogue)
   const getCurrencyByCode = (code: string | null | undefined) =>
     module.currencies.value.find((currency) => currency.code === code)

@@ -3,6 +3,6 @@ import type { DashDeal } from '@/shell/records/deals'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useDashDeals = defineStore('dash_deals', () =>
+export const useDashDealsStore = defineStore('dash_deals', () =>
   useListResource('dash_deals', [] as DashDeal[], catalogue),
 )

@@ -5,7 +5,7 @@ import { expectShape, isRecord } from '@/shell/guards/shape'
 import type { TravelNeeds } from '@/shell/records/contact'
 import { apiClient } from '../requests/apiClient'
 
-export const useDestinationNeeds = defineStore('destination_needs', () => {
+export const useDestinationNeedsStore = defineStore('destination_needs', () => {
   const needs = ref<TravelNeeds>({})
   const _ts = ref(0)
   let pending: Promise<TravelNeeds> | undefined

@@ -91,7 +91,7 @@ function placeFrom(record: Record<string, unknown>, prefix: string): EventAddres
   return Object.fromEntries(fields) as EventAddress
 }
 
-export const useDetail = defineStore('detail', () => {
+export const useDetailStore = defineStore('detail', () => {
   const state = reactive(emptyDetail())
 
   function store({ data }: ReplyEnvelope): boolean {

@@ -3,7 +3,7 @@ import { computed, reactive } from 'vue'
 import type { FaqLists } from '@/shell/records/payments'
 import { catalogue, useResource } from '../requests/useResource'
 
-export const useFaqs = defineStore('faqs', () => {
+export const useFaqsStore = defineStore('faqs', () => {
   const state = reactive<{ faqs: Partial<FaqLists> }>({ faqs: {} })
   const resource = useResource('faqs', state, { path: catalogue('faqs') })
   const _ts = resource._ts

@@ -3,6 +3,6 @@ import type { DesignCategory } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useFontCategories = defineStore('font_categories', () =>
+export const useFontCategoriesStore = defineStore('font_categories', () =>
   useListResource('font_categories', [] as DesignCategory[], catalogue),
 )

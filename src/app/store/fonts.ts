@@ -3,4 +3,4 @@ import type { FontPair } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useFonts = defineStore('fonts', () => useListResource('fonts', [] as FontPair[], catalogue))
+export const useFontsStore = defineStore('fonts', () => useListResource('fonts', [] as FontPair[], catalogue))

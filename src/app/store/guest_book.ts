@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import type { GuestBookEntry } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 
-export const useGuestBook = defineStore('guest_book', () => {
+export const useGuestBookStore = defineStore('guest_book', () => {
   const module = useListResource('guest_book', [] as GuestBookEntry[])
 
   /** Takes the list that came back with a guest's entry. */

@@ -1,58 +1,58 @@
 import { describe, expect, it } from 'vitest'
 import { signIn } from '@tests/signIn'
 import type { ContactRow } from '@/shell/records/contacts'
-import { useAssistant } from './assistant'
-import { useBridgeThread } from './bridge_thread'
-import { useCart } from './cart'
-import { useColorCategories } from './color_categories'
-import { useColors } from './colors'
-import { useContacts } from './contacts'
-import { useCountries } from './countries'
-import { useFontCategories } from './font_categories'
-import { useFonts } from './fonts'
-import { useGuestBook } from './guest_book'
-import { usePremadeCovers } from './premade_covers'
-import { useRegistrylinks } from './registrylinks'
-import { useRsvpContacts } from './rsvp_contacts'
-import { useRsvpMessages } from './rsvp_messages'
-import { useRsvpQuestions } from './rsvp_questions'
-import { useRsvpResponses } from './rsvp_responses'
-import { useRsvpSettings } from './rsvp_settings'
-import { useSiteTheme } from './site_theme'
-import { useStyleCategories } from './style_categories'
-import { useStyleColorRecommendations } from './style_color_recommendations'
-import { useStyles } from './styles'
-import { useThemeCategories } from './theme_categories'
-import { useThemes } from './themes'
+import { useAssistantStore } from './assistant'
+import { useBridgeThreadStore } from './bridge_thread'
+import { useCartStore } from './cart'
+import { useColorCategoriesStore } from './color_categories'
+import { useColorsStore } from './colors'
+import { useContactsStore } from './contacts'
+import { useCountriesStore } from './countries'
+import { useFontCategoriesStore } from './font_categories'
+import { useFontsStore } from './fonts'
+import { useGuestBookStore } from './guest_book'
+import { usePremadeCoversStore } from './premade_covers'
+import { useRegistryLinksStore } from './registrylinks'
+import { useRsvpContactsStore } from './rsvp_contacts'
+import { useRsvpMessagesStore } from './rsvp_messages'
+import { useRsvpQuestionsStore } from './rsvp_questions'
+import { useRsvpResponsesStore } from './rsvp_responses'
+import { useRsvpSettingsStore } from './rsvp_settings'
+import { useSiteThemeStore } from './site_theme'
+import { useStyleCategoriesStore } from './style_categories'
+import { useStyleColorRecommendationsStore } from './style_color_recommendations'
+import { useStylesStore } from './styles'
+import { useThemeCategoriesStore } from './theme_categories'
+import { useThemesStore } from './themes'
 
 const answering = (data: unknown) => signIn(() => Response.json({ data }))
 
 it('loads every record of the settled couple', async () => {
   signIn()
-  const cart = useCart()
+  const cart = useCartStore()
   const filled = {
-    assistant: [useAssistant(), 'assistant'],
-    bridge_thread: [useBridgeThread(), 'bridge_threads'],
-    color_categories: [useColorCategories(), 'color_categories'],
-    colors: [useColors(), 'colors'],
-    contacts: [useContacts(), 'userContacts'],
-    countries: [useCountries(), 'getCountries'],
-    font_categories: [useFontCategories(), 'font_categories'],
-    fonts: [useFonts(), 'fonts'],
-    guest_book: [useGuestBook(), 'guest_book'],
-    premade_covers: [usePremadeCovers(), 'premade_covers'],
-    registrylinks: [useRegistrylinks(), 'registrylinks'],
-    rsvp_contacts: [useRsvpContacts(), 'rsvpGuestGroups'],
-    rsvp_messages: [useRsvpMessages(), 'rsvp_messages'],
-    rsvp_questions: [useRsvpQuestions(), 'rsvpQuestions'],
-    rsvp_responses: [useRsvpResponses(), 'getRsvpResponses'],
-    rsvp_settings: [useRsvpSettings(), 'deadlineDate'],
-    site_theme: [useSiteTheme(), 'siteTheme'],
-    style_categories: [useStyleCategories(), 'style_categories'],
-    style_color_recommendations: [useStyleColorRecommendations(), 'style_color_recommendations'],
-    styles: [useStyles(), 'styles'],
-    theme_categories: [useThemeCategories(), 'theme_categories'],
-    themes: [useThemes(), 'themes'],
+    assistant: [useAssistantStore(), 'assistant'],
+    bridge_thread: [useBridgeThreadStore(), 'bridge_threads'],
+    color_categories: [useColorCategoriesStore(), 'color_categories'],
+    colors: [useColorsStore(), 'colors'],
+    contacts: [useContactsStore(), 'userContacts'],
+    countries: [useCountriesStore(), 'getCountries'],
+    font_categories: [useFontCategoriesStore(), 'font_categories'],
+    fonts: [useFontsStore(), 'fonts'],
+    guest_book: [useGuestBookStore(), 'guest_book'],
+    premade_covers: [usePremadeCoversStore(), 'premade_covers'],
+    registrylinks: [useRegistryLinksStore(), 'registrylinks'],
+    rsvp_contacts: [useRsvpContactsStore(), 'rsvpGuestGroups'],
+    rsvp_messages: [useRsvpMessagesStore(), 'rsvp_messages'],
+    rsvp_questions: [useRsvpQuestionsStore(), 'rsvpQuestions'],
+    rsvp_responses: [useRsvpResponsesStore(), 'getRsvpResponses'],
+    rsvp_settings: [useRsvpSettingsStore(), 'deadlineDate'],
+    site_theme: [useSiteThemeStore(), 'siteTheme'],
+    style_categories: [useStyleCategoriesStore(), 'style_categories'],
+    style_color_recommendations: [useStyleColorRecommendationsStore(), 'style_color_recommendations'],
+    styles: [useStylesStore(), 'styles'],
+    theme_categories: [useThemeCategoriesStore(), 'theme_categories'],
+    themes: [useThemesStore(), 'themes'],
   } as const
   await Promise.all([cart.load(), ...Object.values(filled).map(([module]) => module.load())])
   for (const [id, [module, getter]] of Object.entries(filled)) {
@@ -73,7 +73,7 @@ describe('the guest list', () => {
       const old = service.fetch(request)
       return new Promise((resolve) => (release = () => resolve(old)))
     })
-    const list = useRsvpContacts()
+    const list = useRsvpContactsStore()
     await list.load()
     const before = list.numberOfGuestsUnfiltered
 
@@ -103,7 +103,7 @@ describe('the guest list', () => {
 
   it('reads a spreadsheet, and refuses guests for a party that has answered', async () => {
     signIn()
-    const list = useRsvpContacts()
+    const list = useRsvpContactsStore()
     await list.load()
     const form = new FormData()
     const sheet = 'Title,First Name,Last Name,City\nMs.,Ada,"Stone, Jr.",Bath\n,Bo,,\n'
@@ -123,7 +123,7 @@ describe('the guest list', () => {
 
   it('finds guests, parties and pages', () => {
     signIn()
-    const list = useRsvpContacts()
+    const list = useRsvpContactsStore()
     expect(list.currentPage(0)).toEqual({ pageStart: 0, pageEnd: 0, contacts: [] })
     const guests = [
       { id: 12, guest_group_id: 3, email: 'mia@example.com' },
@@ -154,7 +154,7 @@ it('knows who has answered, who comes, and which parties have answered', async (
     attendance_question_id: 5,
     response_count: 2,
   })
-  const responses = useRsvpResponses()
+  const responses = useRsvpResponsesStore()
   await responses.load()
   const ids = [1, 2, 3, 4, 9, 0]
   expect(ids.filter(responses.hasRespondedToRsvp)).toEqual([1, 2])
@@ -170,14 +170,14 @@ it('knows who has answered, who comes, and which parties have answered', async (
 
 it('takes a couple without answers, whose empty record comes as a list', async () => {
   answering({ rsvp_responses: [], response_count: 0 })
-  const responses = useRsvpResponses()
+  const responses = useRsvpResponsesStore()
   await responses.load()
   expect(responses.getRsvpResponses).toEqual({})
 })
 
 describe('the RSVP form', () => {
   it('knows its first question and its meal question', () => {
-    const form = useRsvpQuestions()
+    const form = useRsvpQuestionsStore()
     const ask = (id: number, question: string) => ({ id, question, question_type: 'FREE_ANSWER' as const })
     form.rsvp_questions = [ask(7, 'Which meal?')]
     expect([form.isFirstQuestion(7), form.isMealQuestion(7)]).toEqual([true, false])
@@ -194,14 +194,14 @@ describe('the RSVP form', () => {
 
   it('says "Locked" once answers have come in, and can be edited when they are deleted', async () => {
     signIn()
-    const form = useRsvpQuestions()
-    const list = useRsvpContacts()
+    const form = useRsvpQuestionsStore()
+    const list = useRsvpContactsStore()
     await Promise.all([form.load(), list.load()])
     const questions = form.rsvpQuestions.length
     await expect(form.deleteRsvpQuestion(3)).rejects.toBe('Locked')
     expect([form.isRsvpFormLocked, form.rsvpQuestions.length]).toEqual([true, questions])
 
-    await useRsvpResponses().deleteGuestResponses(list.getFlatListofGuests().map(({ id }) => id))
+    await useRsvpResponsesStore().deleteGuestResponses(list.getFlatListofGuests().map(({ id }) => id))
     await form.load()
     expect(form.isRsvpFormLocked).toBe(false)
     await form.deleteRsvpQuestion(3)
@@ -212,7 +212,7 @@ describe('the RSVP form', () => {
 it('shows the RSVP form as off while its settings load and after they failed; a failed switch changes nothing', async () => {
   let isDown = false
   signIn(() => (isDown ? new Response(null, { status: 500 }) : undefined))
-  const settings = useRsvpSettings()
+  const settings = useRsvpSettingsStore()
   await settings.load()
   expect(settings.rsvpFormEnabled).toBe(true)
   const loads = [settings.load(), settings.load()]
@@ -229,7 +229,7 @@ it('shows the RSVP form as off while its settings load and after they failed; a 
 
 it('pages the sent e-mails and drops the photo with the e-mail it went out with', async () => {
   signIn()
-  const messages = useRsvpMessages()
+  const messages = useRsvpMessagesStore()
   expect(messages.messagesInPage(0)).toEqual({ messages: [], start: 0, end: 0 })
   messages.setUploadedImage({ image_id: 4, image_urls: {} })
   await messages.sendGuestMessage({
@@ -248,7 +248,7 @@ it('pages the sent e-mails and drops the photo with the e-mail it went out with'
 
 it('forgets a contact person that was removed', async () => {
   const { service } = signIn()
-  const assistant = useAssistant()
+  const assistant = useAssistantStore()
   await assistant.load()
   expect([assistant.hasContactPerson, assistant.email]).toEqual([true, 'nina@example.com'])
   service.couple.websiteExtras.assistant = null
@@ -258,7 +258,7 @@ it('forgets a contact person that was removed', async () => {
 
 describe('the address book', () => {
   it('finds contacts and their groups', () => {
-    const book = useContacts()
+    const book = useContactsStore()
     book.contacts = [['Mia', '', 'mia@example.com', 12]] satisfies ContactRow[]
     book.groups = { 12: { 0: 2, 2: 2, 3: 3 } }
     expect(book.getContactById('12')?.[0]).toBe('Mia')
@@ -269,7 +269,7 @@ describe('the address book', () => {
 
   it('adds, imports and deletes contacts', async () => {
     signIn()
-    const book = useContacts()
+    const book = useContactsStore()
     await book.load()
     const before = book.userContacts.length
     await book.addContactsSpa({
@@ -287,7 +287,7 @@ describe('the address book', () => {
 
   it('rejects with false when the service refuses or says nothing', async () => {
     answering({ status: 'success' })
-    const book = useContacts()
+    const book = useContactsStore()
     await expect(book.importCommaContactList('a@b.co')).rejects.toBe(false)
     expect(book.userContacts).toEqual([])
   })
@@ -295,7 +295,7 @@ describe('the address book', () => {
 
 it('gives the regions of a country by its code', async () => {
   signIn()
-  const countries = useCountries()
+  const countries = useCountriesStore()
   await countries.load()
   const regions = (code: string) =>
     countries.getRegionsByCountryCode(code).items.map((country) => country.regions.length)

@@ -7,7 +7,7 @@ import { useResource } from '../requests/useResource'
 /** The gift whose amount guests choose freely. */
 const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) => Number(numRequested) === -1
 
-export const useItems = defineStore('items', () => {
+export const useItemsStore = defineStore('items', () => {
   const state = reactive({
     items: [] as RegistryItem[],
     /** 0 while the registry's item list is switched on. */

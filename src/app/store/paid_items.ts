@@ -2,6 +2,6 @@ import { defineStore } from 'pinia'
 import type { RegistryItem } from '@/shell/records/items'
 import { useListResource } from '../requests/useListResource'
 
-export const usePaidItems = defineStore('paid_items', () =>
+export const usePaidItemsStore = defineStore('paid_items', () =>
   useListResource('paid_items', [] as RegistryItem[]),
 )

@@ -7,7 +7,7 @@ import { paymentIssueRules } from '../rules/paymentIssueRules'
 
 type Type = string | null | undefined
 
-export const usePaymentIssues = defineStore('payment_issues', () => {
+export const usePaymentIssuesStore = defineStore('payment_issues', () => {
   const module = useListResource('payment_issues', [] as PaymentIssue[])
   const issues = module.payment_issues
 

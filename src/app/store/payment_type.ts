@@ -25,7 +25,7 @@ const noSettings = (): PaymentType => ({
   no_cta_for_offline: false,
 })
 
-export const usePaymentType = defineStore('payment_type', () => {
+export const usePaymentTypeStore = defineStore('payment_type', () => {
   const state = reactive(noSettings())
   const resource = useResource('payment_type', state)
   const isInForce = (type: string) => computed(() => state.online_payment_type === type)

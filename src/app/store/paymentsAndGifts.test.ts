@@ -3,68 +3,68 @@ import { signIn } from '@tests/signIn'
 import { replyOf } from '@/shell/http'
 import type { PurchasedGift } from '@/shell/records/gifts'
 import type { PaymentIssue } from '@/shell/records/payments'
-import { useAccounts } from './accounts'
-import { useBankActivityByDate } from './bank_activity_by_date'
-import { useContactInfo } from './contact_info'
-import { useCountriessupported } from './countriessupported'
-import { useCurrencies } from './currencies'
-import { useDestinationNeeds } from './destination_needs'
-import { useFaqs } from './faqs'
-import { useItemRedemptions } from './item_redemptions'
-import { usePaymentIssues } from './payment_issues'
-import { usePaymentType } from './payment_type'
-import { usePaypalCpSettings } from './paypal_cp_settings'
-import { usePhone } from './phone'
-import { useProducts } from './products'
-import { usePurchased } from './purchased'
-import { useRegistrants } from './registrants'
-import { useStripeBankAccount } from './stripe_bank_account'
-import { useStripeBankActivity } from './stripe_bank_activity'
-import { useStripeSettings } from './stripe_settings'
+import { useAccountsStore } from './accounts'
+import { useBankActivityByDateStore } from './bank_activity_by_date'
+import { useContactInfoStore } from './contact_info'
+import { useCountriesSupportedStore } from './countriessupported'
+import { useCurrenciesStore } from './currencies'
+import { useDestinationNeedsStore } from './destination_needs'
+import { useFaqsStore } from './faqs'
+import { useItemRedemptionsStore } from './item_redemptions'
+import { usePaymentIssuesStore } from './payment_issues'
+import { usePaymentTypeStore } from './payment_type'
+import { usePaypalCpSettingsStore } from './paypal_cp_settings'
+import { usePhoneStore } from './phone'
+import { useProductsStore } from './products'
+import { usePurchasedStore } from './purchased'
+import { useRegistrantsStore } from './registrants'
+import { useStripeBankAccountStore } from './stripe_bank_account'
+import { useStripeBankActivityStore } from './stripe_bank_activity'
+import { useStripeSettingsStore } from './stripe_settings'
 
 it('loads every record of the settled couple', async () => {
   signIn()
-  const needs = useDestinationNeeds()
+  const needs = useDestinationNeedsStore()
   const modules = [
-    useAccounts(),
-    useBankActivityByDate(),
-    useContactInfo(),
-    useCountriessupported(),
-    useCurrencies(),
-    useFaqs(),
-    useItemRedemptions(),
-    usePaymentIssues(),
-    usePaymentType(),
-    usePaypalCpSettings(),
-    usePhone(),
-    useProducts(),
-    usePurchased(),
-    useRegistrants(),
-    useStripeBankAccount(),
-    useStripeBankActivity(),
-    useStripeSettings(),
+    useAccountsStore(),
+    useBankActivityByDateStore(),
+    useContactInfoStore(),
+    useCountriesSupportedStore(),
+    useCurrenciesStore(),
+    useFaqsStore(),
+    useItemRedemptionsStore(),
+    usePaymentIssuesStore(),
+    usePaymentTypeStore(),
+    usePaypalCpSettingsStore(),
+    usePhoneStore(),
+    useProductsStore(),
+    usePurchasedStore(),
+    useRegistrantsStore(),
+    useStripeBankAccountStore(),
+    useStripeBankActivityStore(),
+    useStripeSettingsStore(),
   ]
   await Promise.all([...modules.map((module) => module.load()), needs.fetchUserNeeds()])
   expect([...modules, needs].filter(({ _ts }) => !(_ts > 0)).map(({ $id }) => $id)).toEqual([])
 
-  expect(usePurchased()).toMatchObject({ purchasedCount: 14, purchasedTotalAmount: 1240 })
-  expect(usePaymentType()).toMatchObject({ isBalance: true, paymentReady: true, countryCode: 'US' })
-  expect(useAccounts().accounts.WISHVALE?.balance).toBe(useProducts().availableBalance)
-  expect(useProducts().filterByCategories(1, 3)).toEqual([])
-  expect(useProducts().filterByCategories(1, null).length).toBeGreaterThan(1)
-  expect(useCurrencies().getSymbolByCode('GBP')).toBe('£')
-  expect(useCurrencies().getSymbolById(usePurchased().findByIndex(0)!.currency)).toBe('$')
-  expect(useCountriessupported().isStripeSupported('GB', 'GBP')).toBe(true)
-  expect(useCountriessupported().isStripeSupported('GB', 'USD')).toBe(false)
-  expect(useCountriessupported().isStripeSupported('JP', null)).toBe(false)
-  expect(useFaqs().faqs.setup_payments.length).toBeGreaterThan(0)
-  expect(useContactInfo().email).toBe('ana@example.com')
+  expect(usePurchasedStore()).toMatchObject({ purchasedCount: 14, purchasedTotalAmount: 1240 })
+  expect(usePaymentTypeStore()).toMatchObject({ isBalance: true, paymentReady: true, countryCode: 'US' })
+  expect(useAccountsStore().accounts.WISHVALE?.balance).toBe(useProductsStore().availableBalance)
+  expect(useProductsStore().filterByCategories(1, 3)).toEqual([])
+  expect(useProductsStore().filterByCategories(1, null).length).toBeGreaterThan(1)
+  expect(useCurrenciesStore().getSymbolByCode('GBP')).toBe('£')
+  expect(useCurrenciesStore().getSymbolById(usePurchasedStore().findByIndex(0)!.currency)).toBe('$')
+  expect(useCountriesSupportedStore().isStripeSupported('GB', 'GBP')).toBe(true)
+  expect(useCountriesSupportedStore().isStripeSupported('GB', 'USD')).toBe(false)
+  expect(useCountriesSupportedStore().isStripeSupported('JP', null)).toBe(false)
+  expect(useFaqsStore().faqs.setup_payments.length).toBeGreaterThan(0)
+  expect(useContactInfoStore().email).toBe('ana@example.com')
   expect(needs.isNeedSelected('airfare')).toBe(true)
 })
 
 it('lets the reason of a refusal through, without asking again', async () => {
   const { requests } = signIn(() => Response.json({ message: 'Needs 2FA' }, { status: 403 }))
-  const error = await useStripeBankAccount()
+  const error = await useStripeBankAccountStore()
     .load()
     .catch((reason: unknown) => reason)
   expect(replyOf(error)).toEqual({ message: 'Needs 2FA' })
@@ -74,7 +74,7 @@ it('lets the reason of a refusal through, without asking again', async () => {
 it.each([
   [
     'products',
-    useProducts,
+    useProductsStore,
     [
       [undefined, 1],
       [null, 1],
@@ -86,7 +86,7 @@ it.each([
   ],
   [
     'registrants',
-    useRegistrants,
+    useRegistrantsStore,
     [
       [undefined, 1],
       [undefined, 2],
@@ -104,7 +104,7 @@ it.each([
 })
 
 it("writes the couple's names as text within markup", () => {
-  const registrants = useRegistrants()
+  const registrants = useRegistrantsStore()
   const person = { mname: null, lname: 'Ray', type: 'partner' }
   registrants.registrants = [
     { ...person, fname: '<b>Ana</b>' },
@@ -169,7 +169,7 @@ describe('payment issues', () => {
       { revoked: true },
     ],
   ])('tells %s', (_, issues, type, expected) => {
-    const module = usePaymentIssues()
+    const module = usePaymentIssuesStore()
     module.payment_issues = issues
     expect({
       has: module.hasIssuesForPaymentType(type),
@@ -183,7 +183,7 @@ describe('payment issues', () => {
 })
 
 it('counts only gifts that have arrived', () => {
-  const purchased = usePurchased()
+  const purchased = usePurchasedStore()
   const gift = (id: number, itemprice: number, number: number, rest: Partial<PurchasedGift> = {}) =>
     ({
       id,
@@ -208,7 +208,7 @@ it('counts only gifts that have arrived', () => {
 describe('the older bank activity', () => {
   it('keeps every window it has fetched', async () => {
     const { requests } = signIn()
-    const activity = useBankActivityByDate()
+    const activity = useBankActivityByDateStore()
     await activity.load()
     const [first, third] = await Promise.all([activity.loadByIndex(0), activity.loadByIndex(2)])
     const second = await activity.loadByIndex(1)
@@ -222,7 +222,7 @@ describe('the older bank activity', () => {
   it('asks again for a window that failed', async () => {
     let isDown = false
     signIn(() => (isDown ? new Response(null, { status: 404 }) : undefined))
-    const activity = useBankActivityByDate()
+    const activity = useBankActivityByDateStore()
     await activity.load()
     isDown = true
     await expect(activity.loadByIndex(1)).rejects.toBe('404')
@@ -234,7 +234,7 @@ describe('the older bank activity', () => {
     let answer: (reply: Response) => void = () => {}
     const late = new Promise<Response>((resolve) => (answer = resolve))
     signIn(({ url }) => (url.endsWith('clear_id=71') ? late : undefined))
-    const activity = useBankActivityByDate()
+    const activity = useBankActivityByDateStore()
     await activity.load()
     const older = activity.loadByIndex(1)
     await activity.loadNewAccount(70)
@@ -247,7 +247,7 @@ describe('the older bank activity', () => {
 
 it('turns the pages of the deposit report both ways', async () => {
   signIn()
-  const report = useStripeBankActivity()
+  const report = useStripeBankActivityStore()
   const ends = () => [report.hasPrevious, report.hasNext]
   await report.load()
   const newest = report.transactions
@@ -266,7 +266,7 @@ it('keeps the travel needs that were saved while an older answer was on its way'
   let answer: (reply: Response) => void = () => {}
   const late = new Promise<Response>((resolve) => (answer = resolve))
   const { service } = signIn(({ method }) => (method === 'GET' ? late : undefined))
-  const needs = useDestinationNeeds()
+  const needs = useDestinationNeedsStore()
   const loading = needs.fetchUserNeeds()
   await needs.saveNeeds({ cruises: true })
   answer(Response.json({ data: { needs: { cruises: false } } }))

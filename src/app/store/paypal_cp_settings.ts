@@ -3,7 +3,7 @@ import { computed, reactive, toRefs } from 'vue'
 import type { PayPalSettings } from '@/shell/records/payments'
 import { useResource } from '../requests/useResource'
 
-export const usePaypalCpSettings = defineStore('paypal_cp_settings', () => {
+export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => {
   const state = reactive<PayPalSettings>({ merchant_id: null, email: null })
   const resource = useResource('paypal_cp_settings', state, { keepsRefusal: true })
   return {

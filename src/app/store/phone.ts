@@ -3,7 +3,7 @@ import { computed, reactive, toRefs } from 'vue'
 import type { Phone } from '@/shell/records/contact'
 import { useResource } from '../requests/useResource'
 
-export const usePhone = defineStore('phone', () => {
+export const usePhoneStore = defineStore('phone', () => {
   const state = reactive<Phone>({ phone_number: null, country_code: null, can_receive_sms: false })
   const resource = useResource('phone', state)
   return {

@@ -3,7 +3,7 @@ import { computed, reactive } from 'vue'
 import type { PremiumSetting } from '@/shell/records/couple'
 import { useResource } from '../requests/useResource'
 
-export const usePremiumSetting = defineStore('premiumsetting', () => {
+export const usePremiumSettingStore = defineStore('premiumsetting', () => {
   const state = reactive<PremiumSetting>({
     customized: false,
     theme_name: '',

@@ -5,7 +5,7 @@ import { forceFlag } from '../requests/forceFlag'
 import { useResource } from '../requests/useResource'
 
 /** The brands that the wallet can be redeemed to, and what the wallet allows right now. */
-export const useProducts = defineStore('products', () => {
+export const useProductsStore = defineStore('products', () => {
   const state = shallowReactive({
     products: [] as GiftCardProduct[],
     display_categories: [] as DisplayCategory[],

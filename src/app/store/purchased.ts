@@ -8,7 +8,7 @@ import { useListResource } from '../requests/useListResource'
 const isProcessed = (gift: PurchasedGift) => gift.order?.status === ORDER_STATUS_PROCESSED
 
 /** The gifts that the couple has received. */
-export const usePurchased = defineStore('purchased', () => {
+export const usePurchasedStore = defineStore('purchased', () => {
   const module = useListResource('purchased', [] as PurchasedGift[])
   const all = module.purchased
   /** An order that is not finished can still fail, so its gift does not count yet. */

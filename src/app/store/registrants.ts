@@ -13,7 +13,7 @@ const entities: Record<string, string> = {
 }
 const asMarkup = (text: string) => text.replace(/[&<>"']/g, (character) => entities[character] ?? '')
 
-export const useRegistrants = defineStore('registrants', () => {
+export const useRegistrantsStore = defineStore('registrants', () => {
   const module = useListResource('registrants', [] as Registrant[])
 
   return {

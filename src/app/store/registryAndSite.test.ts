@@ -4,20 +4,20 @@ import type { CoupleKind } from '@service/records/profile'
 import type { RegistryItem } from '@/shell/records/items'
 import type { TravelDeal } from '@/shell/records/deals'
 import type { SiteModule } from '@/shell/records/site'
-import { useChecklist } from './checklist'
-import { useDashDeals } from './dash_deals'
-import { useDetail } from './detail'
-import { useItems } from './items'
-import { usePaidItems } from './paid_items'
-import { usePremiumSetting } from './premiumsetting'
-import { useSampleItems } from './sample_items'
-import { useSite } from './site'
-import { useSiteModules } from './site_modules'
-import { useTravelDeals } from './travel_deals'
-import { useUser } from './user'
-import { useUserAttributes } from './user_attributes'
-import { useUserImages } from './user_images'
-import { useUserMessages } from './user_messages'
+import { useChecklistStore } from './checklist'
+import { useDashDealsStore } from './dash_deals'
+import { useDetailStore } from './detail'
+import { useItemsStore } from './items'
+import { usePaidItemsStore } from './paid_items'
+import { usePremiumSettingStore } from './premiumsetting'
+import { useSampleItemsStore } from './sample_items'
+import { useSiteStore } from './site'
+import { useSiteModulesStore } from './site_modules'
+import { useTravelDealsStore } from './travel_deals'
+import { useUserStore } from './user'
+import { useUserAttributesStore } from './user_attributes'
+import { useUserImagesStore } from './user_images'
+import { useUserMessagesStore } from './user_messages'
 
 const item = (fields: Partial<RegistryItem>) => fields as RegistryItem
 const anyAmount = item({ id: 1, numRequested: '-1' })
@@ -25,23 +25,23 @@ const anyAmount = item({ id: 1, numRequested: '-1' })
 it('loads every record of the settled couple', async () => {
   signIn()
   const modules = [
-    useDashDeals(),
-    useDetail(),
-    useItems(),
-    usePaidItems(),
-    usePremiumSetting(),
-    useSampleItems(),
-    useSite(),
-    useSiteModules(),
-    useTravelDeals(),
-    useUserAttributes(),
-    useUserImages(),
-    useUserMessages(),
+    useDashDealsStore(),
+    useDetailStore(),
+    useItemsStore(),
+    usePaidItemsStore(),
+    usePremiumSettingStore(),
+    useSampleItemsStore(),
+    useSiteStore(),
+    useSiteModulesStore(),
+    useTravelDealsStore(),
+    useUserAttributesStore(),
+    useUserImagesStore(),
+    useUserMessagesStore(),
   ]
   await Promise.all(modules.map((module) => module.load()))
   expect(modules.filter(({ _ts }) => _ts === 0).map(({ $id }) => $id)).toEqual([])
-  expect(useItems().itemCount).toBeGreaterThan(10)
-  expect(useUserMessages().messageKeys).toEqual(['THANK_YOU_NOTES'])
+  expect(useItemsStore().itemCount).toBeGreaterThan(10)
+  expect(useUserMessagesStore().messageKeys).toEqual(['THANK_YOU_NOTES'])
 })
 
 describe('registry items', () => {
@@ -51,13 +51,13 @@ describe('registry items', () => {
     ['one gift without it', 0, [item({ id: 2, numRequested: 3 })], true],
     ['the list switched off', 1, [], true],
   ])('tell whether there are any: %s', (_, type, list, hasItems) => {
-    const items = useItems()
+    const items = useItemsStore()
     items.$patch({ type, items: list })
     expect(items.hasItems).toBe(hasItems)
   })
 
   it('are found by section, without one only when it is null', () => {
-    const items = useItems()
+    const items = useItemsStore()
     const list = [
       item({ id: 1, item_section_id: 7 }),
       item({ id: 2, item_section_id: null }),
@@ -74,7 +74,7 @@ describe('registry items', () => {
 describe('wedding details', () => {
   it('keep drafts and published places apart, and empty what a later reply leaves out', async () => {
     const { service } = signIn()
-    const detail = useDetail()
+    const detail = useDetailStore()
     Object.assign(service.couple.detail, { ccity: 'Lagos', draft_ccity: 'Faro', rname: 'Old Mill' })
     await detail.load()
     expect([detail.ceremony_detail.city, detail.draft_ceremony_detail.city, detail.draft_ccity]).toEqual(['Lagos', 'Faro', 'Faro']) // prettier-ignore
@@ -94,7 +94,7 @@ describe('wedding details', () => {
     ['Azores', true],
     [null, false],
   ])('count the destination %s as set: %s', (destination, isSet) => {
-    const detail = useDetail()
+    const detail = useDetailStore()
     detail.destination = destination
     expect(detail.honeymoonDestination).toBe(isSet)
   })
@@ -104,7 +104,7 @@ describe('website sections', () => {
   const section = (id: number, display_order: number) => ({ id, display_order }) as SiteModule
 
   it('change places, and the one in the way steps aside', () => {
-    const modules = useSiteModules()
+    const modules = useSiteModulesStore()
     modules.site_modules = [section(3, 2), section(7, 3), section(9, 4)]
     modules.reorder({ id: 7, display_order: 2, direction: 'up' })
     expect(modules.siteModules.map(({ id }) => id)).toEqual([7, 3, 9])
@@ -121,7 +121,7 @@ describe('website sections', () => {
       await new Promise<void>((resolve) => (release = resolve))
       return old
     }
-    const modules = useSiteModules()
+    const modules = useSiteModulesStore()
     const greeting = service.couple.website.modules[1]!
     modules.site_modules = structuredClone(service.couple.website.modules)
     const loading = modules.load()
@@ -138,7 +138,7 @@ describe('website sections', () => {
 
   it('are hidden for a registry-only page, whose site is loaded first', async () => {
     signIn()
-    const modules = useSiteModules()
+    const modules = useSiteModulesStore()
     await modules.toggleVisibility(true)
     const shown = modules.siteModules.filter(({ draft_hidden }) => !draft_hidden)
     expect(shown.map(({ module_key }) => module_key)).toEqual(['COVER', 'REGISTRY_ITEMS', 'DONATIONS'])
@@ -146,8 +146,8 @@ describe('website sections', () => {
 
   it('stay as they were when the list is malformed', async () => {
     signIn(() => Response.json({ data: [] }))
-    await expect(useSiteModules().load()).rejects.toThrow('a list of sections')
-    expect(useSiteModules().site_modules).toEqual([])
+    await expect(useSiteModulesStore().load()).rejects.toThrow('a list of sections')
+    expect(useSiteModulesStore().site_modules).toEqual([])
   })
 })
 
@@ -159,8 +159,8 @@ describe('the checklist', () => {
     ['classic', 100],
   ])('shows how far a %s couple is', async (kind, progress) => {
     signIn(undefined, kind)
-    const checklist = useChecklist()
-    await Promise.all([useUser().load(), checklist.load()])
+    const checklist = useChecklistStore()
+    await Promise.all([useUserStore().load(), checklist.load()])
     expect(checklist.progressValue).toBe(progress)
   })
 
@@ -169,7 +169,7 @@ describe('the checklist', () => {
     const { requests } = signIn(({ url }) =>
       isBroken && url.endsWith('/details') ? new Response('', { status: 404 }) : undefined,
     )
-    const checklist = useChecklist()
+    const checklist = useChecklistStore()
     await expect(checklist.load()).rejects.toBe('404')
     expect(checklist._ts).toBe(0)
     await vi.waitFor(() => expect(useRemaining()).toBe(1))
@@ -179,7 +179,13 @@ describe('the checklist', () => {
     expect(requests.map(({ path }) => path.split('/').at(-1))).toEqual(['details'])
 
     function useRemaining() {
-      const modules = [useItems(), useDetail(), useUserAttributes(), useSiteModules(), useUserImages()]
+      const modules = [
+        useItemsStore(),
+        useDetailStore(),
+        useUserAttributesStore(),
+        useSiteModulesStore(),
+        useUserImagesStore(),
+      ]
       return modules.filter(({ _ts }) => _ts === 0).length
     }
   })
@@ -204,7 +210,7 @@ describe('travel deals', () => {
     ['a search of two letters', { searchTerm: 'zz ' }, [12, 1], 13],
     ['smaller pages', { region: 5, paginationCount: 5 }, [5, 5, 2], 12],
   ])('are cut into pages: %s', (_, filters, sizes, count) => {
-    const deals = useTravelDeals()
+    const deals = useTravelDealsStore()
     const list = Array.from({ length: 12 }, (_, index) => deal(index + 1))
     deals.travelDeals = [...list, deal(13, { description: 'Sunny bali', destination_id: 1 })]
     deals.setupPagination(filters)
@@ -215,7 +221,7 @@ describe('travel deals', () => {
 
   it('keep the chosen filter when they arrive after it', async () => {
     signIn()
-    const deals = useTravelDeals()
+    const deals = useTravelDealsStore()
     deals.setupPagination({ region: 4 })
     await deals.load()
     expect(new Set(deals.currentPage(0).deals.map(({ destination_id }) => destination_id))).toEqual(

@@ -6,7 +6,7 @@ import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { guestDisplayName } from '../rules/guestDisplayName'
 import { cutIntoPages, guestFilter, type GuestFilters, type GuestPage } from '../rules/guestPages'
-import { useRsvpResponses } from './rsvp_responses'
+import { useRsvpResponsesStore } from './rsvp_responses'
 
 const PATH = '/users/resources/rsvp-contacts'
 const PAGE_SIZE = 10
@@ -68,7 +68,7 @@ const newGuest: NewGuest = {
 const isGuestList = listOf(shape<RsvpGuestGroup>({ guests: listOf(shape<RsvpGuest>({})) }))
 
 /** The guest list: the parties in the server's order, and one cut of them into pages. */
-export const useRsvpContacts = defineStore('rsvp_contacts', () => {
+export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   // Shallow, so that thousands of guests are not made reactive one by one; a change replaces the whole list.
   const state = shallowReactive({
     rsvpGuestGroups: [] as RsvpGuestGroup[],
@@ -85,7 +85,7 @@ export const useRsvpContacts = defineStore('rsvp_contacts', () => {
 
   /** Cuts the list afresh; every load and every change of the list cuts it without filters again. */
   function setupPagination({ paginationCount, ...filters }: PagingOptions = {}): void {
-    const passes = guestFilter(filters, useRsvpResponses())
+    const passes = guestFilter(filters, useRsvpResponsesStore())
     const { pages, total } = cutIntoPages(state.rsvpGuestGroups, paginationCount || PAGE_SIZE, passes)
     state.pages = pages
     state.numberOfGuests = total

@@ -22,7 +22,7 @@ export interface GuestMessageImage {
 }
 
 /** The e-mails sent to guests, and the one being written. */
-export const useRsvpMessages = defineStore('rsvp_messages', () => {
+export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
   const history = useListResource('rsvp_messages', [] as RsvpMessage[])
   const sent = history.rsvp_messages
   const lastViewedPage = ref(0)

@@ -21,7 +21,7 @@ type QuestionId = number | string | null | undefined
 const isForm = listOf(shape<RsvpQuestion>({}))
 
 /** The couple's RSVP form. */
-export const useRsvpQuestions = defineStore('rsvp_questions', () => {
+export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
   const state = reactive({
     rsvp_questions: [] as RsvpQuestion[],
     /** Answers have come in, so the form cannot be edited. */

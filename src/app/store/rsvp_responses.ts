@@ -16,7 +16,7 @@ export interface ResponsesSearch {
 }
 
 /** The guests' answers to the RSVP form. */
-export const useRsvpResponses = defineStore('rsvp_responses', () => {
+export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
   const state = shallowReactive({
     rsvp_responses: {} as RsvpAnswerMap,
     group_responses: {} as GroupResponses,

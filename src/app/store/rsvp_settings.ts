@@ -8,7 +8,7 @@ import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-settings'
 
-export const useRsvpSettings = defineStore('rsvp_settings', () => {
+export const useRsvpSettingsStore = defineStore('rsvp_settings', () => {
   const state = reactive({
     rsvp_form_enabled: false,
     deadline_date: null as Day | null,

@@ -4,6 +4,6 @@ import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
 /** Gifts that the service suggests. */
-export const useSampleItems = defineStore('sample_items', () =>
+export const useSampleItemsStore = defineStore('sample_items', () =>
   useListResource('sample_items', [] as SampleItem[], catalogue),
 )

@@ -5,7 +5,7 @@ import type { SiteRecord } from '@/shell/records/site'
 import { apiClient } from '../requests/apiClient'
 import { useResource } from '../requests/useResource'
 
-export const useSite = defineStore('site', () => {
+export const useSiteStore = defineStore('site', () => {
   const state = reactive({ site: {} as Partial<SiteRecord> })
   const resource = useResource('site', state)
   const siteId = computed(() => state.site.id)

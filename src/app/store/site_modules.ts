@@ -6,7 +6,7 @@ import { WV } from '@/shell/session/wv'
 import { apiClient } from '../requests/apiClient'
 import type { ReplyEnvelope } from '../requests/resources'
 import { useResource } from '../requests/useResource'
-import { useSite } from './site'
+import { useSiteStore } from './site'
 
 interface Move {
   id: number
@@ -19,7 +19,7 @@ type SectionChange = Partial<SiteModule> & Pick<SiteModule, 'id'>
 
 const isSectionList = listOf(shape<SiteModule>({}))
 
-export const useSiteModules = defineStore('site_modules', () => {
+export const useSiteModulesStore = defineStore('site_modules', () => {
   const state = reactive({ site_modules: [] as SiteModule[] })
 
   function store(reply: ReplyEnvelope): void {
@@ -57,7 +57,7 @@ export const useSiteModules = defineStore('site_modules', () => {
 
   /** True shows the registry only, false the full website. */
   async function toggleVisibility(visibility: boolean): Promise<true> {
-    const site = useSite()
+    const site = useSiteStore()
     try {
       if (site._ts === 0) await site.load()
       await apiClient.put('/users/resources/site-modules/bulk-visibility', {

@@ -4,7 +4,7 @@ import { expectShape, isRecord, shape } from '@/shell/guards/shape'
 import type { SiteTheme } from '@/shell/records/website'
 import { useResource } from '../requests/useResource'
 
-export const useSiteTheme = defineStore('site_theme', () => {
+export const useSiteThemeStore = defineStore('site_theme', () => {
   const state = shallowReactive({ site_theme: null as SiteTheme | null })
   const resource = useResource('site_theme', state, {
     store({ data }) {

@@ -9,7 +9,7 @@ interface Cursor {
 }
 
 /** The bank-deposit service's report, one page at a time. */
-export const useStripeBankActivity = defineStore('stripe_bank_activity', () => {
+export const useStripeBankActivityStore = defineStore('stripe_bank_activity', () => {
   const state = shallowReactive({
     bank_activity: {} as Partial<StripeBankPage>,
     has_next: false,

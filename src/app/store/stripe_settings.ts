@@ -14,7 +14,7 @@ const noAccount = (): StripeSettings => ({
   payout_failed: false,
 })
 
-export const useStripeSettings = defineStore('stripe_settings', () => {
+export const useStripeSettingsStore = defineStore('stripe_settings', () => {
   const state = reactive(noAccount())
   const resource = useResource('stripe_settings', state, { keepsRefusal: true })
 

@@ -3,6 +3,6 @@ import type { DesignCategory } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useStyleCategories = defineStore('style_categories', () =>
+export const useStyleCategoriesStore = defineStore('style_categories', () =>
   useListResource('style_categories', [] as DesignCategory[], catalogue),
 )

@@ -3,6 +3,6 @@ import type { StyleColorRecommendation } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useStyleColorRecommendations = defineStore('style_color_recommendations', () =>
+export const useStyleColorRecommendationsStore = defineStore('style_color_recommendations', () =>
   useListResource('style_color_recommendations', [] as StyleColorRecommendation[], catalogue),
 )

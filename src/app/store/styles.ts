@@ -3,4 +3,6 @@ import type { SiteStyle } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useStyles = defineStore('styles', () => useListResource('styles', [] as SiteStyle[], catalogue))
+export const useStylesStore = defineStore('styles', () =>
+  useListResource('styles', [] as SiteStyle[], catalogue),
+)

@@ -3,6 +3,6 @@ import type { DesignCategory } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useThemeCategories = defineStore('theme_categories', () =>
+export const useThemeCategoriesStore = defineStore('theme_categories', () =>
   useListResource('theme_categories', [] as DesignCategory[], catalogue),
 )

@@ -3,4 +3,4 @@ import type { Theme } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useThemes = defineStore('themes', () => useListResource('themes', [] as Theme[], catalogue))
+export const useThemesStore = defineStore('themes', () => useListResource('themes', [] as Theme[], catalogue))

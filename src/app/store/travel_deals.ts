@@ -44,7 +44,7 @@ function paged(deals: TravelDeal[], count: number): DealPage[] {
 
 const noDeals: DealPage = { pageStart: 0, pageEnd: 0, deals: [] }
 
-export const useTravelDeals = defineStore('travel_deals', () => {
+export const useTravelDealsStore = defineStore('travel_deals', () => {
   const state = reactive({
     travelDeals: [] as TravelDeal[],
     destinations: [] as TravelDestination[],

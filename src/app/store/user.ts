@@ -51,7 +51,7 @@ const emptyUser = (): UserState => ({
   is_anniversary_event: false,
 })
 
-export const useUser = defineStore('user', () => {
+export const useUserStore = defineStore('user', () => {
   const state = reactive(emptyUser())
 
   function store({ data }: ReplyEnvelope): boolean {

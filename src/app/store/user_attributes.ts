@@ -2,11 +2,11 @@ import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import type { UserAttribute } from '@/shell/records/couple'
 import { useListResource } from '../requests/useListResource'
-import { useUser } from './user'
+import { useUserStore } from './user'
 
-export const useUserAttributes = defineStore('user_attributes', () => {
+export const useUserAttributesStore = defineStore('user_attributes', () => {
   const module = useListResource('user_attributes', [] as UserAttribute[])
-  const user = useUser()
+  const user = useUserStore()
   const hasAttribute = (key: string) =>
     module.user_attributes.value.some(({ attribute_key }) => attribute_key === key)
 

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { useListResource } from '../requests/useListResource'
 
-export const useUserMessages = defineStore('user_messages', () => {
+export const useUserMessagesStore = defineStore('user_messages', () => {
   const module = useListResource('user_messages', [] as string[])
   return {
     ...module,

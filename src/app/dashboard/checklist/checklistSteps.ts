@@ -1,4 +1,4 @@
-import type { useChecklist } from '../../store/checklist'
+import type { useChecklistStore } from '../../store/checklist'
 
 interface Step {
   title: string
@@ -10,7 +10,7 @@ interface Step {
 }
 
 /** The ten steps in their order. Couples with the wedding website do some of them on other screens. */
-export function checklistSteps(list: ReturnType<typeof useChecklist>): Step[] {
+export function checklistSteps(list: ReturnType<typeof useChecklistStore>): Step[] {
   const { usingSite, paymentDone, isStripeInternational } = list
   return [
     {

@@ -3,7 +3,7 @@ import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from '../../requests/apiClient'
 import { link } from '../../addresses/urlFilters'
-import { useUserAttributes } from '../../store/user_attributes'
+import { useUserAttributesStore } from '../../store/user_attributes'
 
 /** The next call to action comes up in the same place; the rest of a double tap must not reach it. */
 const DOUBLE_TAP = 700
@@ -30,7 +30,7 @@ export async function markSeen(mark: SeenMark): Promise<boolean> {
 export async function moveOn(mark: SeenMark): Promise<void> {
   if (!(await markSeen(mark))) return
   await new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP))
-  const attributes = useUserAttributes()
+  const attributes = useUserAttributesStore()
   await attributes.load().catch(() => undefined)
 }
 

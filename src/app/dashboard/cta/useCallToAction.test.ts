@@ -1,18 +1,18 @@
 import { expect, it, vi } from 'vitest'
 import { signIn } from '@tests/signIn'
 import type { PaymentIssue } from '@/shell/records/payments'
-import { useDetail } from '../../store/detail'
-import { useItems } from '../../store/items'
-import { usePaymentIssues } from '../../store/payment_issues'
-import { usePaymentType } from '../../store/payment_type'
-import { useRsvpSettings } from '../../store/rsvp_settings'
-import { useSite } from '../../store/site'
-import { useSiteModules } from '../../store/site_modules'
-import { useStripeSettings } from '../../store/stripe_settings'
-import { useCountriessupported } from '../../store/countriessupported'
-import { useUser } from '../../store/user'
-import { useUserAttributes } from '../../store/user_attributes'
-import { useUserImages } from '../../store/user_images'
+import { useDetailStore } from '../../store/detail'
+import { useItemsStore } from '../../store/items'
+import { usePaymentIssuesStore } from '../../store/payment_issues'
+import { usePaymentTypeStore } from '../../store/payment_type'
+import { useRsvpSettingsStore } from '../../store/rsvp_settings'
+import { useSiteStore } from '../../store/site'
+import { useSiteModulesStore } from '../../store/site_modules'
+import { useStripeSettingsStore } from '../../store/stripe_settings'
+import { useCountriesSupportedStore } from '../../store/countriessupported'
+import { useUserStore } from '../../store/user'
+import { useUserAttributesStore } from '../../store/user_attributes'
+import { useUserImagesStore } from '../../store/user_images'
 import { useCallToAction, type CallToActionName } from './useCallToAction'
 
 const DAY = 86_400_000
@@ -22,18 +22,18 @@ const now = Date.UTC(2027, 0, 1)
 async function settledCouple() {
   signIn()
   const stores = {
-    user: useUser(),
-    items: useItems(),
-    payment: usePaymentType(),
-    issues: usePaymentIssues(),
-    stripe: useStripeSettings(),
-    countries: useCountriessupported(),
-    modules: useSiteModules(),
-    images: useUserImages(),
-    detail: useDetail(),
-    site: useSite(),
-    rsvp: useRsvpSettings(),
-    attributes: useUserAttributes(),
+    user: useUserStore(),
+    items: useItemsStore(),
+    payment: usePaymentTypeStore(),
+    issues: usePaymentIssuesStore(),
+    stripe: useStripeSettingsStore(),
+    countries: useCountriesSupportedStore(),
+    modules: useSiteModulesStore(),
+    images: useUserImagesStore(),
+    detail: useDetailStore(),
+    site: useSiteStore(),
+    rsvp: useRsvpSettingsStore(),
+    attributes: useUserAttributesStore(),
   }
   await Promise.all(Object.values(stores).map((store) => store.load()))
   see(stores, 'HONEYMOON_HUB_CTA', 'DESIGN_SITE', 'SET_UP_RSVP_CTA', 'DOWNLOAD_QR_CTA')

@@ -1,14 +1,14 @@
 import { computed } from 'vue'
 import { PAYMENT_TYPE_STRIPE } from '@/shell/appConstants'
 import { momentOf } from '@/shell/days'
-import { useChecklist } from '../../store/checklist'
-import { useItems } from '../../store/items'
-import { usePaymentIssues } from '../../store/payment_issues'
-import { usePaymentType } from '../../store/payment_type'
-import { useRsvpSettings } from '../../store/rsvp_settings'
-import { useStripeSettings } from '../../store/stripe_settings'
-import { useUser } from '../../store/user'
-import { useUserAttributes } from '../../store/user_attributes'
+import { useChecklistStore } from '../../store/checklist'
+import { useItemsStore } from '../../store/items'
+import { usePaymentIssuesStore } from '../../store/payment_issues'
+import { usePaymentTypeStore } from '../../store/payment_type'
+import { useRsvpSettingsStore } from '../../store/rsvp_settings'
+import { useStripeSettingsStore } from '../../store/stripe_settings'
+import { useUserStore } from '../../store/user'
+import { useUserAttributesStore } from '../../store/user_attributes'
 import { useEventDate } from '../eventDate'
 
 export type CallToActionName =
@@ -35,14 +35,14 @@ const paymentCTAComponents: Partial<Record<string, CallToActionName>> = { errant
 
 /** The first step, in the order of priority, that the couple still has to take. */
 export function useCallToAction() {
-  const attributes = useUserAttributes()
-  const checklist = useChecklist()
-  const items = useItems()
-  const issues = usePaymentIssues()
-  const payment = usePaymentType()
-  const rsvp = useRsvpSettings()
-  const stripe = useStripeSettings()
-  const user = useUser()
+  const attributes = useUserAttributesStore()
+  const checklist = useChecklistStore()
+  const items = useItemsStore()
+  const issues = usePaymentIssuesStore()
+  const payment = usePaymentTypeStore()
+  const rsvp = useRsvpSettingsStore()
+  const stripe = useStripeSettingsStore()
+  const user = useUserStore()
   const eventDate = useEventDate()
 
   const needToShowSetUpRsvpCta = computed(

@@ -1,13 +1,13 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { productAnalytics } from '@/platform/analytics'
-import { SHORTEST_SEARCH, useTravelDeals } from '../../store/travel_deals'
+import { SHORTEST_SEARCH, useTravelDealsStore } from '../../store/travel_deals'
 
 const PAUSE_IN_TYPING = 300
 const SEARCH_IS_FINISHED = 5_000
 
 /** What the couple looks for among the travel deals, and the page of results that they see. */
 export function useDealFilters() {
-  const deals = useTravelDeals()
+  const deals = useTravelDealsStore()
   const typed = ref('')
   /** Empty for all; else the entry's id as the service sent it, since ids are compared by kind too. */
   const filters = reactive({ searchTerm: '', region: '' as string | number, type: '' as string | number })

@@ -5,7 +5,7 @@ import type { Component } from 'vue'
 import { resizeTo } from '@tests/registryApp'
 import { showTile } from '@tests/tile'
 import { followWindowWidth } from '../../common/appContext'
-import { useItems } from '../../store/items'
+import { useItemsStore } from '../../store/items'
 import ItemsGiftList from './ItemsGiftList.vue'
 import PopularGifts from './PopularGifts.vue'
 import RegisterForMoreGiftsContainer from './RegisterForMoreGiftsContainer.vue'
@@ -147,7 +147,7 @@ describe('the registry', () => {
     expect(card('Gift Any Amount')).toBeTruthy()
     expect(next().getAttribute('aria-disabled')).toBe('true')
 
-    const items = useItems()
+    const items = useItemsStore()
     items.items = items.items.slice(0, 2)
     await screen.findByText('Create your', { exact: false })
     expect(card('Gift Any Amount')).toBeTruthy()

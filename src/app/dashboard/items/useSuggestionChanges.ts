@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { resourceClient } from '../../requests/resources'
-import { useItems } from '../../store/items'
+import { useItemsStore } from '../../store/items'
 import type { SuggestionCard } from './suggestions'
 
 /** How long a card rests after its answer and after the last tap: an impatient finger undoes nothing. */
@@ -33,7 +33,7 @@ function sendChange(card: SuggestionCard, adds: boolean, report: object) {
  * that is paged away and back is still busy.
  */
 export function useSuggestionChanges(onItemsLoaded: () => void, report: object = {}) {
-  const items = useItems()
+  const items = useItemsStore()
   const errorModal = reactive({ show: false, title: '', message: 'Please try again' })
   const items_being_added = reactive(new Map<string, Change>())
 

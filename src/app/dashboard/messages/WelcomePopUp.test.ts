@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { signIn } from '@tests/signIn'
 import { productAnalytics } from '@/platform/analytics'
 import * as dialogs from '@/platform/dialogs'
-import { useItems } from '../../store/items'
+import { useItemsStore } from '../../store/items'
 import WelcomePopUp from './WelcomePopUp.vue'
 
 vi.mock('@/platform/dialogs', { spy: true })
@@ -50,7 +50,7 @@ it.each([
   expect(dialogs.askConfirm).toHaveBeenCalledTimes(hasAddedItems ? 1 : 0)
   expect(choices()).toHaveLength(sent)
   expect(emitted().finish ?? []).toHaveLength(sent)
-  if (sent) await vi.waitFor(() => expect(useItems().hasItems).toBe(false))
+  if (sent) await vi.waitFor(() => expect(useItemsStore().hasItems).toBe(false))
 })
 
 it('lets the couple read what went wrong before the page starts again', async () => {

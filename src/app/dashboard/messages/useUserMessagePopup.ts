@@ -7,15 +7,15 @@ import {
 } from '@/shell/appConstants'
 import { useLatest } from '@/shell/guards/useAction'
 import { apiClient } from '../../requests/apiClient'
-import { useSite } from '../../store/site'
-import { useUser } from '../../store/user'
-import { useUserMessages } from '../../store/user_messages'
+import { useSiteStore } from '../../store/site'
+import { useUserStore } from '../../store/user'
+import { useUserMessagesStore } from '../../store/user_messages'
 
 /** The one message of the service that a visit shows, if any is waiting. */
 export function useUserMessagePopup() {
-  const messages = useUserMessages()
-  const site = useSite()
-  const user = useUser()
+  const messages = useUserMessagesStore()
+  const site = useSiteStore()
+  const user = useUserStore()
   const { latest } = useLatest()
   const popupModalKey = ref('')
 

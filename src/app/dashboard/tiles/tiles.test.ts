@@ -6,8 +6,8 @@ import type { Couple } from '@service/records/couple'
 import type { CoupleKind } from '@service/records/profile'
 import * as clipboard from '@/platform/clipboard'
 import { WV } from '@/shell/session/wv'
-import { useUser } from '../../store/user'
-import { useUserAttributes } from '../../store/user_attributes'
+import { useUserStore } from '../../store/user'
+import { useUserAttributesStore } from '../../store/user_attributes'
 import ConvertPageModal from './ConvertPageModal.vue'
 import ReceivedGiftsTile from './ReceivedGiftsTile.vue'
 import WebsiteAddress from './WebsiteAddress.vue'
@@ -24,7 +24,7 @@ describe('the gifts tile', () => {
     ['nothing yet', 'new', undefined, 'Total Money Raised', '$0.00', 'Share Your Wishvale'],
   ])('shows %s', async (_, couple, change, title, amount, action) => {
     const { container } = await showTile(ReceivedGiftsTile, { couple, change })
-    await useUser().load()
+    await useUserStore().load()
     expect(screen.getByRole('heading').textContent).toBe(title)
     expect(container.querySelector('.wv-figure')?.textContent).toBe(amount)
     expect(screen.getAllByRole('link').map(({ textContent }) => textContent.trim())).toEqual([
@@ -52,7 +52,7 @@ describe('the address of the website', () => {
       change,
       props: { preview: 'https://wishvale.test/site/1' },
     })
-    await Promise.all([useUser().load(), useUserAttributes().load()])
+    await Promise.all([useUserStore().load(), useUserAttributesStore().load()])
     return view
   }
 
@@ -78,7 +78,7 @@ describe('the address of the website', () => {
 
     button.click()
     expect(copy).toHaveBeenCalledExactlyOnceWith('https://wishvale.test/site/anaandben')
-    await vi.waitFor(() => expect(useUserAttributes().hasSharedActivity).toBe(true))
+    await vi.waitFor(() => expect(useUserAttributesStore().hasSharedActivity).toBe(true))
     expect(service.couple.attributes).toHaveLength(1)
     expect(sent('/userlog')).toBe(1)
     expect(screen.queryByText('Copied!')).toBeNull()

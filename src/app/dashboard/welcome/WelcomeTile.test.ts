@@ -1,9 +1,9 @@
 import { render, screen } from '@testing-library/vue'
 import { afterEach, expect, it, vi } from 'vitest'
 import type { Registrant } from '@/shell/records/contact'
-import { useRegistrants } from '../../store/registrants'
-import { useSite } from '../../store/site'
-import { useUser } from '../../store/user'
+import { useRegistrantsStore } from '../../store/registrants'
+import { useSiteStore } from '../../store/site'
+import { useUserStore } from '../../store/user'
 import WelcomeTile from './WelcomeTile.vue'
 
 const setUp = '2026-05-01 10:00:00'
@@ -17,8 +17,8 @@ it.each([
   ['Welcome back Ana & Ben !', ['Ana', 'Ben'], setUp, '2026-05-02T10:00:00.001Z'],
   ['Welcome back <b>Ana</b> !', ['<b>Ana</b>', ''], setUp, '2026-06-01 10:00:00'],
 ])('greets with "%s"', (greeting, names, setup_completed_at, login) => {
-  useRegistrants().$patch({ _ts: 1, registrants: names.map((fname) => ({ fname }) as Registrant) })
-  useUser().$patch({ setup_completed_at, login })
+  useRegistrantsStore().$patch({ _ts: 1, registrants: names.map((fname) => ({ fname }) as Registrant) })
+  useUserStore().$patch({ setup_completed_at, login })
   render(WelcomeTile)
   expect(screen.getByRole('heading').textContent?.replace(/\s+/g, ' ').trim()).toBe(greeting)
 })
@@ -30,8 +30,8 @@ it.each([
   ['2026-12-25', null, null],
 ])('counts the days to %s', (event_date, day, countdown) => {
   vi.setSystemTime(new Date(2026, 11, 26, 23, 30))
-  useRegistrants().$patch({ _ts: 1 })
-  useSite().$patch({ site: { event_date } })
+  useRegistrantsStore().$patch({ _ts: 1 })
+  useSiteStore().$patch({ site: { event_date } })
   const { container } = render(WelcomeTile)
   const lines = [...container.querySelectorAll('p')].map((line) => line.textContent?.trim()).filter(Boolean)
   expect(lines).toEqual([day, countdown].filter(Boolean))

@@ -3,8 +3,8 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { useLocalService } from '@tests/localService'
 import { openRegistryApp, resizeTo } from '@tests/registryApp'
 import { WV } from '@/shell/session/wv'
-import { useRsvpResponses } from '../../store/rsvp_responses'
-import { useUser } from '../../store/user'
+import { useRsvpResponsesStore } from '../../store/rsvp_responses'
+import { useUserStore } from '../../store/user'
 import { apiClient } from '../../requests/apiClient'
 
 const nav = (name: string) => screen.queryByRole('navigation', { name })
@@ -118,13 +118,13 @@ it('fits the tabs and menus to the couple', async () => {
   expect(screen.queryByText(/new and improved/)).toBeNull()
 
   WV.data = { features: { renameWebsiteTab: true } }
-  const responses = useRsvpResponses()
+  const responses = useRsvpResponsesStore()
   await vi.waitFor(() => expect(responses._ts).toBeGreaterThan(0))
   responses.response_count = 2
   await vi.waitFor(() => expect(links('Main')).toContain('Guests & RSVP /guest/rsvp-responses'))
   expect(links('Main')).toContain('Your Page /site')
 
-  useUser().use_site = 0
+  useUserStore().use_site = 0
   await vi.waitFor(() => expect(screen.getByText(/new and improved/)).toBeTruthy())
   expect(links('Main')).toContain('Design classic-pages.html#design')
   expect(links('Side menu').map((entry) => entry.split(' classic')[0])).toEqual(

@@ -15,12 +15,12 @@ export interface MenuGroup {
 const entry = (name: string, title: string, to: string): MenuEntry => ({ name, title, to })
 const direct = (name: string, title: string, to: string): MenuGroup => ({ name, title, to, items: [] })
 
-/** `useSite` is 0 for couples with the classic registry page. */
-export function buildEditMenus(useSite: number, withUrt = false): MenuGroup[] {
+/** `useSiteStore` is 0 for couples with the classic registry page. */
+export function buildEditMenus(useSiteStore: number, withUrt = false): MenuGroup[] {
   const registry = [
     entry('regitems', 'Registry Items', '/edit/regitems'),
     entry('regtype', 'Registry Offers', '/edit/regtype'),
-    ...(useSite === 0
+    ...(useSiteStore === 0
       ? [
           entry('partners', 'Partners', '/edit/partners'),
           entry('contactperson', 'Contact Person', '/edit/contactperson'),
@@ -43,13 +43,13 @@ export function buildEditMenus(useSite: number, withUrt = false): MenuGroup[] {
   ]
 }
 
-export function buildShareMenus(useSite: number): MenuGroup[] {
+export function buildShareMenus(useSiteStore: number): MenuGroup[] {
   return [
     direct('url', 'URLs', '/share/url'),
     direct('print-cards', 'QR Codes and Print Cards', '/share/print-cards'),
     direct('social', 'Social', '/share/social'),
     direct('updates', 'Updates', '/share/updates'),
-    ...(useSite === 0 ? [direct('privacy', 'Privacy Settings', '/share/privacy')] : []),
+    ...(useSiteStore === 0 ? [direct('privacy', 'Privacy Settings', '/share/privacy')] : []),
   ]
 }
 

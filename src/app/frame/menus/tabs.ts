@@ -28,9 +28,9 @@ export function buildTopTabs(current: NavigationTab | undefined, couple: Couple)
 }
 
 /** What a phone offers beneath the bar, as the side menu does on wide screens. */
-export function menusOfTab(current: NavigationTab | undefined, useSite: number): MenuGroup[] {
-  if (current === 'registry') return buildEditMenus(useSite)
+export function menusOfTab(current: NavigationTab | undefined, useSiteStore: number): MenuGroup[] {
+  if (current === 'registry') return buildEditMenus(useSiteStore)
   if (current === 'rsvp') return buildGuestMenus()
-  if (current === 'share') return buildShareMenus(useSite)
+  if (current === 'share') return buildShareMenus(useSiteStore)
   return []
 }
