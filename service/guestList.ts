@@ -3,19 +3,22 @@ import type { Guests } from './records/guests'
 
 type Fields = Record<string, unknown>
 
-const highest = (ids: number[]) => ids.reduce((most, id) => Math.max(most, id), 0)
 const textOf = (value: unknown) =>
   value === undefined || value === null || value === '' ? null : String(value)
 
+function createParty(guests: Guests, members: RsvpGuest[]): RsvpGuestGroup {
+  const id = ++guests.lastId
+  return { id, guests: members.map((guest) => ({ ...guest, guest_group_id: id })) }
+}
+
 function startParty(guests: Guests, members: RsvpGuest[]): RsvpGuestGroup {
-  const id = highest(guests.groups.map((group) => group.id)) + 1
-  const group = { id, guests: members.map((guest) => ({ ...guest, guest_group_id: id })) }
+  const group = createParty(guests, members)
   guests.groups.unshift(group)
   return group
 }
 
-function createGuest(guests: Guests, fields: Fields, group_id = 0): RsvpGuest {
-  const id = highest(guests.groups.flatMap((group) => group.guests.map((guest) => guest.id))) + 1
+function createGuest(guests: Guests, fields: Fields, group_id: number): RsvpGuest {
+  const id = ++guests.lastId
   const text = (name: string) => textOf(fields[name])
   return {
     id,
@@ -46,8 +49,11 @@ function takeOut(guests: Guests, ids: number[]): RsvpGuest[] {
 
 const partyOf = (guests: Guests, id: unknown) => guests.groups.find((group) => group.id === Number(id))
 
+/** The form's first question asks who comes; its answers, by guest. */
+export const attendanceAnswers = ({ answers, questions }: Guests) => answers[questions[0]?.id ?? 0] ?? {}
+
 export const hasAnswered = (guests: Guests, group: RsvpGuestGroup) =>
-  group.guests.some(({ id }) => guests.answers[1]?.[id])
+  group.guests.some(({ id }) => attendanceAnswers(guests)[id])
 
 /** A party that has answered the RSVP form takes no further guests. */
 export class AlreadyAnswered extends Error {}
@@ -66,42 +72,55 @@ export function deleteAnswers({ answers }: Guests, guestIds: number[]): void {
 export const idsOf = (value: unknown) => (Array.isArray(value) ? value.map(Number) : [])
 const membersOf = (value: unknown) => (Array.isArray(value) ? (value as Fields[]) : [])
 
-function join(guests: Guests, group: RsvpGuestGroup, members: Fields[]): void {
-  for (const member of members) group.guests.push(createGuest(guests, member, group.id))
+const addressFields = ['address1', 'address2', 'city', 'state', 'zip_code', 'country_code'] as const
+
+/** Members who are entered together with the main contact are invited at the same address. */
+function addMembers(guests: Guests, group: RsvpGuestGroup, members: Fields[]): void {
+  const address_from_main = Boolean(group.guests[0]?.address1)
+  for (const member of members)
+    group.guests.push({ ...createGuest(guests, member, group.id), address_from_main })
+}
+
+/** Whoever shares the main contact's address moves with it. */
+function shareAddress({ guests: [main, ...members] }: RsvpGuestGroup): void {
+  for (const member of members.filter((guest) => guest.address_from_main))
+    for (const field of addressFields) member[field] = main?.[field] ?? null
+}
+
+/** Under another main contact a guest keeps the address, as an address of their own. */
+function releaseAddresses({ guests: [main, ...members] }: RsvpGuestGroup): void {
+  if (main) main.address_from_main = false
+  for (const member of members)
+    member.address_from_main &&= addressFields.every((field) => member[field] === main?.[field])
 }
 
 /** Sorts a party's main contact to its head; the others keep their order. */
 const firstIs = (main: number) => (one: RsvpGuest, other: RsvpGuest) =>
   Number(other.id === main) - Number(one.id === main)
 
-const editable = [
-  'email',
-  'phone',
-  'country_code',
-  'city',
-  'address1',
-  'address2',
-  'state',
-  'zip_code',
-] as const
+const editable = ['email', 'phone', ...addressFields] as const
 const flags = ['is_wedding_guest', 'is_wedding_party', 'address_from_main'] as const
 
 const changes = {
   'add-new'(guests: Guests, fields: Fields) {
     const group = fields.group_id ? openParty(guests, fields.group_id) : startParty(guests, [])
-    join(guests, group, [fields, ...membersOf(fields.more_guests)])
+    group.guests.push(createGuest(guests, fields, group.id))
+    addMembers(guests, group, membersOf(fields.more_guests))
+    shareAddress(group)
   },
   'update-guest'(guests: Guests, fields: Fields) {
     const group = partyOf(guests, fields.group_id)
     const guest = group?.guests.find(({ id }) => id === Number(fields.guest_id))
     if (!group || !guest) throw new RangeError('No such guest')
     const members = membersOf(fields.more_guests)
-    if (members.length) join(guests, openParty(guests, group.id), members)
+    if (members.length) openParty(guests, group.id)
     guest.title = textOf(fields.main_title)
     guest.fname = textOf(fields.main_fname)
     guest.lname = textOf(fields.main_lname)
     for (const field of editable) if (field in fields) guest[field] = textOf(fields[field])
     for (const flag of flags) if (flag in fields) guest[flag] = Boolean(fields[flag])
+    addMembers(guests, group, members)
+    shareAddress(group)
   },
   'delete-guests'(guests: Guests, fields: Fields) {
     const ids = idsOf(fields.guest_ids)
@@ -109,12 +128,9 @@ const changes = {
     deleteAnswers(guests, ids)
   },
   'ungroup-party'(guests: Guests, fields: Fields) {
-    const [, ...others] = partyOf(guests, fields.group_id)?.guests ?? []
-    for (const guest of takeOut(
-      guests,
-      others.map(({ id }) => id),
-    ))
-      startParty(guests, [guest])
+    const group = openParty(guests, fields.group_id)
+    const alone = group.guests.splice(1).map((guest) => createParty(guests, [guest]))
+    guests.groups.splice(guests.groups.indexOf(group) + 1, 0, ...alone)
   },
   'guests-to-party'(guests: Guests, fields: Fields) {
     const group = openParty(guests, fields.group_id)
@@ -137,37 +153,10 @@ export const guestListChanges = Object.keys(changes) as GuestListChange[]
 export function changeGuestList(guests: Guests, change: GuestListChange, fields: Fields): void {
   changes[change](guests, fields)
   guests.groups = guests.groups.filter((group) => group.guests.length > 0)
+  guests.groups.forEach(releaseAddresses)
 }
 
-const columns: Record<string, string> = {
-  Title: 'title',
-  'First Name': 'fname',
-  'Last Name': 'lname',
-  'Phone Number': 'phone',
-  'E-mail Address': 'email',
-  Address1: 'address1',
-  Address2: 'address2',
-  City: 'city',
-  'Country Code': 'country_code',
-  State: 'state',
-  'Zip Code': 'zip_code',
-}
-
-const cellsOf = (line: string) =>
-  [...line.matchAll(/(?:"((?:[^"]|"")*)"|([^,]*))(?:,|$)/g)].map(([, quoted, bare = '']) =>
-    (quoted?.replaceAll('""', '"') ?? bare).trim(),
-  )
-
-/** Adds a guest for each line of a sheet whose first line names the columns; false when it names none of them. */
-export function importGuests(guests: Guests, sheet: string): boolean {
-  const [head = '', ...lines] = sheet.replace(/^\uFEFF/, '').split(/\r?\n/)
-  const fields = cellsOf(head).map((column) => columns[column])
-  if (!fields.some(Boolean)) return false
-  for (const line of lines) {
-    const cells = cellsOf(line)
-    if (!cells.some(Boolean)) continue
-    const named = fields.flatMap((field, index) => (field ? [[field, cells[index]]] : []))
-    changeGuestList(guests, 'add-new', Object.fromEntries(named))
-  }
-  return true
+/** Each guest becomes a party of one; they stand at the head of the list in the order given. */
+export function importGuests(guests: Guests, lines: Fields[]): void {
+  for (const line of [...lines].reverse()) changes['add-new'](guests, line)
 }

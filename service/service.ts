@@ -9,7 +9,7 @@ import { contactRoutes } from './routes/contacts'
 import { controlRoutes } from './routes/control'
 import { dashboardRoutes } from './routes/dashboard'
 import { giftRoutes } from './routes/gifts'
-import { guestRoutes } from './routes/guests'
+import { guestFileRoutes, guestRoutes } from './routes/guests'
 import { paymentSetupRoutes } from './routes/paymentSetup'
 import { pictureRoutes } from './routes/pictures'
 import { publicPageRoutes } from './routes/publicPages'
@@ -50,6 +50,7 @@ export function createService() {
   publicPageRoutes(app)
   sessionRoutes(app, couples)
   webFormRoutes(app)
+  guestFileRoutes(app)
 
   app.use('/users/*', requireSession)
   app.use('/users/resources/users/:user/*', requireOwnRecord)

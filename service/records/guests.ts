@@ -13,6 +13,8 @@ import { coupleName, type Profile } from './profile'
 
 export interface Guests {
   groups: RsvpGuestGroup[]
+  /** The highest id that a guest or party has had; a deleted one is never given again. */
+  lastId: number
   questions: RsvpQuestion[]
   settings: RsvpSettings
   answers: RsvpAnswerMap
@@ -190,6 +192,7 @@ export function createGuests(profile: Profile, account: Account): Guests {
   const groups = createParties(total, countrycode)
   return {
     groups,
+    lastId: 1000 + total,
     questions: isSettled ? [...startingForm(), songQuestion] : [],
     settings: {
       rsvp_form_enabled: isSettled,

@@ -1,46 +1,9 @@
-import {
-  AlreadyAnswered,
-  changeGuestList,
-  deleteAnswers,
-  guestListChanges,
-  hasAnswered,
-  idsOf,
-  importGuests,
-} from '../guestList'
-import { countries } from '../records/countries'
-import { startingForm, titles, type Guests } from '../records/guests'
-import type { ServiceApp } from '../service'
-import { catalogue, fieldsOf, ownRecord, refuse } from './answers'
+import { attendanceAnswers, deleteAnswers, hasAnswered, idsOf } from '../../guestList'
+import { startingForm, type Guests } from '../../records/guests'
+import type { ServiceApp } from '../../service'
+import { catalogue, fieldsOf } from '../answers'
 
-const listReply = ({ groups }: Guests) => ({ data: { rsvp_guest_groups: groups } })
-
-function guestListRoutes(app: ServiceApp): void {
-  ownRecord(app, 'rsvp_contacts', ({ guests }) => ({ rsvp_guest_groups: guests.groups, titles }))
-
-  for (const change of guestListChanges) {
-    app.post(`/users/resources/rsvp-contacts/${change}`, async (context) => {
-      const { guests } = context.var.couple
-      try {
-        changeGuestList(guests, change, await fieldsOf(context))
-      } catch (error) {
-        if (error instanceof AlreadyAnswered)
-          return context.json({ message: 'The party has already answered.' }, 406)
-        if (error instanceof RangeError) return context.json({ message: error.message }, 404)
-        throw error
-      }
-      return context.json(listReply(guests))
-    })
-  }
-
-  app.post('/users/resources/rsvp-contacts/upload-guests-bulk', async (context) => {
-    const { guests } = context.var.couple
-    const { csv } = await fieldsOf(context)
-    const isRead = csv instanceof File && importGuests(guests, await csv.text())
-    return isRead ? context.json(listReply(guests)) : refuse(context, { csv: ['The file cannot be read.'] })
-  })
-}
-
-const answered = ({ answers }: Guests) => Object.values(answers[1] ?? {}).filter(Boolean).length
+const answered = (guests: Guests) => Object.values(attendanceAnswers(guests)).filter(Boolean).length
 
 const answersReply = (guests: Guests) => ({
   rsvp_responses: {
@@ -138,28 +101,8 @@ function settingRoutes(app: ServiceApp): void {
   }
 }
 
-function messageRoutes(app: ServiceApp): void {
-  ownRecord(app, 'rsvp_messages', ({ guests }) => ({ rsvp_messages: guests.messages }))
-  app.post('/users/resources/rsvp_message_send', async (context) => {
-    const { messages } = context.var.couple.guests
-    const { subject, body, recipients } = await fieldsOf(context)
-    if (!Array.isArray(recipients) || !recipients.length)
-      return refuse(context, { recipients: ['Nobody to send the e-mail to.'] })
-    messages.unshift({
-      id: Math.max(200, ...messages.map(({ id }) => id)) + 1,
-      subject: String(subject),
-      sent_text: `Sent to ${recipients.length} guests`,
-      email_content: String(body),
-    })
-    return context.json({ data: {} })
-  })
-}
-
-export function guestRoutes(app: ServiceApp): void {
-  catalogue(app, 'countries', () => ({ countries }))
-  guestListRoutes(app)
+export function rsvpRoutes(app: ServiceApp): void {
   responseRoutes(app)
   formRoutes(app)
   settingRoutes(app)
-  messageRoutes(app)
 }

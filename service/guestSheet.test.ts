@@ -1,0 +1,59 @@
+import { Hono } from 'hono'
+import { expect, it } from 'vitest'
+import { guestsInSheet, guestTemplate } from './guestSheet'
+import { createService } from './service'
+import { csvDownload, readSheet, XLSX, xlsxDownload, type Sheet } from './sheets'
+
+const guestsIn = async (content: BlobPart, type = 'text/csv') =>
+  guestsInSheet(await readSheet(new File([content], 'guests', { type })))
+
+const download = async (write: typeof csvDownload | typeof xlsxDownload, sheet: Sheet) =>
+  new Hono().get('/', (context) => write(context, 'file', sheet)).request('/')
+
+it.each<[string, BlobPart, object[]]>([
+  [
+    'accents, quotes and empty lines',
+    '\uFEFFFirst Name,Last Name,Address1\r\n\r\nZoë,"Núñez, ""Jr.""","1 Mill Road\nBack door"\r\n,,\r\nBo "B",,\r\n',
+    [{ fname: 'Zoë', lname: 'Núñez, "Jr."', address1: '1 Mill Road\nBack door' }, { fname: 'Bo "B"' }],
+  ],
+  [
+    'semicolons, and heads written another way',
+    'first name;Notes;EMAIL\nAda;likes, fish;ada@example.com\n;only a note;',
+    [{ fname: 'Ada', email: 'ada@example.com' }],
+  ],
+  [
+    'a country by name and a state by code',
+    'Country Code,State\nUnited States,OR\nAtlantis,Deep',
+    [
+      { country_code: 'US', state: 'Oregon' },
+      { country_code: 'Atlantis', state: 'Deep' },
+    ],
+  ],
+  ['the encoding of Windows', Uint8Array.from(Buffer.from('City\nZürich', 'latin1')), [{ city: 'Zürich' }]],
+  ['no known column', 'Ada,Stone\nBo,Reed', []],
+])('reads a guest list with %s', async (_, content, guests) => {
+  expect(await guestsIn(content)).toEqual(guests)
+})
+
+it('reads a filled-in workbook, and nobody from a broken one', async () => {
+  const workbook = await download(xlsxDownload, [...guestTemplate, ['Dr.', 'Zoë', 'Reed', 5035550142]])
+  expect(await guestsIn(await workbook.arrayBuffer(), XLSX)).toEqual([
+    { title: 'Dr.', fname: 'Zoë', lname: 'Reed', phone: '5035550142' },
+  ])
+  expect(await guestsIn('First Name\nAda', XLSX)).toEqual([])
+})
+
+it('writes no cell that a spreadsheet program would run', async () => {
+  const file = await download(csvDownload, [['=1+1', '+44 117 496', '-2+cmd', 'a "b", c', null]])
+  expect(await file.text()).toContain(`'=1+1,+44 117 496,'-2+cmd,"a ""b"", c",\r\n`)
+})
+
+it('exports the whole list to a browser that sends no token', async () => {
+  const service = createService()
+  const file = await service.fetch(
+    new Request('http://localhost/users/resources/rsvp-contacts/export-guest-list'),
+  )
+  const listed = service.couple.guests.groups.flatMap(({ guests }) => guests)
+  const exported = await guestsIn(await file.arrayBuffer())
+  expect(exported.map(({ fname }) => fname ?? null)).toEqual(listed.map(({ fname }) => fname))
+})

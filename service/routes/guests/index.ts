@@ -1,0 +1,15 @@
+import type { ServiceApp } from '../../service'
+import { guestListFiles, guestListRoutes } from './list'
+import { messageRoutes } from './messages'
+import { rsvpRoutes } from './rsvp'
+
+/** Files are opened in a browser, which sends no token: they belong to the couple of its cookie, else to Ana & Ben. */
+export function guestFileRoutes(app: ServiceApp): void {
+  guestListFiles(app)
+}
+
+export function guestRoutes(app: ServiceApp): void {
+  guestListRoutes(app)
+  rsvpRoutes(app)
+  messageRoutes(app)
+}

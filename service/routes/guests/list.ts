@@ -1,0 +1,50 @@
+import { AlreadyAnswered, changeGuestList, guestListChanges, importGuests } from '../../guestList'
+import { guestSheet, guestsInSheet, guestTemplate } from '../../guestSheet'
+import { countries } from '../../records/countries'
+import { titles, type Guests } from '../../records/guests'
+import type { ServiceApp } from '../../service'
+import { csvDownload, readSheet, xlsxDownload } from '../../sheets'
+import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
+
+const listReply = ({ groups }: Guests) => ({ data: { rsvp_guest_groups: groups } })
+
+export function guestListRoutes(app: ServiceApp): void {
+  catalogue(app, 'countries', () => ({ countries }))
+  ownRecord(app, 'rsvp_contacts', ({ guests }) => ({ rsvp_guest_groups: guests.groups, titles }))
+
+  for (const change of guestListChanges) {
+    app.post(`/users/resources/rsvp-contacts/${change}`, async (context) => {
+      const { guests } = context.var.couple
+      try {
+        changeGuestList(guests, change, await fieldsOf(context))
+      } catch (error) {
+        if (error instanceof AlreadyAnswered)
+          return context.json({ message: 'The party has already answered.' }, 406)
+        if (error instanceof RangeError) return context.json({ message: error.message }, 404)
+        throw error
+      }
+      return context.json(listReply(guests))
+    })
+  }
+
+  app.post('/users/resources/rsvp-contacts/upload-guests-bulk', async (context) => {
+    const { guests } = context.var.couple
+    const { csv } = await fieldsOf(context)
+    const lines = csv instanceof File ? guestsInSheet(await readSheet(csv)) : []
+    if (!lines.length) return refuse(context, { csv: ['No guests were found in the file.'] })
+    importGuests(guests, lines)
+    return context.json(listReply(guests))
+  })
+}
+
+export function guestListFiles(app: ServiceApp): void {
+  app.get('/users/resources/rsvp-contacts/export-guest-list', (context) =>
+    csvDownload(context, 'Guest_List.csv', guestSheet(context.var.couple.guests.groups)),
+  )
+  app.get('/assets/guests/Guest_Csv_Template.csv', (context) =>
+    csvDownload(context, 'Guest_Csv_Template.csv', guestTemplate),
+  )
+  app.get('/assets/guests/Guest_Excel_Template.xlsx', (context) =>
+    xlsxDownload(context, 'Guest_Excel_Template.xlsx', guestTemplate),
+  )
+}

@@ -1,0 +1,58 @@
+import type { Context } from 'hono'
+import { readSheet as readWorkbook } from 'read-excel-file/universal'
+import writeWorkbook from 'write-excel-file/universal'
+
+/** A spreadsheet's rows of cells; the first row names the columns. */
+export type Sheet = (string | number | null | undefined)[][]
+
+export const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
+
+/** A spreadsheet program would run such a cell as a formula; a phone number ("+44 117…") is none. */
+const FORMULA = /^(?:[=@\t\r]|[+-](?![\d ().-]*$))/
+
+function csvCell(value: Sheet[number][number]): string {
+  const text = String(value ?? '')
+  const harmless = FORMULA.test(text) ? `'${text}` : text
+  return /[",;\r\n]/.test(harmless) ? `"${harmless.replaceAll('"', '""')}"` : harmless
+}
+
+const asDownload = (type: string, name: string) => ({
+  'Content-Type': type,
+  'Content-Disposition': `attachment; filename="${name}"`,
+})
+
+/** The mark at the start tells spreadsheet programs that the text is UTF-8. */
+export function csvDownload(context: Context, name: string, sheet: Sheet): Response {
+  const lines = sheet.map((row) => `${row.map(csvCell).join(',')}\r\n`)
+  return context.body(`\uFEFF${lines.join('')}`, 200, asDownload('text/csv; charset=utf-8', name))
+}
+
+export async function xlsxDownload(context: Context, name: string, sheet: Sheet): Promise<Response> {
+  const workbook = await writeWorkbook(sheet).toBlob()
+  return context.body(await workbook.arrayBuffer(), 200, asDownload(XLSX, name))
+}
+
+/** Spreadsheet programs on Windows save in their own encoding. */
+function decode(bytes: ArrayBuffer): string {
+  const text = new TextDecoder().decode(bytes)
+  return text.includes('\uFFFD') ? new TextDecoder('windows-1252').decode(bytes) : text
+}
+
+function parseCsv(text: string): string[][] {
+  const separator = /^.*?([,;\t])/m.exec(text)?.[1] ?? ','
+  const cell = new RegExp(`(?: *"((?:[^"]|"")*)" *|([^${separator}\r\n]*))(${separator}|\r\n?|\n|$)`, 'g')
+  const rows: string[][] = [[]]
+  for (const [, quoted, bare = '', end] of text.matchAll(cell)) {
+    rows.at(-1)?.push(quoted?.replaceAll('""', '"') ?? bare)
+    if (end !== separator) rows.push([])
+  }
+  return rows
+}
+
+/** The rows of a CSV or XLSX file that hold something; none when it cannot be read. */
+export async function readSheet(file: File): Promise<string[][]> {
+  const bytes = await file.arrayBuffer()
+  const rows =
+    file.type.toLowerCase() === XLSX ? await readWorkbook(bytes).catch(() => []) : parseCsv(decode(bytes))
+  return rows.map((row) => row.map((cell) => String(cell ?? '').trim())).filter((row) => row.some(Boolean))
+}
