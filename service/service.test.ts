@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { changeNames, changeWedding } from './records/facts'
 import { createService } from './service'
 import { issueToken } from './session'
 
@@ -26,13 +27,7 @@ function signedIn() {
 describe('the web site’s form of the pages', () => {
   it('fills in the session, leaves the phone out and works at any path', async () => {
     const { service, ask } = signedIn()
-    service.couple.profile = {
-      ...service.couple.profile,
-      names: [
-        ['</script><b>Ana', ''],
-        ['$& Ben', ''],
-      ],
-    }
+    changeNames(service.couple, [{ fname: '</script><b>Ana' }, { fname: '$& Ben' }])
     const html = await (await ask('/our-registry/edit/payments', { headers: { Accept: 'text/html' } })).text()
     expect(html).not.toContain('cordova')
     expect(html).not.toContain('</script><b>')
@@ -44,7 +39,7 @@ describe('the web site’s form of the pages', () => {
     expect(session).toMatchObject({
       isApp: false,
       user_id: 4711,
-      registrant_names: '</script><b>Ana & $& Ben',
+      registrant_names: ['</script><b>Ana', '$& Ben'],
     })
   })
 
@@ -85,6 +80,36 @@ describe('the start of the registry app', () => {
     expect((await send('/login/tfa', { code: '123456' })).status).toBe(200)
     expect(await (await ask('/our-registry')).json()).toMatchObject({ data: { user_id: 4711 } })
   })
+})
+
+it('shows a changed fact in every reply that repeats it', async () => {
+  const { service, ask, send } = signedIn()
+  const { couple } = service
+  const own = '/users/resources/users/4711'
+  const { date } = couple.detail
+  changeNames(couple, [{ fname: 'Annabel' }])
+  changeWedding(couple, { date: '2031-05-04' })
+  couple.account.email = 'annabel@example.com'
+  couple.user.path = 'our-day'
+  const replies = {
+    '/our-registry': ['["Annabel","Ben"]', 'annabel@example.com'],
+    [own]: ['Annabel & Ben', 'annabel@example.com', '/rsvp/our-day'],
+    [`${own}/details`]: ['2031-05-04', 'our-day'],
+    [`${own}/site`]: ['2031-05-04'],
+    [`${own}/get-modules`]: ['Annabel & Ben', '2031-05-04'],
+    '/SendInfo/appuserdataandstyles': ['Annabel', '5/4/2031', 'annabel@example.com', 'our-day'],
+    '/site/our-day': ['Annabel &amp; Ben', '2031'],
+  }
+  for (const [path, facts] of Object.entries(replies)) {
+    const reply = await (await ask(path)).text()
+    expect([path, facts.filter((fact) => !reply.includes(fact))]).toEqual([path, []])
+    expect(reply).not.toMatch(new RegExp(`"Ana"|"ana@example|"(draft_|event_)?date":"${date}"`))
+  }
+
+  const section = couple.website.modules.find(({ module_key }) => module_key === 'HONEYMOON')
+  const draft = { draft_module_data: { destination: 'Iceland' } }
+  await send(`/users/resources/site-modules/${section?.id}`, draft, 'PUT')
+  expect(couple.detail).toMatchObject({ draft_destination: 'Iceland', destination: 'Portugal & the Azores' })
 })
 
 it('keeps a couple out of another’s records, and visitors out of all', async () => {

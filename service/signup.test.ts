@@ -33,9 +33,27 @@ it('opens the registry of a new couple with its own names, once for an address',
   const { data: created } = await ask('/signup?fromApp=1', couple)
   const { id } = created.user as { id: number }
   const { data } = await ask('/our-registry', undefined, { Cookie: `wv_session=${issueToken(id)}` })
-  expect(data).toMatchObject({ registrant_names: 'Mia & Leo', needs_setup: false })
+  expect(data).toMatchObject({ registrant_names: ['Mia', 'Leo'], needs_setup: false })
   expect((await ask('/signup/check-email', { email: 'MIA@example.com' })).status).toBe(422)
   expect((await ask('/signup?fromApp=1', couple)).status).toBe(422)
+})
+
+it.each([
+  ['marriage', { date: '2027-06-12', registry_type: 'WEDDING' }],
+  ['anniversary', { date: '2028-02-01', registry_type: 'ANNIVERSARY' }],
+])('keeps date, place and occasion of a %s', async (selected_occasion, expected) => {
+  const ask = openService()
+  const location = { location: 'Dallas, TX, USA', city: 'Dallas', state: 'TX', country: 'US' }
+  const answers = { ...couple, selected_occasion, location, anniversary_date: '2028-02-01' }
+  const { id } = (await ask('/signup?fromApp=1', answers)).data.user as { id: number }
+  const session = { Cookie: `wv_session=${issueToken(id)}` }
+  const { data } = await ask(`/users/resources/users/${id}/details`, undefined, session)
+  expect(data.detail).toMatchObject({
+    ...expected,
+    ccity: 'Dallas',
+    draft_ccity: 'Dallas',
+    cregionname: 'Texas',
+  })
 })
 
 it('completes a shell account once, for its own visitor only', async () => {

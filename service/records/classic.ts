@@ -1,8 +1,8 @@
 import type { ClassicAppData, ClassicContacts, ClassicUserData } from '@/shell/records/classic'
 import { setupUserData, startEmails, tripPresets } from './classicSetup'
 import type { Couple } from './couple'
+import { countryOf, currencyOf } from './facts'
 import { longDay } from './moments'
-import { currencies } from './money'
 import type { Profile } from './profile'
 import { texts } from './texts'
 
@@ -53,33 +53,33 @@ export function classicContacts({ guests }: Couple): ClassicContacts {
 
 /** Form fields are always there, empty ones as "": the forms take a missing one for unchanged. */
 export function classicUserData(couple: Couple): ClassicUserData {
-  const { profile, user, detail, classic, registry } = couple
-  const { currencycode, countrycode } = profile
-  const currency = currencies.find(({ code }) => code === currencycode)
-  const [[firstName, lastName], [partnerFirstName, partnerLastName]] = profile.names
+  const { account, user, detail, classic, registry, settings } = couple
+  const currency = currencyOf(couple)
+  const countrycode = countryOf(couple)
+  const [first, second] = settings.registrants
   return {
     ...setupUserData(couple),
     ...classic,
     ...weddingDate(detail.date),
-    userid: user.id ?? 0,
+    userid: account.id,
     rid: user.rid ?? 0,
-    username: user.username ?? '',
+    username: account.email,
     isES: false,
     isPL: false,
-    payments: { currencycode, countrycode },
+    payments: { currencycode: currency.code, countrycode },
     useSite: user.use_site === 1,
     publishPath: user.path ?? '',
     feature: { hotelInfo: 1, instagram: 1, googlesearch: 1, feature_email_categories: Number(user.use_site) },
-    currency: { symbol: currency?.symbol ?? '', code: currencycode, name: currency?.name ?? currencycode },
+    currency,
     geo: { ...(homes[countrycode] ?? london), country: countrycode },
     // The set-up decides what a new registry starts with.
     regitems: {
       list: classic.needToSetupAccount ? [] : registry.items.map(({ id, name }) => ({ id, name })),
     },
-    personal_r1_fname: firstName,
-    personal_r1_lname: lastName,
-    personal_r2_fname: partnerFirstName,
-    personal_r2_lname: partnerLastName,
+    personal_r1_fname: first?.fname ?? '',
+    personal_r1_lname: first?.lname ?? '',
+    personal_r2_fname: second?.fname ?? '',
+    personal_r2_lname: second?.lname ?? '',
     design: { bodyClass: '', bodyHTML: '' },
     registryItemImages: {},
     meme: { generated: {} },

@@ -1,8 +1,8 @@
 import type { EmailUserData, SetupUserData, TripPreset } from '@/shell/records/classicSetup'
 import { brands } from './brands'
 import type { Couple } from './couple'
+import { ceremonyIn, changeNames, changeWedding, countryOf } from './facts'
 import { currencies } from './money'
-import { coupleName } from './profile'
 
 type Fields = Record<string, unknown>
 
@@ -28,22 +28,26 @@ export const startEmails: EmailUserData['email_preferences'] = {
   promotions: 0,
 }
 
-export function setupUserData({ profile, detail, settings, classic }: Couple): SetupUserData {
+export function setupUserData(couple: Couple): SetupUserData {
+  const { profile, detail, settings, classic } = couple
   const giftCards = brands.filter(({ brand }) => !brand.endsWith('-REDEEM'))
   return {
-    personal_r1_mname: '',
-    personal_r2_mname: '',
+    personal_r1_mname: settings.registrants[0]?.mname ?? '',
+    personal_r2_mname: settings.registrants[1]?.mname ?? '',
     ceremony_city: detail.ccity ?? '',
     cregion: detail.cregionname ?? '',
     ccountry: detail.ccountryname ?? '',
     reception_city: detail.rcity ?? '',
     rregion: detail.rregionname ?? '',
     rcountry: detail.rcountryname ?? '',
-    isUK: profile.countrycode === 'GB',
+    isUK: countryOf(couple) === 'GB',
     honeymoon_nights: detail.honeymoon_nights,
     setup_registry_type: '',
     registryType: {
-      regtype: settings.travelNeeds.length || profile.progress === 'new' ? 'honeymoon' : 'anything',
+      regtype:
+        Object.values(settings.travelNeeds).some(Boolean) || profile.progress === 'new'
+          ? 'honeymoon'
+          : 'anything',
       text_destination: profile.progress === 'new' ? '' : (detail.destination ?? ''),
     },
     isShell: profile.partner !== undefined && classic.needToSetupAccount,
@@ -89,25 +93,20 @@ export function setupComplaint(fields: Fields): string | undefined {
 /** Turns the set-up's answers into the couple's life with the service. */
 export function completeSetup(couple: Couple, fields: Fields): void {
   const { user, detail, settings, account } = couple
-  const names = [nameParts(fields.signup_names1), nameParts(fields.signup_names2)] as const
-  const [[first_name, last_name]] = names
-  const currencycode = text(fields.currency) || 'USD'
-  couple.profile = { ...couple.profile, names: [...names], currencycode }
-
-  const path = text(fields.path) || null
-  Object.assign(user, { first_name, last_name, name: coupleName(couple.profile), path })
-  const date = text(fields.date)
-  const [ccity, cregionname] = text(fields.signup_location).split(/\s*,\s*/)
-  const destination = text(fields['destination[destination]']) || detail.destination
-  const honeymoon_nights = fields.type === 'h' ? Number(fields.nights) : null
-  const place = { ccity, cregionname, draft_ccity: ccity, draft_cregionname: cregionname }
-  Object.assign(detail, { path, date, draft_date: date, destination, honeymoon_nights, ...place })
-
-  settings.registrants = settings.registrants.map((one, index) => {
-    const [fname, lname] = names[index] ?? ['', '']
-    return { ...one, fname, lname }
+  const names = [fields.signup_names1, fields.signup_names2].map(nameParts)
+  changeNames(
+    couple,
+    names.map(([fname, lname]) => ({ fname, lname })),
+  )
+  const [city = '', region = ''] = text(fields.signup_location).split(/\s*,\s*/)
+  changeWedding(couple, {
+    ...ceremonyIn(city, region, countryOf(couple)),
+    date: text(fields.date),
+    destination: text(fields['destination[destination]']) || detail.destination,
+    honeymoon_nights: fields.type === 'h' ? Number(fields.nights) : null,
   })
-  settings.payment_type.currencycode = currencycode
+  user.path = text(fields.path) || null
+  settings.payment_type.currencycode = text(fields.currency) || 'USD'
   if (fields.payment === 'balance') settings.payment_type.online_payment_type = 'BALANCE'
   if (fields.signup_pw2) account.password = String(fields.signup_pw2)
 }

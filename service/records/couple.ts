@@ -1,25 +1,34 @@
 import type { PremiumSetting, UserAttribute, UserImage } from '@/shell/records/couple'
-import type { WeddingDetailReply } from '@/shell/records/detail'
-import type { User } from '@/shell/records/user'
 import { createAccount, type Account } from './account'
 import { createAttributes, createDesign, createMessages, createUserImages } from './attributes'
 import { createClassic, type ClassicRecord } from './classic'
-import { createDetail } from './detail'
+import { createDetail, type Detail } from './detail'
 import { createGuests, type Guests } from './guests'
 import { createGifts, type Gifts } from './gifts'
 import { profiles, type CoupleKind, type Profile } from './profile'
 import { createRegistry, type Registry } from './registry'
 import { createSettings, type Settings } from './settings'
-import { createUser } from './user'
+import { createUser, type UserRecord } from './user'
 import { createWebsite, type Website } from './website'
 import { createWebsiteExtras, type WebsiteExtras } from './websiteExtras'
 
-/** One couple's whole life with the service; each area of the service adds its own part. */
+/**
+ * One couple's whole life with the service; each area of the service adds its own part. Every fact has one
+ * place, and the replies that repeat it derive it from there (facts.ts, replies.ts):
+ *
+ * - names: `settings.registrants`
+ * - date, places, honeymoon: `detail`
+ * - occasion: `website.site`
+ * - country and currency: `settings.payment_type`
+ * - e-mail address: `account.email`; phone: `settings.phone`
+ * - page address: `user.path`
+ */
 export interface Couple {
-  profile: Profile
+  /** What kind of couple it started as. */
+  profile: Pick<Profile, 'progress' | 'partner'>
   account: Account
-  user: User
-  detail: WeddingDetailReply
+  user: UserRecord
+  detail: Detail
   registry: Registry
   website: Website
   websiteExtras: WebsiteExtras
@@ -40,7 +49,7 @@ export function createCouple(
 ): Couple {
   const registry = createRegistry(profile)
   return {
-    profile,
+    profile: { progress: profile.progress, partner: profile.partner },
     account,
     user: createUser(profile, account),
     detail: createDetail(profile, account),

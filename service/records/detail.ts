@@ -2,7 +2,9 @@ import type { EventAddress, FlatAddress, WeddingDetailReply } from '@/shell/reco
 import { siteIdOf, type Account } from './account'
 import { daysAgo, nextSummer } from './moments'
 import type { Profile } from './profile'
-import { registryPath } from './user'
+
+/** The wedding without what `detailReply` takes from the other records. */
+export type Detail = Omit<WeddingDetailReply, 'path' | 'published' | 'registry_type'>
 
 const nowhere: EventAddress = {
   show: 1,
@@ -41,7 +43,7 @@ function flat<Prefix extends string>(prefix: Prefix, place: EventAddress) {
   ) as FlatAddress<Prefix>
 }
 
-export function createDetail(profile: Profile, account: Account): WeddingDetailReply {
+export function createDetail(profile: Profile, account: Account): Detail {
   const { progress, countrycode } = profile
   const isNew = progress === 'new'
   const town = countrycode === 'GB' ? cornwall : california
@@ -52,15 +54,13 @@ export function createDetail(profile: Profile, account: Account): WeddingDetailR
     progress === 'settled' ? { ...nowhere, ...town, name: 'The Boathouse', line1: '3 Harbour Walk' } : nowhere
   const date = isNew ? null : nextSummer()
   const destination = progress === 'settled' ? 'Portugal & the Azores' : 'Coming Soon'
+  const description = progress === 'settled' ? 'Two weeks of trams, tiles and tide pools.' : null
   const aboutcouple =
     'We met on a ferry in the rain, shared one umbrella, and never quite gave it back. Thank you for being part of our story!'
   return {
     id: account.id + 10_000,
     site_id: siteIdOf(account),
     userid: account.id,
-    registry_type: 'WEDDING',
-    path: isNew ? null : registryPath(profile),
-    published: progress === 'settled' ? 1 : 0,
     showdetails: 1,
     sample_id: null,
     created_at: daysAgo(200),
@@ -77,8 +77,8 @@ export function createDetail(profile: Profile, account: Account): WeddingDetailR
     destination,
     draft_destination: destination,
     honeymoon_nights: progress === 'settled' ? 14 : null,
-    description: null,
-    draft_description: null,
+    description,
+    draft_description: description,
     moreinfo: null,
     notes: null,
     date_coming_soon: false,

@@ -1,4 +1,4 @@
-/** How far a couple has come; every area of the service fills its part of the record by it. */
+/** What a couple starts with; every area of the service fills its part of the record by it. */
 export interface Profile {
   /** First and last name of both. */
   names: [[string, string], [string, string]]

@@ -1,5 +1,6 @@
 import type { Account } from './account'
 import { createCouple, type Couple } from './couple'
+import { ceremonyIn, changeWedding } from './facts'
 import { currencies, supportedCountries } from './money'
 import type { Profile } from './profile'
 
@@ -88,16 +89,12 @@ export function createSignedUpCouple(id: number, fields: Fields): Couple {
   const couple = createCouple('new', account, profileOf(fields))
   const { detail, website, settings } = couple
   const isAnniversary = fields.selected_occasion === 'anniversary'
-  const date = text(isAnniversary ? fields.anniversary_date : fields.event_date) || null
-  const destination = text(record(fields.destination).destination)
-  Object.assign(detail, { date, draft_date: date })
-  if (destination) Object.assign(detail, { destination, draft_destination: destination })
-  website.site.event_date = date
-  for (const section of website.modules) {
-    if (section.module_key !== 'WEDDING_DATE') continue
-    section.module_data = { ...section.module_data, date }
-    section.draft_module_data = { ...section.draft_module_data, date }
-  }
+  const place = record(fields.location)
+  changeWedding(couple, {
+    ...ceremonyIn(text(place.city) || text(place.location), text(place.state), text(place.country)),
+    date: text(isAnniversary ? fields.anniversary_date : fields.event_date) || null,
+    destination: text(record(fields.destination).destination) || detail.destination,
+  })
   if (isAnniversary) {
     website.site.registry_type = website.site.life_event = 'ANNIVERSARY'
     website.site.milestone = Number(fields.anniversary_number) || null

@@ -1,24 +1,25 @@
 import type { User } from '@/shell/records/user'
 import type { Account } from './account'
 import { daysAgo } from './moments'
-import { coupleName, type Profile } from './profile'
+import type { Profile } from './profile'
+
+/** The user without what `userReply` takes from the other records. */
+export type UserRecord = Omit<
+  User,
+  'id' | 'first_name' | 'last_name' | 'name' | 'username' | 'email' | 'locale'
+>
 
 const joined = { new: 0, halfway: 20, settled: 200 }
 
-export const registryPath = ({ names: [[first], [second]] }: Profile) => `${first}and${second}`.toLowerCase()
+const registryPath = ({ names: [[first], [second]] }: Profile) => `${first}and${second}`.toLowerCase()
 
-export function createUser(profile: Profile, account: Account): User {
-  const { progress, names, usesSite } = profile
-  const [[first_name, last_name]] = names
+export function createUser(profile: Profile, account: Account): UserRecord {
+  const { progress, usesSite } = profile
   const created_at = daysAgo(joined[progress])
   return {
-    id: account.id,
     origin: 'web',
     affiliate_id: null,
     rid: 90_000 + account.id,
-    first_name,
-    last_name,
-    username: account.email,
     path: progress === 'new' ? null : registryPath(profile),
     creation: created_at,
     setup_completed_at: created_at,
@@ -28,10 +29,7 @@ export function createUser(profile: Profile, account: Account): User {
     partnerid: 0,
     hide: 0,
     disabled: 0,
-    name: coupleName(profile),
-    email: account.email,
     timezone: null,
-    locale: profile.countrycode === 'GB' ? 'en_GB' : 'en_US',
     user_group_id: null,
     avatar: null,
     updated_at: daysAgo(0),

@@ -6,11 +6,11 @@ import type {
   SiteRecord,
 } from '@/shell/records/site'
 import { siteIdOf, type Account } from './account'
-import { daysAgo, nextSummer } from './moments'
-import { coupleName, type Profile } from './profile'
+import { daysAgo } from './moments'
+import type { Profile } from './profile'
 
 export interface Website {
-  site: SiteRecord
+  site: Omit<SiteRecord, 'event_date'>
   modules: SiteModule[]
 }
 
@@ -46,14 +46,12 @@ function siteImage(name: string): SiteImageUrls {
 function contents(profile: Profile): Partial<SiteModuleContents> {
   const { progress } = profile
   const isSettled = progress === 'settled'
-  const date = progress === 'new' ? null : nextSummer()
   const defaultCover = '/assets/img/destinations-default-covers/coast-1.jpg'
   const cover = isSettled
     ? siteImage('coast-cover')
     : { mobile: defaultCover, tablet: defaultCover, desktop: defaultCover, original: defaultCover, thumbnail: defaultCover } // prettier-ignore
   const always = {
     COVER: {
-      message: coupleName(profile),
       module_image_id: isSettled ? 501 : 0,
       module_image_urls: cover,
       module_image_overlay_opacity: 0.3,
@@ -61,7 +59,7 @@ function contents(profile: Profile): Partial<SiteModuleContents> {
       slideshow_urls: [],
       slideshow_ids: [],
     },
-    WEDDING_DATE: { date, has_change_of_plans: false },
+    WEDDING_DATE: { has_change_of_plans: false },
   }
   if (!isSettled) return always
   return {
@@ -80,8 +78,6 @@ function contents(profile: Profile): Partial<SiteModuleContents> {
       amounts: [50, 100, 200],
     },
     HONEYMOON: {
-      destination: 'Portugal & the Azores',
-      honeymoon_description: 'Two weeks of trams, tiles and tide pools.',
       module_image_id: 502,
       module_image_urls: siteImage('lake-honeymoon'),
       module_image_overlay_opacity: 0.3,
@@ -127,7 +123,6 @@ export function createWebsite(profile: Profile, account: Account): Website {
       id: site_id,
       registry_type: 'WEDDING',
       life_event: 'WEDDING',
-      event_date: progress === 'new' ? null : nextSummer(),
       milestone: null,
       password_protected: false,
     },

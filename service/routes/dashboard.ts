@@ -1,5 +1,7 @@
 import { attributeValue, setAttribute } from '../records/attributes'
 import { dashDeals, destinations, emptyCodeGroups, travelDeals, travelDealTypes } from '../records/deals'
+import { isAnniversary } from '../records/facts'
+import { userReply } from '../records/replies'
 import type { ServiceApp } from '../service'
 import { catalogue, fieldsOf, ownRecord } from './answers'
 
@@ -16,7 +18,8 @@ const seenMarks = {
 
 export function dashboardRoutes(app: ServiceApp): void {
   app.get('/users/resources/users/:user', (context) => {
-    const { user, website } = context.var.couple
+    const { couple } = context.var
+    const user = userReply(couple)
     const { origin } = new URL(context.req.url)
     const guestPage = (name: string) => (user.path ? `${origin}/${name}/${user.path}` : null)
     return context.json({
@@ -25,7 +28,7 @@ export function dashboardRoutes(app: ServiceApp): void {
         rsvp_url: guestPage('rsvp'),
         rsvp_form_link: guestPage('rsvp'),
         rsvp_collector_url: guestPage('contact-info'),
-        is_anniversary_event: website.site.life_event === 'ANNIVERSARY',
+        is_anniversary_event: isAnniversary(couple),
       },
     })
   })

@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import type { Couples } from '../couples'
+import { userReply } from '../records/replies'
 import { createSignedUpCouple, signupErrors, signupSettings, signupStartData } from '../records/signup'
 import type { ServiceApp, ServiceEnv } from '../service'
 import { signInByCookie, wantsJson } from '../session'
@@ -61,7 +62,7 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
     const couple = createSignedUpCouple(id, fields)
     couples.add(couple)
     signInByCookie(context, id)
-    return context.json({ data: { user: couple.user } })
+    return context.json({ data: { user: userReply(couple) } })
   }
 
   app.post('/signup', async (context) => {

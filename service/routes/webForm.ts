@@ -1,27 +1,26 @@
 import type { Context } from 'hono'
 import { classicAppData } from '../records/classic'
 import type { Couple } from '../records/couple'
+import { countryOf, currencyOf, firstNames, phoneOf } from '../records/facts'
 import { currencies } from '../records/money'
-import { coupleName } from '../records/profile'
-import type { Settings } from '../records/settings'
 import type { ServiceApp, ServiceEnv } from '../service'
 import { isSignedIn, requireSignIn, wantsJson } from '../session'
 
 const CHALLENGE = '/login/tfa-challenge'
 
-const phoneOf = ({ phone_number, country_code }: Settings['phone']) =>
-  phone_number && `+${country_code} ${phone_number}`
-
 /** All that a couple learns before it has entered its code: where the code went. */
-const challengeData = ({ account, user, settings }: Couple) => ({
-  mfa_method: user.mfa_method,
-  user_email: account.email,
-  user_phone: phoneOf(settings.phone),
+const challengeData = (couple: Couple) => ({
+  mfa_method: couple.user.mfa_method,
+  user_email: couple.account.email,
+  user_phone: phoneOf(couple),
 })
 
 /** What the registry app learns about the couple when it starts. */
-function bootData({ profile, account, user, settings, website }: Couple, origin: string) {
-  const { countrycode, currencycode, online_payment_type, pending_payment_type } = settings.payment_type
+function bootData(couple: Couple, origin: string) {
+  const { account, user, settings, website } = couple
+  const { code: currencycode, symbol } = currencyOf(couple)
+  const countrycode = countryOf(couple)
+  const { online_payment_type, pending_payment_type } = settings.payment_type
   const isUsUsd = countrycode === 'US' && currencycode === 'USD'
   return {
     user_id: account.id,
@@ -30,12 +29,12 @@ function bootData({ profile, account, user, settings, website }: Couple, origin:
     cdn: origin,
     cdnu: origin,
     main_url: origin,
-    user: { id: user.id, rid: user.rid },
+    user: { id: account.id, rid: user.rid },
     username: account.email,
     user_email: account.email,
-    user_phone: phoneOf(settings.phone),
-    registrant_names: coupleName(profile),
-    currency: currencies.find(({ code }) => code === currencycode)?.symbol ?? '$',
+    user_phone: phoneOf(couple),
+    registrant_names: firstNames(couple),
+    currency: symbol,
     isUsUsd,
     minimum_amount: 10,
     maximum_amount: 1500,

@@ -1,4 +1,5 @@
 import * as designs from '../records/designs'
+import { changeSectionDraft, detailReply, sectionReply, sectionsReply, siteReply } from '../records/replies'
 import type { ServiceApp } from '../service'
 import { catalogue, fieldsOf, ownRecord, refuse } from './answers'
 
@@ -8,8 +9,8 @@ const alwaysShown = ['COVER', 'REGISTRY_ITEMS', 'DONATIONS']
 const extras = ['site_theme', 'assistant', 'bridge_thread', 'guest_book', 'registrylinks', 'cart'] as const
 
 export function websiteRoutes(app: ServiceApp): void {
-  ownRecord(app, 'site', ({ website }) => ({ site: website.site }))
-  ownRecord(app, 'details', ({ detail }) => ({ detail }))
+  ownRecord(app, 'site', (couple) => ({ site: siteReply(couple) }))
+  ownRecord(app, 'details', (couple) => ({ detail: detailReply(couple) }))
   for (const name of extras) ownRecord(app, name, ({ websiteExtras }) => ({ [name]: websiteExtras[name] }))
   for (const [name, list] of Object.entries(designs)) catalogue(app, name, () => ({ [name]: list }))
 
@@ -21,7 +22,7 @@ export function websiteRoutes(app: ServiceApp): void {
   })
 
   app.get('/users/resources/users/:user/get-modules', (context) =>
-    context.json(context.var.couple.website.modules),
+    context.json(sectionsReply(context.var.couple)),
   )
 
   app.put('/users/resources/site-modules/bulk-visibility', async (context) => {
@@ -41,11 +42,11 @@ export function websiteRoutes(app: ServiceApp): void {
     if (!section) return context.json({ message: 'Not Found' }, 404)
     const { draft_module_data, draft_hidden } = await fieldsOf(context)
     if (typeof draft_module_data === 'object' && draft_module_data !== null) {
-      section.draft_module_data = { ...section.draft_module_data, ...draft_module_data }
+      changeSectionDraft(context.var.couple, section, draft_module_data)
     }
     if (draft_hidden !== undefined) section.draft_hidden = Boolean(draft_hidden)
     section.updated_at = new Date().toISOString()
-    return context.json({ data: { site_module: section } })
+    return context.json({ data: { site_module: sectionReply(context.var.couple, section) } })
   })
 
   app.post('/users/resources/site-modules/reorder', async (context) => {

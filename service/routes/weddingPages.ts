@@ -3,8 +3,9 @@ import type { SiteModuleContents, SiteModuleKey } from '@/shell/records/site'
 import type { Couples } from '../couples'
 import { pageFonts } from '../pageFonts'
 import type { Couple } from '../records/couple'
+import { namesOf } from '../records/facts'
 import { longDay } from '../records/moments'
-import { coupleName } from '../records/profile'
+import { sectionsReply } from '../records/replies'
 import type { ServiceApp } from '../service'
 
 const GIFTS_SHOWN = 6
@@ -41,12 +42,13 @@ const document = (title: string, content: unknown) =>
     </html>`
 
 /** The couple's page as guests see it: the sections that are shown and filled. */
-function weddingPage({ website, registry, detail, profile }: Couple) {
+function weddingPage(couple: Couple) {
+  const { registry, detail } = couple
   const section = <Key extends SiteModuleKey>(key: Key): Partial<SiteModuleContents[Key]> => {
-    const found = website.modules.find(({ module_key, hidden }) => module_key === key && !hidden)
+    const found = sectionsReply(couple).find(({ module_key, hidden }) => module_key === key && !hidden)
     return (found?.module_data ?? {}) as Partial<SiteModuleContents[Key]>
   }
-  const names = coupleName(profile)
+  const names = namesOf(couple)
   const cover = section('COVER')
   const { greeting_message } = section('GREETING')
   const honeymoon = section('HONEYMOON')

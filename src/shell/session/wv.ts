@@ -18,7 +18,8 @@ export interface BootData {
   username: string
   user_email: string
   user_phone: string
-  registrant_names: string
+  /** The first names of the two. */
+  registrant_names: string[]
   /** The currency's symbol, shown before amounts. */
   currency: string
   isUsUsd: boolean

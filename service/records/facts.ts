@@ -1,0 +1,47 @@
+import type { Registrant } from '@/shell/records/contact'
+import { countries } from './countries'
+import type { Couple } from './couple'
+import { currencies } from './money'
+
+export const firstNames = ({ settings }: Couple) => settings.registrants.map(({ fname }) => fname ?? '')
+
+/** "Ana & Ben" */
+export const namesOf = (couple: Couple) => firstNames(couple).filter(Boolean).join(' & ')
+
+export function changeNames({ settings }: Couple, names: Partial<Registrant>[]): void {
+  settings.registrants = settings.registrants.map((one, index) => ({ ...one, ...names[index] }))
+}
+
+export function currencyOf({ settings }: Couple) {
+  const code = settings.payment_type.currencycode ?? 'USD'
+  const known = currencies.find((currency) => currency.code === code)
+  return { code, symbol: known?.symbol ?? '$', name: known?.name ?? code }
+}
+
+export const countryOf = ({ settings }: Couple) => settings.payment_type.countrycode ?? 'US'
+
+/** "+1 8315550142" */
+export const phoneOf = ({ settings: { phone } }: Couple) =>
+  phone.phone_number && `+${phone.country_code} ${phone.phone_number}`
+
+export const isAnniversary = ({ website }: Couple) => website.site.life_event === 'ANNIVERSARY'
+
+/** Sets fields of the wedding for guests and in the editor's draft alike. */
+export function changeWedding({ detail }: Couple, fields: Partial<Couple['detail']>): void {
+  for (const [field, value] of Object.entries(fields)) {
+    Object.assign(detail, { [field]: value }, `draft_${field}` in detail && { [`draft_${field}`]: value })
+  }
+}
+
+/** The ceremony's fields for a town; its region may be given by code or by name. */
+export function ceremonyIn(city: string, region: string, countryid: string): Partial<Couple['detail']> {
+  const country = countries.find((one) => one.countryid === countryid)
+  const known = country?.regions.find(({ regionid, regionname }) => [regionid, regionname].includes(region))
+  return {
+    ccity: city || null,
+    cregionid: known ? String(known.regionid) : region || null,
+    cregionname: known?.regionname ?? (region || null),
+    ccountryid: country?.countryid ?? null,
+    ccountryname: country?.countryname ?? null,
+  }
+}

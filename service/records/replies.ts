@@ -1,0 +1,72 @@
+import type { WeddingDetailReply } from '@/shell/records/detail'
+import type { SiteModule, SiteModuleKey, SiteRecord } from '@/shell/records/site'
+import type { User } from '@/shell/records/user'
+import type { Couple } from './couple'
+import { countryOf, namesOf } from './facts'
+
+export function userReply(couple: Couple): User {
+  const { user, account, settings } = couple
+  const [first] = settings.registrants
+  return {
+    ...user,
+    id: account.id,
+    first_name: first?.fname ?? null,
+    last_name: first?.lname ?? null,
+    name: namesOf(couple),
+    username: account.email,
+    email: account.email,
+    locale: countryOf(couple) === 'GB' ? 'en_GB' : 'en_US',
+  }
+}
+
+export const detailReply = ({ detail, user, website }: Couple): WeddingDetailReply => ({
+  ...detail,
+  path: user.path,
+  published: user.published,
+  registry_type: website.site.registry_type,
+})
+
+export const siteReply = ({ website, detail }: Couple): SiteRecord => ({
+  ...website.site,
+  event_date: detail.date,
+})
+
+type DraftedFact = 'date' | 'destination' | 'description'
+
+/** Fields of sections that are facts of the wedding, each with its name there. */
+const sectionFacts: Partial<Record<SiteModuleKey, Record<string, DraftedFact>>> = {
+  WEDDING_DATE: { date: 'date' },
+  HONEYMOON: { destination: 'destination', honeymoon_description: 'description' },
+}
+
+const factsOf = ({ module_key }: SiteModule) => Object.entries(sectionFacts[module_key] ?? {})
+
+export function sectionReply(couple: Couple, section: SiteModule): SiteModule {
+  const content = (own: object | null, prefix: '' | 'draft_') => ({
+    // Until the couple writes a heading of its own, the cover shows its names.
+    ...(section.module_key === 'COVER' && { message: namesOf(couple) }),
+    ...own,
+    ...Object.fromEntries(
+      factsOf(section).map(([field, fact]) => [field, couple.detail[`${prefix}${fact}`]]),
+    ),
+  })
+  return {
+    ...section,
+    module_data: content(section.module_data, ''),
+    draft_module_data: content(section.draft_module_data, 'draft_'),
+  }
+}
+
+export const sectionsReply = (couple: Couple) =>
+  couple.website.modules.map((section) => sectionReply(couple, section))
+
+/** Changes a section's draft; what is a fact of the wedding goes to the wedding's draft. */
+export function changeSectionDraft({ detail }: Couple, section: SiteModule, fields: object): void {
+  const draft: Record<string, unknown> = { ...section.draft_module_data, ...fields }
+  for (const [field, fact] of factsOf(section)) {
+    const value = draft[field]
+    if (value !== undefined) detail[`draft_${fact}`] = typeof value === 'string' && value ? value : null
+    delete draft[field]
+  }
+  section.draft_module_data = draft
+}
