@@ -76,7 +76,7 @@ export function createSettings(profile: Profile): Settings {
       type: roles[index] ?? 'partner',
     })),
     phone: {
-      phone_number: progress === 'new' ? null : countrycode === 'GB' ? '7700900123' : '8315550142',
+      phone_number: progress === 'new' ? null : countrycode === 'GB' ? '7400123456' : '8315550142',
       country_code: countrycode === 'GB' ? '44' : '1',
       can_receive_sms: progress !== 'new',
     },

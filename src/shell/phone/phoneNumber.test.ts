@@ -1,24 +1,60 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
-import { countryByCode } from './dialCodes'
-import { readPhoneNumber } from './phoneNumber'
+import { h, ref } from 'vue'
+import { countryByCode } from './phoneCountries'
+import PhoneField from './PhoneField.vue'
+import { readPhoneNumber, storedPhoneNumber } from './phoneNumber'
 
 it.each([
   ['US', '8315550142', '+1 831 555 0142', '8315550142', true],
   ['US', '1 (831) 555-0142', '+1 831 555 0142', '8315550142', true],
   ['US', '+18315550142', '+1 831 555 0142', '8315550142', true],
-  ['US', '+1 131 555 0142', '+1 315 550 142', '315550142', false],
-  ['US', '+44 07700 900123', '+44 7700 900123', '7700900123', true],
-  ['GB', '07700 900', '+44 7700 900', '7700900', false],
-  ['CA', '+1', '+1', '', false],
+  ['US', '999 555 0142', '+1 999 555 0142', '9995550142', false],
+  ['US', '+44 07400 123456', '+44 7400 123456', '7400123456', true],
+  ['US', '+1+44 7400 123456', '+44 7400 123456', '7400123456', true],
+  ['US', '+1 831 555 0142+', '+1 831 555 0142', '8315550142', true],
+  ['GB', '44 7400 123456', '+44 7400 123456', '7400123456', true],
+  ['GB', '7400 123', '+44 7400 123', '7400123', false],
+  ['IN', '91234 56789', '+91 91234 56789', '9123456789', true],
+  ['IN', '91 91234 56789', '+91 91234 56789', '9123456789', true],
+  ['IT', '06 1234 5678', '+39 06 1234 5678', '0612345678', true],
+  ['CA', '+1', '', '', false],
   ['US', '+999', '+999', '', false],
   ['US', 'abc', '', '', false],
-  ['IT', '06 1234 5678', '+39 061 234 5678', '0612345678', true],
-])('from %s, %j becomes %s', (code, typed, text, national, valid) => {
+])('from %s, %j becomes %j', (code, typed, text, national, valid) => {
   expect(readPhoneNumber(typed, countryByCode(code))).toMatchObject({ text, national, valid })
-  expect(readPhoneNumber(text, countryByCode(code)).text).toBe(text)
+  expect(readPhoneNumber(text).text).toBe(text)
 })
 
-it('keeps the chosen country among those that share a calling code', () => {
+it('keeps the chosen country among those that share a calling code, until the number tells', () => {
   expect(readPhoneNumber('+1416', countryByCode('CA')).country?.code).toBe('CA')
   expect(readPhoneNumber('+1416', countryByCode('GB')).country?.code).toBe('US')
+  expect(readPhoneNumber('+14165550142', countryByCode('US')).country?.code).toBe('CA')
+})
+
+it.each([
+  ['8315550142', '1', '1', '8315550142'],
+  ['8315550142', null, '1', '8315550142'],
+  ['+15555550142', '', '1', '5555550142'],
+  ['+44 7400 123456', '1', '44', '7400123456'],
+  ['9123456789', '+91', '91', '9123456789'],
+  ['6331234', 1684, '1', '6846331234'],
+  [null, '44', '44', ''],
+])('reads the stored %j beside the code %j', (phone, code, dialCode, national) => {
+  expect(storedPhoneNumber(phone, code)).toMatchObject({ dialCode, national })
+})
+
+it('keeps the typed digits when another country is chosen', async () => {
+  const text = ref('')
+  const onUpdate = (typed: string) => (text.value = typed)
+  render(() => h(PhoneField, { label: 'Phone', modelValue: text.value, 'onUpdate:modelValue': onUpdate }))
+  const field = await screen.findByDisplayValue('+1')
+  expect(text.value).toBe('')
+
+  await userEvent.type(field, '9123456789')
+  await userEvent.click(screen.getByRole('button', { name: /^Country/ }))
+  await userEvent.click(screen.getByRole('button', { name: 'India +91' }))
+  expect(text.value).toBe('+91 91234 56789')
+  expect(field).toHaveProperty('value', '+91 91234 56789')
 })

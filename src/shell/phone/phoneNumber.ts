@@ -1,63 +1,80 @@
-import { countryOfDigits, type PhoneCountry } from './dialCodes'
+import { AsYouType, formatIncompletePhoneNumber, parsePhoneNumberFromString } from 'libphonenumber-js/min'
+import { countryByCode, countryByDialCode, type PhoneCountry } from './phoneCountries'
 
 export interface PhoneNumber {
-  /** In international form, as shown. */
+  /** In international form, and the same text for the same number; empty without a number. */
   text: string
+  /** What the field shows while it is typed in: grouped, but with no digit taken away. */
+  typed: string
   country?: PhoneCountry
+  /** The calling code's digits; empty where they belong to no country. */
+  dialCode: string
   /** The digits after the calling code. */
   national: string
   valid: boolean
 }
 
-/** How many digits follow the calling code, where it is known better than "five and more". */
-const lengths: Record<string, [least: number, most: number]> = {
-  GB: [9, 10], IE: [7, 9], FR: [9, 9], DE: [6, 11], AT: [6, 13], CH: [9, 9], BE: [8, 9], NL: [9, 9], LU: [5, 11],
-  ES: [9, 9], PT: [9, 9], IT: [6, 11], GR: [10, 10], DK: [8, 8], NO: [8, 8], SE: [7, 9], FI: [5, 11], IS: [7, 7],
-  PL: [9, 9], CZ: [9, 9], AU: [9, 9], NZ: [8, 10], JP: [9, 10], IN: [10, 10], SG: [8, 8], HK: [8, 8], MX: [10, 10],
-  BR: [10, 11], ZA: [9, 9], CY: [8, 8], MT: [8, 8], AE: [8, 9], IL: [8, 9], KR: [8, 10], PH: [9, 10], CN: [10, 11],
-} // prettier-ignore
+/** A calling code typed twice and a leading zero still fit. */
+const MOST_DIGITS = 19
 
-const LONGEST = 15
-const AMERICAN = /^[2-9]\d{2}[2-9]\d{6}$/
+const digitsOf = (text: string) => text.replace(/\D/g, '')
 
-/** Countries whose own numbers start with 0: there it belongs to the number, elsewhere it is left out. */
-const keepsZero = ['IT', 'SM', 'VA', 'CI', 'GA', 'CG', 'BJ']
-
-const groups: Record<string, number[]> = { 1: [3, 3, 4], 44: [4, 6], 33: [1, 2, 2, 2, 2], 61: [3, 3, 3] }
-
-function group(national: string, dialCode: string): string {
-  const sizes = groups[dialCode] ?? [3, 3]
-  const parts: string[] = []
-  let rest = national
-  for (const size of sizes) {
-    if (!rest) break
-    parts.push(rest.slice(0, size))
-    rest = rest.slice(size)
-  }
-  // A single digit at the end would look like a slip.
-  if (rest.length === 1) parts[parts.length - 1] += rest
-  else if (rest) parts.push(rest)
-  return parts.join(' ')
+function countryOfDigits(digits: string, current?: PhoneCountry): PhoneCountry | undefined {
+  const reader = new AsYouType()
+  reader.input(`+${digits}`)
+  const dialCode = reader.getCallingCode()
+  if (!dialCode) return undefined
+  return dialCode === current?.dialCode ? current : countryByDialCode(dialCode)
 }
 
-function isValid(national: string, { code, dialCode }: PhoneCountry): boolean {
-  if (dialCode === '1') return AMERICAN.test(national)
-  const [least, most] = lengths[code] ?? [5, LONGEST - dialCode.length]
-  return national.length >= least && national.length <= most
+/** Digits that begin like the calling code (91234 56789 in India) lose it only if they are no number with it. */
+function validNumber(digits: string, { code, dialCode }: PhoneCountry) {
+  const readings = [
+    parsePhoneNumberFromString(`+${dialCode}${digits}`),
+    parsePhoneNumberFromString(digits, code),
+  ]
+  return readings.find((reading) => reading?.isValid() && reading.countryCallingCode === dialCode)
 }
 
 /** Reads what was typed or filled in; without a "+" it is a number of the chosen country. */
-export function readPhoneNumber(typed: string, current?: PhoneCountry): PhoneNumber {
-  const digits = typed.replace(/\D/g, '')
-  const isInternational = typed.trim().startsWith('+')
-  if (!digits) return { text: isInternational ? '+' : '', country: current, national: '', valid: false }
-  const all = isInternational || !current ? digits : current.dialCode + digits
+export function readPhoneNumber(entry: string, current?: PhoneCountry): PhoneNumber {
+  // A whole number is often pasted behind the calling code that the field starts with.
+  const plus = entry.search(/\+(?=[^+]*\d)[^+]*\+*$|^\s*\+\D*$/)
+  const digits = digitsOf(entry.slice(Math.max(plus, 0)))
+  const none = { text: '', dialCode: '', national: '', valid: false }
+  if (!digits)
+    return { ...none, typed: plus < 0 ? '' : '+', country: current, dialCode: current?.dialCode ?? '' }
+
+  const all = (plus < 0 && current ? current.dialCode + digits : digits).slice(0, MOST_DIGITS)
+  const typed = formatIncompletePhoneNumber(`+${all}`)
   const country = countryOfDigits(all, current)
-  if (!country) return { text: `+${all}`, national: '', valid: false }
-  const after = all.slice(country.dialCode.length, LONGEST)
-  const national = keepsZero.includes(country.code)
-    ? after
-    : after.replace(country.dialCode === '1' ? /^[01]+/ : /^0+/, '')
-  const text = `+${country.dialCode}${national && ` ${group(national, country.dialCode)}`}`
-  return { text, country, national, valid: isValid(national, country) }
+  if (!country) return { ...none, text: typed, typed }
+
+  const { dialCode } = country
+  const national = all.slice(dialCode.length)
+  const number = validNumber(national, country)
+  if (!number) return { text: national && typed, typed, country, dialCode, national, valid: false }
+  return {
+    text: number.formatInternational(),
+    typed,
+    country: countryByCode(number.country) ?? country,
+    dialCode,
+    national: number.nationalNumber,
+    valid: true,
+  }
 }
+
+/** A number as the service keeps it: digits beside a calling code, or in international form, which names its own. */
+export function storedPhoneNumber(
+  phone: string | null | undefined,
+  dialCode?: string | number | null,
+): PhoneNumber {
+  const stored = phone?.trim() ?? ''
+  return readPhoneNumber(
+    stored.startsWith('+') ? stored : `+${digitsOf(`${dialCode ?? ''}`) || '1'}${stored}`,
+  )
+}
+
+/** The same digits under another country's calling code. */
+export const withCountry = ({ national }: PhoneNumber, country: PhoneCountry) =>
+  readPhoneNumber(`+${country.dialCode}${national}`, country)

@@ -153,7 +153,7 @@ describe('the account', () => {
     await type('E-mail address', email)
     await type('Confirm E-mail address', email)
     await type('Password', 'Honeymoon_1')
-    await type('Phone Number*', '+44 7700 900123')
+    await type('Phone Number*', '+44 7400 123456')
   }
 
   it('is made once, without what only the newer sign-up asks', async () => {
@@ -167,7 +167,7 @@ describe('the account', () => {
     const body = JSON.parse(created[0]?.body ?? '') as Record<string, unknown>
     expect(body).toMatchObject({
       first_name: 'Amy',
-      phone: { country_code: '44', phone_number: '7700900123' },
+      phone: { country_code: '44', phone_number: '7400123456' },
     })
     expect(body).not.toHaveProperty('selected_occasion')
 

@@ -8,21 +8,21 @@ function phoneCountry(): string {
   return code === 'uk' ? 'gb' : code
 }
 
-/** The couple's phone. Unlike in the newer sign-up, any number that is long enough will do. */
-export function useClassicPhone(shortestNumber = 8) {
+/** The couple's phone. Unlike in the newer sign-up, it reaches the answers with every digit. */
+export function useClassicPhone() {
   const phone = computed(() => SignupDataStore.get('phone'))
   const { country_code, phone_number } = phone.value
   if (!phone_number) phone.value.country_characters = phoneCountry()
 
   const phoneText = ref(phone_number ? `+${country_code}${phone_number}` : '')
   const phoneWasFocused = ref(false)
-  const phoneIsValid = computed(
-    () => phone.value.cannot_receive_sms || phone.value.phone_number.length >= shortestNumber,
-  )
+  const numberIsValid = ref(false)
+  const phoneIsValid = computed(() => phone.value.cannot_receive_sms || numberIsValid.value)
   const change = (changed: Partial<SignupPhone>) =>
     SignupDataStore.set('phone', { ...phone.value, ...changed })
 
-  function validatePhone({ country, national }: PhoneNumber): void {
+  function validatePhone({ country, national, valid }: PhoneNumber): void {
+    numberIsValid.value = valid
     phoneWasFocused.value = false
     change({
       phone_number: national,

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { productAnalytics } from '@/platform/analytics'
 import type { PhoneNumber } from '@/shell/phone/phoneNumber'
-import { SignupDataStore, type SignupPhone } from '../../signupData'
+import { SignupDataStore } from '../../signupData'
 
 const noCountry = { country_code: '', country_characters: '' }
 
@@ -16,11 +16,8 @@ export function usePhone() {
   const phoneWasFocused = ref(phone_number !== '')
   let firedPhoneWasAdded = false
 
-  /** No number is wanted and none is there, at most the calling code that an empty field starts with. */
-  const noSmsAndPhoneMixGood = computed(() => {
-    const dialCode = phone.value.country_code
-    return phone.value.cannot_receive_sms && (!dialCode || phoneText.value.length <= dialCode.length + 1)
-  })
+  /** No number is wanted and none is there. */
+  const noSmsAndPhoneMixGood = computed(() => phone.value.cannot_receive_sms && !phoneText.value)
   const isComplete = computed(() => phoneIsValid.value || noSmsAndPhoneMixGood.value)
 
   function validatePhone({ valid, country }: PhoneNumber): void {
@@ -31,15 +28,14 @@ export function usePhone() {
     phone.value.country_code = country.dialCode
   }
 
-  function forgetNumber(left: Partial<SignupPhone> = {}): void {
-    if (phone.value.phone_number) SignupDataStore.set('phone', { ...phone.value, ...left, phone_number: '' })
+  function forgetNumber(): void {
+    if (phone.value.phone_number) SignupDataStore.set('phone', { ...phone.value, phone_number: '' })
     phoneWasFocused.value = false
   }
 
   /** The number reaches the answers when its field is left, and before they are sent. */
   function phoneInput(): void {
-    if (!phoneText.value && phone.value.phone_number) return forgetNumber(noCountry)
-    if (noSmsAndPhoneMixGood.value) return forgetNumber()
+    if (noSmsAndPhoneMixGood.value || (!phoneText.value && phone.value.phone_number)) return forgetNumber()
     phoneWasFocused.value = true
     if (!phoneIsValid.value) return
     const { country_code, country_characters, cannot_receive_sms } = phone.value
