@@ -1,35 +1,39 @@
-import axios, { type AxiosInstance, type InternalAxiosRequestConfig } from 'axios'
+import axios, { type AxiosInstance } from 'axios'
+import { NoAnswerError, RefusedError } from './failures'
 
-/** Failures end up in logs, so they must carry neither the token nor what the couple typed. */
-function withoutSecrets(error: unknown): never {
-  if (axios.isAxiosError(error)) {
-    const config = { method: error.config?.method, url: error.config?.url } as InternalAxiosRequestConfig
-    error.config = config
-    if (error.response) error.response.config = config
+/** A service that never answers counts as a failure, so that no button stays busy for ever. */
+const TIME_LIMIT = 30_000
+const UPLOAD_TIME_LIMIT = 180_000
+const GATEWAY_GAVE_UP = [502, 504]
+
+const carriesFile = (body: unknown) =>
+  body instanceof Blob ||
+  (body instanceof FormData && [...body.values()].some((value) => typeof value !== 'string'))
+
+/** Failures end up in logs, so they carry nothing of the request: neither the token nor what the couple typed. */
+function throwFailure(error: unknown): never {
+  if (!axios.isAxiosError(error)) throw error
+  const { response, message } = error
+  if (!response || GATEWAY_GAVE_UP.includes(response.status)) {
+    throw new NoAnswerError(message, response?.status)
   }
-  throw error
+  throw new RefusedError(response.data, response.status, message)
 }
 
-/** Every page's requests start here: JSON in and out, the session cookie goes along. */
+/** Every page's requests start here: JSON in and out, the session cookie goes along, time is limited. */
 export function createHttpClient(): AxiosInstance {
   const client = axios.create({
+    timeout: TIME_LIMIT,
     withCredentials: true,
     headers: { common: { 'X-Requested-With': 'XMLHttpRequest', Accept: 'application/json' } },
   })
-  client.interceptors.response.use(undefined, withoutSecrets)
+  client.interceptors.request.use((config) => {
+    if (carriesFile(config.data)) config.timeout = Math.max(config.timeout ?? 0, UPLOAD_TIME_LIMIT)
+    return config
+  })
+  client.interceptors.response.use(undefined, throwFailure)
   return client
-}
-
-export function statusOf(error: unknown): number | undefined {
-  return axios.isAxiosError(error) ? error.response?.status : undefined
-}
-
-/** What the service said about a failure, if it said anything. */
-export function replyOf(error: unknown): unknown {
-  return axios.isAxiosError(error) ? (error.response?.data as unknown) : undefined
 }
 
 /** For the few requests that a page sends outside its area's own client: log-in, version check, sign-out. */
 export const pageClient = createHttpClient()
-// A service that never answers counts as a failure, so that no button stays busy for ever.
-pageClient.defaults.timeout = 30_000

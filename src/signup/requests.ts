@@ -4,7 +4,7 @@ import { WV } from '@/shell/session/wv'
 
 /** The sign-up's requests: the reply to the last one signs the new couple in by cookie. */
 export const signupClient = createHttpClient()
-// A service that never answers counts as a failure, so that no button stays busy for ever.
+// Making an account takes the service longer than anything else.
 signupClient.defaults.timeout = 60_000
 
 /** The web site's page brings the start data along; the app has to fetch it. */

@@ -11,13 +11,13 @@ test('the overlay shows dots while loading, the way on after a failure, else not
   const { rerender, emitted, container } = render(LoadingOverlay, { props: { loading: true } })
   expect(screen.getByRole('status', { name: 'Loading' })).toBeTruthy()
 
-  await rerender({ loading_error: true })
+  await rerender({ loadingError: true })
   expect(screen.queryByRole('status')).toBeNull()
   expect(screen.getByText('There was an error loading!')).toBeTruthy()
   await userEvent.click(screen.getByRole('button', { name: 'Reload' }))
   expect(emitted('reload')).toHaveLength(1)
 
-  await rerender({ loading: false, loading_error: false })
+  await rerender({ loading: false, loadingError: false })
   expect(container.textContent).toBe('')
 })
 

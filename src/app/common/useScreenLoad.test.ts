@@ -6,44 +6,43 @@ function module(_ts = 0) {
   const one = reactive({
     _ts,
     load: vi.fn<() => Promise<void>>(async () => void (one._ts = 1)),
+    ensure: async (): Promise<unknown> => one._ts > 0 || one.load(),
   })
   return one
 }
 
-it('loads what is missing, and with force everything but what is only needed once', async () => {
+it('loads what is missing, and when asked to everything but what is only needed once', async () => {
   const [there, missing, once] = [module(1), module(), module()]
-  const { is_loading, loadData } = useScreenLoad([there, missing], [once])
-  const loading = loadData()
-  expect(is_loading.value).toBe(true)
+  const { isLoading, ensureData, loadData } = useScreenLoad([there, missing], [once])
+  const loading = ensureData()
+  expect(isLoading.value).toBe(true)
   await loading
-  expect(is_loading.value).toBe(false)
-  void loadData()
-  expect(is_loading.value).toBe(false)
-  await loadData(true)
+  expect(isLoading.value).toBe(false)
+  void ensureData()
+  expect(isLoading.value).toBe(false)
+  await loadData()
   expect([there, missing, once].map(({ load }) => load.mock.calls.length)).toEqual([1, 2, 1])
 })
 
 it('forgets a failure when loading again, and when the data came another way', async () => {
   const failing = module()
-  failing.load.mockRejectedValue('timeout')
-  const { is_loading, loading_error, loadData } = useScreenLoad([failing])
-  await loadData()
-  expect([is_loading.value, loading_error.value]).toEqual([false, true])
-  const again = loadData(true)
-  expect([is_loading.value, loading_error.value]).toEqual([true, false])
+  failing.load.mockRejectedValue(new Error('down'))
+  const { isLoading, loadingError, ensureData, loadData } = useScreenLoad([failing])
+  await ensureData()
+  expect([isLoading.value, loadingError.value]).toEqual([false, true])
+  const again = loadData()
+  expect([isLoading.value, loadingError.value]).toEqual([true, false])
   await again
   failing._ts = 1
   await nextTick()
-  expect(loading_error.value).toBe(false)
+  expect(loadingError.value).toBe(false)
 })
 
-it('changes nothing once the screen was left', async () => {
+it('changes nothing once the screen was left, and says not to go on', async () => {
   const scope = effectScope()
-  const { is_loading, loadData } = scope.run(() => useScreenLoad([module()]))!
-  const settled = vi.fn<() => void>()
-  void loadData().then(settled)
+  const { isLoading, ensureData } = scope.run(() => useScreenLoad([module()]))!
+  const loading = ensureData()
   scope.stop()
-  await new Promise((resolve) => setTimeout(resolve, 0))
-  expect(is_loading.value).toBe(true)
-  expect(settled).not.toHaveBeenCalled()
+  expect(await loading).toBe(false)
+  expect(isLoading.value).toBe(true)
 })

@@ -1,49 +1,49 @@
 import { ref, watch } from 'vue'
-import { useLatest } from '@/shell/guards/useAction'
+import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 
 /** A store module, or anything else that is loaded along with them. */
 export interface Loadable {
   /** 0 while it was never loaded. */
   readonly _ts: number
-  load: (force?: boolean) => Promise<unknown>
+  load: () => Promise<unknown>
+  ensure: () => Promise<unknown>
 }
+
+const isMissing = ({ _ts }: Loadable) => _ts === 0
 
 /**
  * Loading and its failure for one tile or screen:
  *
- *     const { is_loading, loading_error, loadData } = useScreenLoad([useItemsStore(), usePurchasedStore()])
- *     void loadData()
- *     <PageTile :loading="is_loading" :loading_error="loading_error" @reload="loadData(true)">
+ *     const { isLoading, loadingError, ensureData, loadData } = useScreenLoad([useItemsStore()])
+ *     void ensureData()
+ *     <PageTile :loading="isLoading" :loading-error="loadingError" @reload="loadData">
  *
- * `loadData` loads what was never loaded, with force all of `needed` anew; `whenMissing` is never loaded anew. It
- * settles after a failure too, and never once the screen was left or a newer load began, so what follows an
- * `await loadData()` needs no check of its own.
+ * `ensureData` asks for what is missing, `loadData` for all of `needed` anew; `whenMissing` is only ever ensured.
+ * Neither fails. Both say whether to go on: the data is there, the screen too, and no newer load has begun.
  */
 export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) {
-  const is_loading = ref(true)
-  const loading_error = ref(false)
+  const isLoading = ref(true)
+  const loadingError = ref(false)
   const { latest } = useLatest()
-  const isMissing = ({ _ts }: Loadable) => _ts === 0
+  const isIncomplete = () => [...needed, ...whenMissing].some(isMissing)
 
-  async function loadData(force = false): Promise<void> {
-    const wanted = [...(force ? needed : needed.filter(isMissing)), ...whenMissing.filter(isMissing)]
-    loading_error.value = false
-    is_loading.value = wanted.length > 0
+  async function gather(how: 'load' | 'ensure'): Promise<boolean> {
+    loadingError.value = false
+    isLoading.value = how === 'load' || isIncomplete()
+    const loads = [...needed.map((module) => module[how]()), ...whenMissing.map((module) => module.ensure())]
     try {
-      await latest(Promise.all(wanted.map((module) => module.load(force))))
+      if ((await latest(Promise.all(loads))) === OUTDATED) return false
     } catch {
-      loading_error.value = true
+      loadingError.value = true
     }
-    is_loading.value = false
+    isLoading.value = false
+    return !loadingError.value
   }
 
   // What failed here may arrive through another tile that needs it too.
-  watch(
-    () => [...needed, ...whenMissing].some(isMissing),
-    (isIncomplete) => {
-      if (!isIncomplete) loading_error.value = false
-    },
-  )
+  watch(isIncomplete, (stillIncomplete) => {
+    if (!stillIncomplete) loadingError.value = false
+  })
 
-  return { is_loading, loading_error, loadData }
+  return { isLoading, loadingError, ensureData: () => gather('ensure'), loadData: () => gather('load') }
 }

@@ -2,7 +2,7 @@ import { defineAsyncComponent, h, type AsyncComponentLoader } from 'vue'
 import PageTile from '@/ui/PageTile.vue'
 
 const waiting = () => h(PageTile, { loading: true })
-const failed = () => h(PageTile, { loading_error: true, onReload: () => location.reload() })
+const failed = () => h(PageTile, { loadingError: true, onReload: () => location.reload() })
 
 /** A tile whose script comes after the first screen; its place says so while it is on its way or lost. */
 export const lazyTile = (loader: AsyncComponentLoader) =>

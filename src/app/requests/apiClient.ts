@@ -1,4 +1,5 @@
-import { createHttpClient, statusOf } from '@/shell/http'
+import { statusOf } from '@/shell/failures'
+import { createHttpClient } from '@/shell/http'
 import { bearerHeader, csrfHeader, csrfToken } from '@/shell/session/requestHeaders'
 import { forgetSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
@@ -6,11 +7,6 @@ import { endpoint } from '../addresses/urlFilters'
 
 /** The registry app's one client. Paths are the service's own ("/users/resources/faqs"). */
 export const apiClient = createHttpClient()
-
-let finishedWrites = 0
-
-/** How many changes have been sent and answered; tells a load whether its reply may be older than one. */
-export const writesFinished = () => finishedWrites
 
 const isFullAddress = (url: string) => /^[a-z][a-z\d+.-]*:/i.test(url)
 
@@ -26,19 +22,7 @@ apiClient.interceptors.request.use((config) => {
   return config
 })
 
-function countWrite(method: string | undefined): void {
-  if (method && !['get', 'head'].includes(method.toLowerCase())) finishedWrites++
-}
-
-apiClient.interceptors.response.use(
-  (response) => {
-    countWrite(response.config.method)
-    return response
-  },
-  (error: unknown) => {
-    const config = (error as { config?: { method?: string } } | undefined)?.config
-    countWrite(config?.method)
-    if (WV.isApp && statusOf(error) === 401) forgetSession()
-    throw error
-  },
-)
+apiClient.interceptors.response.use(undefined, (error: unknown) => {
+  if (WV.isApp && statusOf(error) === 401) forgetSession()
+  throw error
+})

@@ -1,18 +1,76 @@
-import { expectShape, isRecord } from '@/shell/guards/shape'
+import type { AxiosRequestConfig } from 'axios'
+import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
 import { apiClient } from './apiClient'
 
-/** Sends one change, once; a failure is logged and passed on. Gives the reply's body, whatever it is. */
-export async function sendChange(path: string, body: unknown = {}): Promise<unknown> {
+export interface RequestOptions<Reply> extends Pick<
+  AxiosRequestConfig,
+  'params' | 'timeout' | 'responseType' | 'onUploadProgress'
+> {
+  method?: 'get' | 'post' | 'put' | 'patch' | 'delete'
+  /** What the reply must look like. Without it anything passes but a web page, such as a hotel network's. */
+  expect?: Check<Reply>
+}
+
+interface QuestionOptions<Reply> extends RequestOptions<Reply> {
+  body?: unknown
+}
+
+let finishedChanges = 0
+
+/** How many changes have ended; tells a load whether its reply may be older than one of them. */
+export const changesFinished = () => finishedChanges
+
+const isNoWebPage = (reply: unknown): reply is unknown =>
+  typeof reply !== 'string' || !/^\s*<(!doctype|html)/i.test(reply)
+
+function dataOf<Data>(reply: unknown, check: Check<Data> | undefined, path: string): Data {
+  const what = `what ${path} should say`
+  const { data } = expectShape(reply, isRecord, what)
+  return check ? expectShape(data, check, what) : ((isRecord(data) ? data : {}) as Data)
+}
+
+/** A question that changes nothing and is kept by no module (a poll, a look-up): asked once, with GET. */
+export async function ask<Reply = unknown>(
+  path: string,
+  { expect = isNoWebPage as Check<Reply>, body, ...config }: QuestionOptions<Reply> = {},
+): Promise<Reply> {
+  const { data: reply } = await apiClient.request<unknown>({ ...config, url: path, data: body })
+  return expectShape(reply, expect, `what ${path} should say`)
+}
+
+/** As `ask`, but checks and gives the reply's `data`. */
+export async function askForData<Data = Record<string, unknown>>(
+  path: string,
+  { expect, ...options }: QuestionOptions<Data> = {},
+): Promise<Data> {
+  return dataOf(await ask(path, options), expect, path)
+}
+
+/**
+ * The one way to change something on the server: sent once, with POST unless told otherwise, within the time
+ * limit, the reply checked. Loads that are under way meanwhile ask again. A failure is logged and passed on.
+ */
+export async function sendChange<Reply = unknown>(
+  path: string,
+  body?: unknown,
+  { method = 'post', ...options }: RequestOptions<Reply> = {},
+): Promise<Reply> {
   try {
-    return (await apiClient.post<unknown>(path, body)).data
+    return await ask(path, { ...options, method, body: body ?? (method === 'post' ? {} : undefined) })
   } catch (error) {
     console.error(error)
     throw error
+  } finally {
+    // Also after a failure: a change without an answer may have been made.
+    finishedChanges++
   }
 }
 
-/** Sends a change that is answered with what is there now; gives the reply's `data`. */
-export async function sendForData(path: string, body?: unknown): Promise<Record<string, unknown>> {
-  const { data } = expectShape(await sendChange(path, body), isRecord, 'a record')
-  return isRecord(data) ? data : {}
+/** As `sendChange`, but checks and gives the reply's `data`. */
+export async function sendForData<Data = Record<string, unknown>>(
+  path: string,
+  body?: unknown,
+  { expect, ...options }: RequestOptions<Data> = {},
+): Promise<Data> {
+  return dataOf(await sendChange(path, body, options), expect, path)
 }

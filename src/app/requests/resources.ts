@@ -1,9 +1,9 @@
-import { statusOf } from '@/shell/http'
+import { RefusedError } from '@/shell/failures'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { apiClient } from './apiClient'
+import { sendChange } from './changes'
 
 const PREFIX = '/users/resources'
-const TRY_TIMEOUT = 30_000
 const MOST_TRIES = 5
 const LOAD_TIMEOUT = 15_000
 
@@ -17,35 +17,26 @@ export interface ReplyEnvelope {
 interface LoadOptions {
   /** How long further tries may begin, in milliseconds. */
   timeout?: number
-  /** For callers that read why the service refused ("Needs 2FA"): a failure carries the service's reply. */
-  keepsRefusal?: boolean
 }
 
-export const resourceClient = {
-  /** One request under the resource prefix; right for every write. */
-  send: (path: string, method = 'get', body?: unknown) =>
-    apiClient.request<unknown>({ url: PREFIX + path, method, data: body, timeout: TRY_TIMEOUT }),
+/** Asking again does not change a no, least of all that of an ended session; it may outlast a fault. */
+const isFinal = (error: unknown) => error instanceof RefusedError && (error.status ?? 0) < 500
 
-  /** Asks again after a failure. Never for writes: a slow first try would be done twice. */
-  async sendUntilTimeout(path: string, { timeout = LOAD_TIMEOUT, keepsRefusal }: LoadOptions = {}) {
+export const resourceClient = {
+  /** @deprecated Use `sendChange`. */
+  send: (path: string, method: 'post', body?: unknown) => sendChange(PREFIX + path, body, { method }),
+
+  /** Asks again after a failure, and ends with the last one. Never for changes: a slow one would be made twice. */
+  async sendUntilTimeout(path: string, { timeout = LOAD_TIMEOUT }: LoadOptions = {}) {
     const deadline = Date.now() + timeout
-    // Most callers tell the two ways a load can end by bare texts.
-    let failure: unknown = 'timeout'
-    for (let attempt = 0; attempt < MOST_TRIES && Date.now() < deadline; attempt++) {
+    for (let attempt = 1; ; attempt++) {
       try {
-        const response = await resourceClient.send(path)
-        console.log(`success ${path}`)
-        return response
+        return await apiClient.get<unknown>(PREFIX + path)
       } catch (error) {
-        const status = statusOf(error) ?? 500
-        if (keepsRefusal && status < 500) throw error
-        if (status === 404) throw '404'
-        if (keepsRefusal) failure = error
-        console.log(`retrying ${path}`)
+        if (isFinal(error) || attempt === MOST_TRIES || Date.now() >= deadline) throw error
+        console.debug(`retrying ${path}`)
       }
     }
-    console.log(`timed out ${path}`)
-    throw failure
   },
 }
 

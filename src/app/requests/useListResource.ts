@@ -1,4 +1,5 @@
 import { shallowReactive, toRefs } from 'vue'
+import { listOf, type Check } from '@/shell/guards/shape'
 import { ownRecord, useResource } from './useResource'
 
 /**
@@ -7,9 +8,10 @@ import { ownRecord, useResource } from './useResource'
  */
 export function useListResource<Name extends string, Entry>(
   name: Name,
-  start: Entry[],
+  isEntry: Check<Entry> | Entry[],
   place: typeof ownRecord = ownRecord,
 ) {
-  const state = shallowReactive({ [name]: start } as Record<Name, Entry[]>)
-  return { ...toRefs(state), ...useResource(name, state, { path: place(name) }) }
+  const state = shallowReactive({ [name]: [] as Entry[] } as Record<Name, Entry[]>)
+  const expect = Array.isArray(isEntry) ? undefined : listOf(isEntry)
+  return { ...toRefs(state), ...useResource(name, state, { path: place(name), expect }) }
 }

@@ -3,6 +3,7 @@ import { reactive } from 'vue'
 import { useLocalService } from '@tests/localService'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from './apiClient'
+import { sendChange } from './changes'
 import { useResource } from './useResource'
 
 const reply = (data: unknown, status = 200) => Response.json({ data }, { status })
@@ -21,14 +22,14 @@ describe('loading a module', () => {
       reply({ guests: ['Mia'], TOTAL: 1, extra: true }),
     )
     const seen: string[][] = []
-    await Promise.all([load().then(() => seen.push(state.guests)), load({ force: true })])
+    await Promise.all([load().then(() => seen.push(state.guests)), load()])
     expect(requests.map((request) => request.path)).toEqual(['/users/resources/users/7/guests'])
     expect(seen).toEqual([['Mia']])
     expect(state).toEqual({ guests: ['Mia'], total: 1 })
     expect(_ts.value).toBeGreaterThan(0)
   })
 
-  it('asks once more when a caller joins after a change that the reply under way cannot know', async () => {
+  it('asks once more when a change has ended that the reply under way cannot know', async () => {
     let guests = ['Mia']
     const { state, load, requests } = guestModule(async (request) => {
       if (request.method === 'POST') {
@@ -41,8 +42,8 @@ describe('loading a module', () => {
     })
     const first = load()
     await new Promise((resolve) => setTimeout(resolve, 5))
-    await apiClient.post('/users/guests', {})
-    await Promise.all([first, load()])
+    await sendChange('/users/guests')
+    await first
     expect(state.guests).toEqual(['Mia', 'Leo'])
     expect(requests.filter(({ method }) => method === 'GET')).toHaveLength(2)
   })
@@ -64,12 +65,30 @@ describe('loading a module', () => {
     expect(_ts.value).toBe(0)
   })
 
-  it('tries five times, then says "timeout"; a missing resource ends at once', async () => {
-    const failing = guestModule(() => reply({}, 500))
-    await expect(failing.load()).rejects.toBe('timeout')
-    expect(failing.requests).toHaveLength(5)
-    const missing = guestModule(() => reply({}, 404))
-    await expect(missing.load()).rejects.toBe('404')
-    expect(missing.requests).toHaveLength(1)
+  it.each([
+    [500, 5, 'RefusedError'],
+    [504, 5, 'NoAnswerError'],
+    [401, 1, 'RefusedError'],
+    [404, 1, 'RefusedError'],
+  ])('answered with %i, asks %i times and ends with a %s', async (status, times, name) => {
+    const { load, requests } = guestModule(() => reply({}, status))
+    await expect(load()).rejects.toMatchObject({ name, status })
+    expect(requests).toHaveLength(times)
+  })
+
+  it('ensures only what is missing, or could not be refreshed after a change', async () => {
+    let status = 200
+    const { ensure, refresh, requests, state } = guestModule(() => reply({ guests: ['Mia'] }, status))
+    await refresh()
+    await ensure()
+    await ensure()
+    expect(requests).toHaveLength(1)
+    status = 404
+    await refresh()
+    expect(state.guests).toEqual(['Mia'])
+    status = 200
+    await ensure()
+    await ensure()
+    expect(requests).toHaveLength(3)
   })
 })

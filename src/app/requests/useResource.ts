@@ -1,14 +1,16 @@
 import { ref, type Ref } from 'vue'
-import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
+import { isRecord, WrongAnswerError, type Check } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
-import { writesFinished } from './apiClient'
+import { changesFinished } from './changes'
 import { hydrate, resourceLoader, type ReplyEnvelope } from './resources'
 
 export interface ResourceOptions {
   /** Path under "/users/resources"; the couple's own record of the module's name when not given. */
   path?: () => string
-  /** The caller reads why the service refused. */
+  /** @deprecated Every failed load carries the service's refusal. */
   keepsRefusal?: boolean
+  /** What the module's record must look like to be stored in the standard way. */
+  expect?: Check<unknown>
   /**
    * Stores the reply in place of the standard way. False says that the reply lacked the module's record,
    * which is no failure; throwing `WrongAnswerError` refuses the reply.
@@ -19,12 +21,16 @@ export interface ResourceOptions {
 export interface Resource {
   /** Time of the last successful load in milliseconds; 0 means never loaded. */
   _ts: Ref<number>
+  /** Always asks. Callers share a request that is under way. */
+  load: () => Promise<true>
+  /** Asks only when nothing is there. */
+  ensure: () => Promise<true>
   /**
-   * Fetches the module's record. Callers share a request that is under way. It never looks at `_ts`: whoever
-   * needs the data decides whether to load. The argument is for callers that pass a force flag and is ignored.
+   * For the action whose change has outdated what is here: loads it anew, if it was ever loaded. It never fails,
+   * since the change is saved either way; the next `ensure()` then asks again.
    */
-  load: (force?: unknown) => Promise<true>
-  /** Says that a reply under way is older than what the module holds now, so that it is asked for once more. */
+  refresh: () => Promise<void>
+  /** @deprecated `sendChange` sees to it. */
   outdated: () => void
 }
 
@@ -34,15 +40,14 @@ export const catalogue = (name: string) => () => `/${name}`
 const isFullList = (value: unknown) => Array.isArray(value) && !value.includes(null)
 
 /** The reply's record stands in `data` under the module's name; it is a field of the state, or the state itself. */
-function storeStandard(name: string, state: object, reply: ReplyEnvelope): boolean {
+function storeStandard(name: string, state: object, reply: ReplyEnvelope, expect?: Check<unknown>): boolean {
   const data = reply.data
   if (!isRecord(data)) throw new WrongAnswerError(`a reply with ${name}`)
   const record = data[name]
   if (record === undefined || record === null) return false
   const keeper = name in state ? (state as Record<string, unknown>)[name] : state
-  if (Array.isArray(keeper) ? !isFullList(record) : isRecord(keeper) && !isRecord(record)) {
-    throw new WrongAnswerError(`a reply with ${name}`)
-  }
+  const fitsKeeper = Array.isArray(keeper) ? isFullList(record) : !isRecord(keeper) || isRecord(record)
+  if (!fitsKeeper || expect?.(record) === false) throw new WrongAnswerError(`a reply with ${name}`)
   hydrate(state, data)
   if (keeper === state) hydrate(state, record)
   return true
@@ -52,32 +57,28 @@ function storeStandard(name: string, state: object, reply: ReplyEnvelope): boole
 export function useResource(name: string, state: object, options: ResourceOptions = {}): Resource {
   const {
     path = ownRecord(name),
-    keepsRefusal,
-    store = (reply) => storeStandard(name, state, reply),
+    expect,
+    store = (reply) => storeStandard(name, state, reply, expect),
   } = options
   const _ts = ref(0)
   let pending: Promise<true> | undefined
-  let writesWhenSent = 0
   let isOutdated = false
 
   async function fetchNewest(): Promise<true> {
     let reply: ReplyEnvelope
+    let changesWhenSent: number
+    // A reply that set out before a change ended may not know of it.
     do {
-      isOutdated = false
-      writesWhenSent = writesFinished()
-      reply = await resourceLoader.load(path(), { keepsRefusal })
-    } while (isOutdated)
+      changesWhenSent = changesFinished()
+      reply = await resourceLoader.load(path())
+    } while (changesFinished() > changesWhenSent)
     if (store(reply) !== false) _ts.value = reply._ts
+    isOutdated = false
     return true
   }
 
   function load(): Promise<true> {
-    if (pending) {
-      // Whoever asks after a change must not be answered with what was there before it.
-      if (writesFinished() > writesWhenSent) isOutdated = true
-      return pending
-    }
-    pending = fetchNewest()
+    pending ??= fetchNewest()
       .catch((error: unknown) => {
         console.error(`${name}:`, error)
         throw error
@@ -86,5 +87,13 @@ export function useResource(name: string, state: object, options: ResourceOption
     return pending
   }
 
-  return { _ts, load, outdated: () => void (isOutdated = true) }
+  const ensure = async (): Promise<true> => (_ts.value > 0 && !isOutdated) || load()
+
+  async function refresh(): Promise<void> {
+    if (_ts.value === 0) return
+    isOutdated = true
+    await Promise.allSettled([load()])
+  }
+
+  return { _ts, load, ensure, refresh, outdated: () => undefined }
 }

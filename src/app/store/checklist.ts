@@ -102,23 +102,20 @@ export const useChecklistStore = defineStore('checklist', () => {
     }
   }
 
-  /** Makes sure that everything the steps look at is loaded; with `force` all of it anew. */
-  async function load(force?: boolean): Promise<true> {
-    const loads = needed
-      .filter((module) => force || module._ts === 0)
-      .map((module) => {
-        const loading = module.load()
-        if (module === attributes) void loading.then(reloadUserAttributesIfNoSharedActivity, () => undefined)
-        return loading
-      })
-    await Promise.all(loads)
+  /** Everything that the steps look at. */
+  async function gather(how: 'load' | 'ensure'): Promise<true> {
+    if (how === 'load' || attributes._ts === 0) {
+      void attributes.load().then(reloadUserAttributesIfNoSharedActivity, () => undefined)
+    }
+    await Promise.all(needed.map((module) => module[how]()))
     _ts.value = Date.now()
     return true
   }
 
   return {
     _ts,
-    load,
+    load: () => gather('load'),
+    ensure: () => gather('ensure'),
     reloadUserAttributesIfNoSharedActivity,
     usingSite,
     dateAndLocation: computed(() => detail.dateAndLocation),

@@ -118,7 +118,7 @@ describe('the guest list', () => {
       group_id: answered?.guest_group_id ?? 0,
       guests_to_add: [1010],
     })
-    await expect(change).rejects.toMatchObject({ response: { status: 406 } })
+    await expect(change).rejects.toMatchObject({ status: 406 })
   })
 
   it('finds guests, parties and pages', () => {
@@ -223,7 +223,7 @@ it('shows the RSVP form as off while its settings load and after they failed; a 
   isDown = true
   await expect(settings.rsvpFormToggle({ rsvp_enabled: false })).rejects.toThrow()
   expect(settings.rsvpFormEnabled).toBe(true)
-  await expect(settings.load()).rejects.toBe('timeout')
+  await expect(settings.load()).rejects.toMatchObject({ status: 500 })
   expect(settings.rsvpFormEnabled).toBe(false)
 })
 

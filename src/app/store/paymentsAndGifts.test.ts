@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { signIn } from '@tests/signIn'
-import { replyOf } from '@/shell/http'
+import { replyOf } from '@/shell/failures'
 import type { PurchasedGift } from '@/shell/records/gifts'
 import type { PaymentIssue } from '@/shell/records/payments'
 import { useAccountsStore } from './accounts'
@@ -225,7 +225,7 @@ describe('the older bank activity', () => {
     const activity = useBankActivityByDateStore()
     await activity.load()
     isDown = true
-    await expect(activity.loadByIndex(1)).rejects.toBe('404')
+    await expect(activity.loadByIndex(1)).rejects.toMatchObject({ status: 404 })
     isDown = false
     await expect(activity.loadByIndex(1)).resolves.toHaveProperty('transactions')
   })

@@ -170,12 +170,12 @@ describe('the checklist', () => {
       isBroken && url.endsWith('/details') ? new Response('', { status: 404 }) : undefined,
     )
     const checklist = useChecklistStore()
-    await expect(checklist.load()).rejects.toBe('404')
+    await expect(checklist.load()).rejects.toMatchObject({ status: 404 })
     expect(checklist._ts).toBe(0)
     await vi.waitFor(() => expect(useRemaining()).toBe(1))
     isBroken = false
     requests.length = 0
-    await checklist.load()
+    await checklist.ensure()
     expect(requests.map(({ path }) => path.split('/').at(-1))).toEqual(['details'])
 
     function useRemaining() {

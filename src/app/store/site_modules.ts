@@ -4,6 +4,7 @@ import { expectShape, listOf, shape } from '@/shell/guards/shape'
 import type { SiteModule, SiteModuleKey } from '@/shell/records/site'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from '../requests/apiClient'
+import { sendChange } from '../requests/changes'
 import type { ReplyEnvelope } from '../requests/resources'
 import { useResource } from '../requests/useResource'
 import { useSiteStore } from './site'
@@ -50,7 +51,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
 
   async function save(change: SectionChange): Promise<void> {
     const { id, draft_module_data } = change
-    await apiClient.put(`/users/resources/site-modules/${id}`, { draft_module_data })
+    await sendChange(`/users/resources/site-modules/${id}`, { draft_module_data }, { method: 'put' })
     resource.outdated()
     update(change)
   }

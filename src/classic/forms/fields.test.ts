@@ -5,6 +5,7 @@ import { nextTick, reactive } from 'vue'
 import { classicUserData } from '@service/records/classic'
 import { createCouple } from '@service/records/couple'
 import { texts } from '@service/records/texts'
+import { RefusedError } from '@/shell/failures'
 import * as places from '@/platform/places'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
@@ -14,7 +15,6 @@ import ItemPriceInput from './ItemPriceInput.vue'
 import { normalizeDate } from './normalizeDate'
 import { isLowFeeEligible, needsPaymentStep } from './paymentRules'
 import { isChanged, useFormScreen } from './useFormScreen'
-import { RefusedError } from './useSaving'
 
 beforeEach(() => {
   vi.useRealTimers()

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { findPlace, suggestPlaces, type PlaceSuggestion } from '@/platform/places'
-import { useLatest } from '@/shell/guards/useAction'
+import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import { tapHasLanded } from './tapHasLanded'
 
 const PATIENCE = 5_000
@@ -59,7 +59,7 @@ export function usePlaceLookup({ changed, settled }: Listener) {
 
   async function tell({ place, details }: Entry): Promise<void> {
     changed(place)
-    if (details) await latest(withPatience(details, undefined))
+    if (details && (await latest(withPatience(details, undefined))) === OUTDATED) return
     settled(place)
   }
 
@@ -72,7 +72,9 @@ export function usePlaceLookup({ changed, settled }: Listener) {
       const isKnown = current?.place.destination === text && (current.details ?? current.place.country)
       if (current && isKnown) return tell(current)
       const suggestions = text ? withPatience(suggestPlaces(text, { regionsOnly: false }), []) : []
-      const [[first]] = await latest(Promise.all([suggestions, tapHasLanded()]))
+      const found = await latest(Promise.all([suggestions, tapHasLanded()]))
+      if (found === OUTDATED) return
+      const [[first]] = found
       await report(text, first && isSameText(first.description, text) ? first : undefined)
     },
   }

@@ -1,25 +1,12 @@
 import { computed, reactive, toRefs } from 'vue'
-import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
-import { replyOf } from '@/shell/http'
+import { reasonOf, RefusedError } from '@/shell/failures'
 import { getString } from '../shell/texts'
 
-/** The service has answered, and the answer is no. Its words are shown to the couple. */
-export class RefusedError extends Error {
-  constructor(readonly reply: unknown) {
-    super('The service has refused')
-  }
-}
-
-const isPlainText = (value: unknown): value is string =>
-  typeof value === 'string' && value.trim() !== '' && !/^\s*</.test(value)
-
-function reasonOf(error: unknown, whenFailed?: string): string {
-  const isRefusal = error instanceof RefusedError
-  if (whenFailed && !isRefusal) return whenFailed
-  const reply = isRefusal ? error.reply : replyOf(error)
-  const reason = isRecord(reply) ? reply.message : reply
-  return isPlainText(reason) ? reason : (whenFailed ?? getString('js_error_try_again'))
+function messageFor(error: unknown, whenFailed?: string): string {
+  const isPlainNo = error instanceof RefusedError && error.status === undefined
+  if (whenFailed && !isPlainNo) return whenFailed
+  return reasonOf(error) ?? whenFailed ?? getString('js_error_try_again')
 }
 
 /** How a screen's saving goes, for its `ToastContainer`: `<ToastContainer v-bind="toast" />`. */
@@ -52,7 +39,7 @@ export function useSaving() {
       return true
     } catch (error) {
       console.error(error)
-      Object.assign(state, { isSaved: false, serverError: reasonOf(error, whenFailed) })
+      Object.assign(state, { isSaved: false, serverError: messageFor(error, whenFailed) })
       return false
     } finally {
       state.isSubmitting = --running > 0

@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive, watch } from 'vue'
 import { expectShape, shape } from '@/shell/guards/shape'
-import { useLatest } from '@/shell/guards/useAction'
+import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import { formClient } from '../shell/requests/clients'
 import { getString } from '../shell/texts'
@@ -29,8 +29,9 @@ export function useAddressCheck(answers: SetupAnswers) {
   async function testHash(address: string): Promise<void> {
     try {
       const request = formClient.post<unknown>('/SendInfo/testpublish_spa?j=1', { txt_publishurl: address })
-      const { data } = await checks.latest(request)
-      const { status, message } = expectShape(data, isVerdict, 'a verdict on a page address')
+      const reply = await checks.latest(request)
+      if (reply === OUTDATED) return
+      const { status, message } = expectShape(reply.data, isVerdict, 'a verdict on a page address')
       state.blockSubmitHashInvalid = status !== 'success'
       state.linkValidation =
         typeof message === 'string' && message ? message : getString('js_error_try_again')
@@ -62,8 +63,9 @@ export function useAddressCheck(answers: SetupAnswers) {
     const { names1: n1, names2: n2, date: d, path: h } = answers
     const options = { params: { n1, n2, d, h }, responseType: 'text' } as const
     try {
-      const { data } = await suggestions.latest(formClient.get<unknown>('/SendInfo/gethashtag', options))
-      const address = typeof data === 'string' ? data.trim() : ''
+      const reply = await suggestions.latest(formClient.get<unknown>('/SendInfo/gethashtag', options))
+      if (reply === OUTDATED) return
+      const address = typeof reply.data === 'string' ? reply.data.trim() : ''
       if (!address || !isValid('path', address) || answers.path !== h) return
       answers.path = suggested = address
     } catch (error) {

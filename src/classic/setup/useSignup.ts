@@ -1,6 +1,7 @@
+import { RefusedError } from '@/shell/failures'
 import { shape } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
-import { RefusedError, useSaving } from '../forms/useSaving'
+import { useSaving } from '../forms/useSaving'
 import { finishStep2 } from '../shell/frame/frame'
 import { classicApiClient, formClient } from '../shell/requests/clients'
 import { getString } from '../shell/texts'

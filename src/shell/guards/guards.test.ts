@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
-import { useAction, useLatest } from './useAction'
+import { OUTDATED, useAction, useLatest } from './useAction'
 import { useSavedValue } from './useSavedValue'
 
 it('runs an action once for two taps and is free again after a failure', async () => {
@@ -13,13 +13,13 @@ it('runs an action once for two taps and is free again after a failure', async (
   expect([busy.value, await run(), send.mock.calls.length]).toEqual([false, 'sent', 2])
 })
 
-it('hears only the newest answer, and none after the screen was left', async () => {
+it('hears only the newest answer, and none after the screen was left; the other calls end', async () => {
   const scope = effectScope()
   const { latest } = scope.run(useLatest)!
   const heard: string[] = []
   const ask = (answer: string, after: number) =>
     void latest(new Promise<string>((resolve) => setTimeout(resolve, after, answer))).then((text) =>
-      heard.push(text),
+      heard.push(text === OUTDATED ? `not ${answer}` : text),
     )
   vi.useFakeTimers()
   ask('slow', 20)
@@ -29,7 +29,7 @@ it('hears only the newest answer, and none after the screen was left', async () 
   scope.stop()
   await vi.advanceTimersByTimeAsync(30)
   vi.useRealTimers()
-  expect(heard).toEqual(['quick'])
+  expect(heard).toEqual(['not slow', 'quick', 'not too late'])
 })
 
 it('shows what the service has when a change was not saved', async () => {

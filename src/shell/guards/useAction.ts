@@ -26,23 +26,36 @@ export function useAction<Args extends unknown[], Result>(
   return { run, busy }
 }
 
+/** What `latest` gives in place of an answer that nobody waits for any more. */
+export const OUTDATED = Symbol('outdated')
+
 /**
- * Guard against a late answer. `latest(promise)` gives the result only while it is the newest one asked for
- * and the screen is still there; an outdated promise never settles for its caller.
+ * Guard against a late answer. `latest(promise)` ends as the promise does while it is the newest one asked for
+ * and the screen is still there. Otherwise it ends at once with `OUTDATED`, and never fails:
+ *
+ *     const found = await latest(search(text))
+ *     if (found === OUTDATED) return
  */
 export function useLatest() {
-  let newest = 0
-  const forget = () => void newest++
+  const hasLeft = useHasLeft()
+  let endNewest: ((outcome: typeof OUTDATED) => void) | undefined
+  const forget = () => endNewest?.(OUTDATED)
   if (getCurrentScope()) onScopeDispose(forget)
 
-  function latest<T>(promise: Promise<T>): Promise<T> {
-    const mine = ++newest
+  function latest<T>(promise: Promise<T>): Promise<T | typeof OUTDATED> {
+    forget()
     return new Promise((resolve, reject) => {
-      promise.then(
-        (value) => mine === newest && resolve(value),
-        (error: unknown) => mine === newest && reject(error as Error),
-      )
+      endNewest = resolve
+      if (hasLeft()) forget()
+      promise.then(resolve, reject)
     })
   }
   return { latest, forget }
+}
+
+/** For what follows an `await` and must not happen on another screen: `if (hasLeft()) return`. */
+export function useHasLeft(): () => boolean {
+  let hasLeft = false
+  if (getCurrentScope()) onScopeDispose(() => (hasLeft = true))
+  return () => hasLeft
 }

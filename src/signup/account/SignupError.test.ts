@@ -1,9 +1,8 @@
-import { AxiosError, type AxiosResponse } from 'axios'
 import { expect, it } from 'vitest'
+import { NoAnswerError, RefusedError } from '@/shell/failures'
 import { genericError, SignupError } from './SignupError'
 
-const refused = (status: number, data: unknown) =>
-  new AxiosError('Failed', undefined, undefined, {}, { status, data } as AxiosResponse)
+const refused = (status: number, data: unknown) => new RefusedError(data, status)
 const meta = { validation_errors: { email: ['Taken', '<i>Sorry</i>'], phone: ['Too short'] } }
 
 it.each([
@@ -12,7 +11,7 @@ it.each([
   ['another code', refused(422, { message: 'Oh', error: { code: 1, detail: 'No', meta } }), 'Oh\nNo'],
   ['a message only', refused(500, { message: 'Down' }), 'Error\nDown'],
   ['a page in place of an answer', refused(502, '<html>'), `Error\n${genericError}`],
-  ['no reply', new AxiosError('Network Error', undefined, undefined, { statusText: '' }), 'Error\n'],
+  ['no reply', new NoAnswerError(), 'Error\nAn error occured, please try again'],
   ['nothing sent', new Error('No token'), 'Error\nNo token'],
 ])('reads %s', (_what, failure, text) => {
   expect(new SignupError(failure).toString()).toBe(text)

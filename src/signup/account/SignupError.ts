@@ -1,4 +1,4 @@
-import axios from 'axios'
+import { NoAnswerError, RefusedError } from '@/shell/failures'
 import { isRecord, isText, listOf } from '@/shell/guards/shape'
 
 export const genericError = 'An error occured, please try again'
@@ -24,17 +24,14 @@ export class SignupError {
   readonly genericError = genericError
 
   constructor(failure: unknown) {
-    if (axios.isAxiosError(failure) && failure.response) {
-      this.readReply(failure.response.status, failure.response.data)
-    } else if (axios.isAxiosError(failure) && failure.request) {
-      const { statusText } = failure.request as { statusText?: string }
-      this.messageLines = [statusText ?? '']
-    } else if (failure instanceof Error && failure.message) {
+    if (failure instanceof RefusedError) {
+      this.readReply(failure.status, failure.reply)
+    } else if (failure instanceof Error && !(failure instanceof NoAnswerError) && failure.message) {
       this.messageLines = [failure.message]
     }
   }
 
-  private readReply(status: number, reply: unknown): void {
+  private readReply(status: number | undefined, reply: unknown): void {
     if (!isRecord(reply)) return
     const { message, error } = reply
     if (!isRecord(error)) {

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { statusOf } from '@/shell/http'
+import { statusOf } from '@/shell/failures'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
 import { signupClient } from '../requests'
 import { SignupDataStore } from '../signupData'

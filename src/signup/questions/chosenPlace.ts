@@ -1,5 +1,5 @@
 import { findPlace } from '@/platform/places'
-import { useLatest } from '@/shell/guards/useAction'
+import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import { placeRecord, type PlaceRecord } from '@/shell/places/placeRecord'
 import { SignupDataStore } from '../signupData'
 
@@ -33,7 +33,7 @@ const newest = { location: useLatest(), destination: useLatest() }
 /** Finds out more about the place and writes it to the answers, unless the couple has changed its mind by then. */
 export async function keepPlace(field: PlaceField, placeId: string, name: string): Promise<void> {
   const place = await newest[field].latest(findPlace(placeId))
-  if (place) keep[field](placeRecord(name, place))
+  if (place && place !== OUTDATED) keep[field](placeRecord(name, place))
 }
 
 export const dropPendingPlace = (field: PlaceField) => newest[field].forget()

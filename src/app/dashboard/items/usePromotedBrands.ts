@@ -22,6 +22,7 @@ export function usePromotedBrands() {
       promoted.register_for_more_gifts = expectShape(data || [], isBrandList, 'a list of brands')
       promoted._ts = Date.now()
     },
+    ensure: async (): Promise<unknown> => promoted._ts > 0 || promoted.load(),
   })
   return promoted
 }

@@ -5,7 +5,7 @@ import {
   EVENT_TYPE_WEDDING,
   USER_MESSAGE_PAYMENTS_POPUP_2023,
 } from '@/shell/appConstants'
-import { useLatest } from '@/shell/guards/useAction'
+import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import { apiClient } from '../../requests/apiClient'
 import { useSiteStore } from '../../store/site'
 import { useUserStore } from '../../store/user'
@@ -35,7 +35,7 @@ export function useUserMessagePopup() {
       const loads = [messages.load()]
       if (!hasPopupSuppressionSiteFields()) loads.push(site.load())
       if (!user.id) loads.push(user.load())
-      await latest(Promise.all(loads))
+      if ((await latest(Promise.all(loads))) === OUTDATED) return
 
       const popupKeys = messages.messageKeys.filter(
         (key) => key !== USER_MESSAGE_PAYMENTS_POPUP_2023 || !isSuppressedRegistryCase(),

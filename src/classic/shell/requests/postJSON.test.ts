@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { statusOf } from '@/shell/http'
+import { statusOf } from '@/shell/failures'
 import { useLocalService } from '@tests/localService'
 import { App } from '../app'
 import { postJSON } from './postJSON'

@@ -1,4 +1,4 @@
-import { statusOf } from '@/shell/http'
+import { statusOf } from '@/shell/failures'
 import { classicApiClient } from './clients'
 
 const UNAUTHORISED = 401

@@ -1,7 +1,7 @@
 import { mobileAnalytics, productAnalytics, webTag } from '@/platform/analytics'
 import { openSystemBrowser } from '@/platform/browser'
 import { expectShape, isText, shape } from '@/shell/guards/shape'
-import { replyOf } from '@/shell/http'
+import { replyOf } from '@/shell/failures'
 import type { ClassicBootReply } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { signUserOut } from '@/shell/session/signOut'

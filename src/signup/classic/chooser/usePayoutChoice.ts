@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { useAction } from '@/shell/guards/useAction'
-import { pageClient, replyOf } from '@/shell/http'
+import { replyOf } from '@/shell/failures'
+import { pageClient } from '@/shell/http'
 import { goTo } from '@/shell/pages'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'

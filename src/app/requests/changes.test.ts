@@ -1,0 +1,39 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { useLocalService } from '@tests/localService'
+import { reasonOf } from '@/shell/failures'
+import { isNumber, shape } from '@/shell/guards/shape'
+import { apiClient } from './apiClient'
+import { sendChange, sendForData } from './changes'
+
+beforeEach(() => void vi.spyOn(console, 'error').mockReturnValue())
+
+const page = () => new Response('<!DOCTYPE html><title>Hotel network</title>')
+
+it.each([
+  ['a lost connection', () => Promise.reject(new TypeError('Failed to fetch')), 'NoAnswerError', undefined],
+  [
+    'a gateway that gave up',
+    () => Response.json({ message: 'Late' }, { status: 504 }),
+    'NoAnswerError',
+    undefined,
+  ],
+  ['a refusal', () => Response.json({ message: 'Needs 2FA' }, { status: 403 }), 'RefusedError', 'Needs 2FA'],
+  ['an error page', () => new Response('<h1>Oops</h1>', { status: 500 }), 'RefusedError', undefined],
+  ['a web page in place of the reply', page, 'WrongAnswerError', undefined],
+])('sends once and tells %s from the other failures', async (_, answer, name, reason) => {
+  const { requests } = useLocalService(apiClient, answer)
+  const failure: unknown = await sendChange('/users/withdraw').catch((error: unknown) => error)
+  expect(failure).toMatchObject({ name })
+  expect(reasonOf(failure)).toBe(reason)
+  expect(requests).toHaveLength(1)
+})
+
+it('gives the data of a reply only if it passes the check', async () => {
+  const replies = [{ id: 4 }, { id: 'four' }]
+  const { requests } = useLocalService(apiClient, () => Response.json({ data: replies.shift() }))
+  const send = () =>
+    sendForData('/faqs/4', { text: 'Hi' }, { method: 'put', expect: shape({ id: isNumber }) })
+  expect(await send()).toEqual({ id: 4 })
+  await expect(send()).rejects.toMatchObject({ name: 'WrongAnswerError' })
+  expect(requests[0]).toEqual({ method: 'PUT', path: '/faqs/4', body: '{"text":"Hi"}' })
+})

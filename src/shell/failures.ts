@@ -1,0 +1,51 @@
+import { isRecord } from './guards/shape'
+
+/**
+ * A request fails in one of three ways: `NoAnswerError`, `RefusedError`, or the `WrongAnswerError` of a check.
+ * Only a refusal says that a change was not made.
+ */
+
+/** The time ran out, the connection was lost or a gateway gave up: the service may have acted all the same. */
+export class NoAnswerError extends Error {
+  override name = 'NoAnswerError'
+
+  constructor(
+    message = 'The service has not answered',
+    /** The gateway's status, if it was one that gave up. */
+    readonly status?: number,
+  ) {
+    super(message)
+  }
+}
+
+/** The service has answered, and the answer is no. Without a status where the no stands in a successful reply. */
+export class RefusedError extends Error {
+  override name = 'RefusedError'
+
+  constructor(
+    readonly reply: unknown,
+    readonly status?: number,
+    message = 'The service has refused',
+  ) {
+    super(message)
+  }
+}
+
+export function statusOf(error: unknown): number | undefined {
+  return error instanceof RefusedError || error instanceof NoAnswerError ? error.status : undefined
+}
+
+/** The whole reply of a refusal. */
+export function replyOf(error: unknown): unknown {
+  return error instanceof RefusedError ? error.reply : undefined
+}
+
+const isPlainText = (value: unknown): value is string =>
+  typeof value === 'string' && value.trim() !== '' && !/^\s*</.test(value)
+
+/** The service's own words for a refusal, if it gave any that can be shown. */
+export function reasonOf(error: unknown): string | undefined {
+  const reply = replyOf(error)
+  const reason = isRecord(reply) ? reply.message : reply
+  return isPlainText(reason) ? reason : undefined
+}
