@@ -9,7 +9,13 @@ async function bundledCleaner(): Promise<string> {
   return (output as Rolldown.RolldownOutput[])[0]!.output[0].code
 }
 
-const cases: [markup: string, cleaned: string][] = [
+const pageCode =
+  '<div id="code" style="margin: 4px"><textarea rows="3">&lt;a href="/x"&gt;Us&lt;/a&gt;</textarea></div>'
+
+const cases: [markup: string, cleaned: string, profile?: 'page'][] = [
+  ['<p id="a" data-x="1">x</p><textarea>y</textarea>', '<p>x</p>y'],
+  ['<p id="a" onclick="alert(1)">x</p><script>alert(1)</script>', '<p id="a">x</p>', 'page'],
+  [pageCode, pageCode, 'page'],
   ['<script>alert(1)</script>ok', 'ok'],
   ['<img src="x" onerror="alert(1)">', '<img src="x">'],
   ['<a href="javascript:alert(1)">x</a>', '<a>x</a>'],
@@ -29,6 +35,7 @@ const cases: [markup: string, cleaned: string][] = [
     '<a href="https://a.example" target="_blank" rel="noopener">x</a>',
   ],
   ...[
+    '<a href="#" data-event="open_brand_modal">brands</a>',
     '<ul class="gifts"><li><b>One</b></li></ul>',
     '<a href="mailto:a@b.example">m</a> <a href="/faq">f</a> <a href="https://a.example">w</a>',
   ].map((kept): [string, string] => [kept, kept]),
@@ -37,13 +44,11 @@ const cases: [markup: string, cleaned: string][] = [
 journey('markup from people is shown without what could harm', async ({ browser }) => {
   const page = await browser.newPage()
   await page.addScriptTag({ content: await bundledCleaner() })
-  const cleaned = await page.evaluate(
-    async (all) => {
-      const { markup } = window as unknown as { markup: typeof import('../src/ui/cleanMarkup') }
-      return all.map(await markup.loadCleaner())
-    },
-    cases.map(([markup]) => markup),
-  )
+  const cleaned = await page.evaluate(async (all) => {
+    const { markup } = window as unknown as { markup: typeof import('../src/ui/cleanMarkup') }
+    const clean = await markup.loadCleaner()
+    return all.map(([text, , profile]) => clean(text, profile))
+  }, cases)
   expect(cleaned).toEqual(cases.map(([, expected]) => expected))
   await page.close()
 })

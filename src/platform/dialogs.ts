@@ -39,3 +39,11 @@ export function askConfirm(
     resolve(window.confirm(message) ? yes : 0)
   })
 }
+
+/** A yes-or-no question such as "really delete?". True only for yes. */
+export async function isConfirmed(
+  message: string,
+  { title, yes = 'OK', no = 'Cancel' }: { title?: string; yes?: string; no?: string } = {},
+): Promise<boolean> {
+  return (await askConfirm(message, { title, buttons: [yes, no] })) === 1
+}

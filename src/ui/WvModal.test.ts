@@ -1,11 +1,14 @@
 import userEvent from '@testing-library/user-event'
-import { render, screen } from '@testing-library/vue'
-import { expect, test } from 'vitest'
+import { fireEvent, render, screen } from '@testing-library/vue'
+import { afterEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
+import { REST } from './useRest'
 import WvModal from './WvModal.vue'
 
 const backdrop = () => screen.getByRole('dialog').parentElement as HTMLElement
 const press = (name: string) => userEvent.click(screen.getByRole('button', { name }))
+
+afterEach(() => vi.useRealTimers())
 
 test.each([
   ['OK', () => press('OK'), ['ok']],
@@ -59,4 +62,51 @@ test('Escape closes only the top one of two dialogs', async () => {
   await upper.rerender({ modelValue: false })
   await userEvent.keyboard('{Escape}')
   expect(lower.emitted('update:modelValue')).toEqual([[false]])
+})
+
+test('the focus goes to the dialog below when what opened the upper one is gone', async () => {
+  render(WvModal, { props: { modelValue: true, title: 'Lower' } })
+  await nextTick()
+  const opener = screen.getByRole<HTMLButtonElement>('button', { name: 'OK' })
+  opener.focus()
+  const upper = render(WvModal, { props: { modelValue: true, title: 'Upper' } })
+  await nextTick()
+  opener.remove()
+  await upper.rerender({ modelValue: false })
+  expect(document.activeElement).toBe(screen.getByRole('dialog', { name: 'Lower' }))
+})
+
+test('Escape closes neither a dialog that stays nor the one below it', async () => {
+  const lower = render(WvModal, { props: { modelValue: true } })
+  const upper = render(WvModal, { props: { modelValue: true, staysOnEscape: true } })
+  await userEvent.keyboard('{Escape}')
+  expect([lower.emitted('close'), upper.emitted('close')]).toEqual([undefined, undefined])
+})
+
+test('"opened" is told once it has faded in, and not of a dialog that closed before', async () => {
+  vi.useFakeTimers()
+  const { emitted, rerender } = render(WvModal, { props: { modelValue: true } })
+  await rerender({ modelValue: false })
+  vi.runAllTimers()
+  await rerender({ modelValue: true })
+  expect(emitted('opened')).toBeUndefined()
+  vi.runAllTimers()
+  expect(emitted('opened')).toHaveLength(1)
+})
+
+test('a dialog that opens unasked takes no press that began before its rest was over', async () => {
+  vi.useFakeTimers()
+  const { emitted } = render(WvModal, { props: { modelValue: true, unasked: true } })
+  const ok = screen.getByRole('button', { name: 'OK' })
+  const lift = (element: HTMLElement) => fireEvent.click(element, { detail: 1 })
+  await lift(ok)
+  await lift(backdrop())
+  await fireEvent.pointerDown(ok)
+  await vi.advanceTimersByTimeAsync(REST)
+  await lift(ok)
+  expect(emitted('close')).toBeUndefined()
+
+  await fireEvent.pointerDown(ok)
+  await lift(ok)
+  expect(emitted('ok')).toHaveLength(1)
 })

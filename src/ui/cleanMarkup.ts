@@ -1,17 +1,31 @@
 import type { Config, DOMPurify } from 'dompurify'
 
-type Clean = (markup: string) => string
+/** "text" is for words from people or the service; "page" for the preview of a page and the code to copy. */
+export type MarkupProfile = 'text' | 'page'
 
-const allowed: Config = {
-  ALLOWED_TAGS: (
-    'a abbr b blockquote br caption code dd del div dl dt em figcaption figure h1 h2 h3 h4 h5 h6 hr i img ins ' +
-    'li mark ol p pre s small span strike strong sub sup table tbody td tfoot th thead tr u ul'
-  ).split(' '),
-  ALLOWED_ATTR: 'href src alt title class style target rel width height colspan rowspan dir lang start'.split(
-    ' ',
-  ),
+type Clean = (markup: string, profile?: MarkupProfile) => string
+
+const words = (list: string) => list.split(' ')
+
+const textTags = words(
+  'a abbr b blockquote br caption code dd del div dl dt em figcaption figure h1 h2 h3 h4 h5 h6 hr i img ins ' +
+    'li mark ol p pre s small span strike strong sub sup table tbody td tfoot th thead tr u ul',
+)
+const textAttributes = words(
+  'href src alt title class style target rel width height colspan rowspan dir lang start data-event',
+)
+const everywhere: Config = {
   ALLOW_DATA_ATTR: false,
-  ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
+  ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
+}
+
+const allowed: Record<MarkupProfile, Config> = {
+  text: { ...everywhere, ALLOWED_TAGS: textTags, ALLOWED_ATTR: textAttributes },
+  page: {
+    ...everywhere,
+    ALLOWED_TAGS: [...textTags, ...words('article aside footer header label nav section textarea')],
+    ALLOWED_ATTR: [...textAttributes, ...words('id for rows cols readonly')],
+  },
 }
 
 const harmlessStyle =
@@ -25,13 +39,18 @@ function keepHarmlessStyles(style: string): string {
 }
 
 function createCleaner(purify: DOMPurify): Clean {
+  let keepsStyles = false
   purify.addHook('uponSanitizeAttribute', (_element, attribute) => {
-    if (attribute.attrName === 'style') attribute.attrValue = keepHarmlessStyles(attribute.attrValue)
+    if (attribute.attrName === 'style' && !keepsStyles)
+      attribute.attrValue = keepHarmlessStyles(attribute.attrValue)
   })
   purify.addHook('afterSanitizeAttributes', (element) => {
     if (element.hasAttribute('target')) element.setAttribute('rel', 'noopener')
   })
-  return (markup) => purify.sanitize(markup, { ...allowed, RETURN_TRUSTED_TYPE: false })
+  return (markup, profile = 'text') => {
+    keepsStyles = profile === 'page'
+    return purify.sanitize(markup, { ...allowed[profile], RETURN_TRUSTED_TYPE: false })
+  }
 }
 
 /** What the markup says, for places that show no markup. */

@@ -1,9 +1,9 @@
+import { useEventListener } from '@vueuse/core'
 import { onScopeDispose, watch, type Ref } from 'vue'
 
 interface Layer {
   element: HTMLElement
   opener: HTMLElement | null
-  dismiss: () => void
 }
 
 /** The open dialogs, the top one last. */
@@ -17,20 +17,17 @@ function updatePage() {
   document.documentElement.classList.toggle('wv-dialog-open', top !== undefined)
 }
 
-function onKeydown(event: KeyboardEvent) {
-  if (event.key !== 'Escape' || event.defaultPrevented) return
-  event.preventDefault()
-  layers.at(-1)?.dismiss()
-}
-
-function addLayer(element: HTMLElement, dismiss: () => void): Layer {
-  const active = document.activeElement
-  const layer = { element, dismiss, opener: active instanceof HTMLElement ? active : null }
-  if (layers.length === 0) document.addEventListener('keydown', onKeydown)
-  layers.push(layer)
-  updatePage()
+function focusWithin({ element }: Layer) {
   const first = element.querySelector<HTMLElement>('[autofocus]') ?? element.querySelector('[role=dialog]')
   first?.focus({ preventScroll: true })
+}
+
+function addLayer(element: HTMLElement): Layer {
+  const active = document.activeElement
+  const layer = { element, opener: active instanceof HTMLElement ? active : null }
+  layers.push(layer)
+  updatePage()
+  focusWithin(layer)
   return layer
 }
 
@@ -39,8 +36,11 @@ function removeLayer(layer: Layer) {
   layers.splice(layers.indexOf(layer), 1)
   for (const other of layers) if (layer.element.contains(other.opener)) other.opener = layer.opener
   updatePage()
-  if (layers.length === 0) document.removeEventListener('keydown', onKeydown)
-  if (wasTop && layer.opener?.isConnected) layer.opener.focus({ preventScroll: true })
+  if (!wasTop) return
+  if (layer.opener?.isConnected) layer.opener.focus({ preventScroll: true })
+  // The button that opened it may be gone or disabled by now.
+  const below = layers.at(-1)
+  if (below && !below.element.contains(document.activeElement)) focusWithin(below)
 }
 
 /** Keyboard, focus and stacking of a dialog whose `element` is on the page while it is open. */
@@ -54,9 +54,15 @@ export function useDialogLayer(element: Readonly<Ref<HTMLElement | null>>, dismi
     element,
     (shown) => {
       release()
-      if (shown) layer = addLayer(shown, dismiss)
+      if (shown) layer = addLayer(shown)
     },
     { flush: 'post', immediate: true },
   )
   onScopeDispose(release)
+
+  useEventListener(document, 'keydown', (event) => {
+    if (event.key !== 'Escape' || event.defaultPrevented || !layer || layer !== layers.at(-1)) return
+    event.preventDefault()
+    dismiss()
+  })
 }

@@ -1,4 +1,5 @@
-import { watch, type Ref } from 'vue'
+import { useEventListener } from '@vueuse/core'
+import type { Ref } from 'vue'
 
 /** Closes something small that is open over the page (a menu) by Escape, a tap beside it or leaving it by keyboard. */
 export function useDismissable(
@@ -6,24 +7,18 @@ export function useDismissable(
   isOpen: () => boolean,
   close: () => void,
 ): void {
+  const page = () => (isOpen() ? document : undefined)
+
   function onLeave(event: Event) {
     if (event.target instanceof Node && !root.value?.contains(event.target)) close()
   }
   function onKeydown(event: KeyboardEvent) {
     if (event.key !== 'Escape') return
-    const opener = root.value?.querySelector<HTMLElement>('[aria-expanded=true]')
+    // A dialog around it stays open.
+    event.preventDefault()
+    root.value?.querySelector<HTMLElement>('[aria-expanded=true]')?.focus()
     close()
-    opener?.focus()
   }
-  watch(isOpen, (open, _was, onCleanup) => {
-    if (!open) return
-    document.addEventListener('pointerdown', onLeave)
-    document.addEventListener('focusin', onLeave)
-    document.addEventListener('keydown', onKeydown)
-    onCleanup(() => {
-      document.removeEventListener('pointerdown', onLeave)
-      document.removeEventListener('focusin', onLeave)
-      document.removeEventListener('keydown', onKeydown)
-    })
-  })
+  useEventListener(page, ['pointerdown', 'focusin'], onLeave)
+  useEventListener(page, 'keydown', onKeydown, { capture: true })
 }

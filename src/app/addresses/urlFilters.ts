@@ -3,7 +3,7 @@ import { WV } from '@/shell/session/wv'
 import { applyRules, type ParsedAddress, type UrlRule } from './urlRules'
 
 /*
- * Screens write every address in its web form ("/OurRegistry?screenhash=edit/regitems"). On the web site it
+ * The service writes every address in its web form ("/OurRegistry?screenhash=edit/regitems"). On the web site it
  * works as it is; in the app these rules turn it into the address that works there.
  */
 
@@ -53,7 +53,7 @@ const cdnuRules: UrlRule[] = [
   },
 ]
 
-/** Where a link leads: another screen, a web page of the service, a picture. */
+/** Where an address from the service leads. Our own links say where they go: see screens.ts. */
 export const link = (address: string) => applyRules(WV.isApp ? mobileLinkRules : [], address)
 
 /** Where a request goes. */

@@ -3,8 +3,6 @@ import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { link } from '../../addresses/urlFilters'
 
-export { openInSystemBrowser as appOpenSystemLink } from '@/shell/openInSystemBrowser'
-
 /** Opens a page outside the app, or in a new tab on the web site. */
 export function windowOpen(address: string): void {
   if (WV.isApp) openSystemBrowser(link(address))

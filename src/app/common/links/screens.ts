@@ -1,7 +1,7 @@
 import type { Router } from 'vue-router'
 import { goTo } from '@/shell/pages'
 import { NOT_FOUND } from '../routing/routeMeta'
-import { link } from '../../addresses/urlFilters'
+import { classicScreen } from '../../addresses/screens'
 
 export interface Screen {
   /** Where the router goes; missing when the classic pages have the screen. */
@@ -16,7 +16,7 @@ export function findScreen(router: Router, to: string): Screen {
   const route = `/${path}`
   const { meta, href } = router.resolve(route)
   if (meta.name !== NOT_FOUND && !meta.preferWV1Link) return { route, href }
-  return { href: link(`/OurRegistry?screenhash=${path}`) }
+  return { href: classicScreen(path) }
 }
 
 export function openScreen(router: Router, to: string): void {

@@ -2,7 +2,7 @@ import { reportThenGo } from '@/shell/native/reportThenGo'
 import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from '../../requests/apiClient'
-import { link } from '../../addresses/urlFilters'
+import { classicScreen } from '../../addresses/screens'
 import { useUserAttributesStore } from '../../store/user_attributes'
 
 /** The next call to action comes up in the same place; the rest of a double tap must not reach it. */
@@ -51,5 +51,4 @@ export function reportAndGo(event: string, go: () => void): Promise<void> {
   })
 }
 
-export const share = () =>
-  reportAndGo('Share Dash Banner', () => goTo(link('/OurRegistry?screenhash=share/url')))
+export const share = () => reportAndGo('Share Dash Banner', () => goTo(classicScreen('share/url')))
