@@ -98,7 +98,9 @@ test('a dialog that opens unasked takes no press that began before its rest was 
   vi.useFakeTimers()
   const { emitted } = render(WvModal, { props: { modelValue: true, unasked: true } })
   const ok = screen.getByRole('button', { name: 'OK' })
-  const lift = (element: HTMLElement) => fireEvent.click(element, { detail: 1 })
+  const byFinger = () =>
+    Object.assign(new MouseEvent('click', { bubbles: true, detail: 1 }), { isTrusted: true })
+  const lift = (element: HTMLElement) => fireEvent(element, byFinger())
   await lift(ok)
   await lift(backdrop())
   await fireEvent.pointerDown(ok)

@@ -17,6 +17,8 @@ export function useRest(hasComeUp: () => unknown) {
   const restListeners = {
     pointerdownCapture: () => void (pressBeganInRest = isResting.value),
     clickCapture(press: MouseEvent) {
+      // Only a person's press can be a slip.
+      if (!press.isTrusted) return
       const isByKeyboard = press.detail === 0
       if (isResting.value || (pressBeganInRest && !isByKeyboard)) {
         press.preventDefault()

@@ -60,6 +60,7 @@ it('an entry of the side menu leads to its hash, its button to another one', asy
 })
 
 it('opens the preview of the page in the browser of the phone', async () => {
+  vi.stubGlobal('cordova', {})
   const open = vi.spyOn(browser, 'openSystemBrowser').mockReturnValue()
   render(GenericSidebar)
   await userEvent.click(screen.getByRole('link', { name: 'Preview' }))
