@@ -86,7 +86,7 @@ export const useChecklistStore = defineStore('checklist', () => {
       detail.honeymoonDestination,
       items.hasItems,
       haveImage.value,
-      usingSite.value ? rsvp.rsvpFormEnabled : assistant.hasContactPerson,
+      usingSite.value ? rsvp.rsvp_form_enabled : assistant.hasContactPerson,
     ]
     return steps.filter(Boolean).length * STEP
   })
@@ -127,7 +127,7 @@ export const useChecklistStore = defineStore('checklist', () => {
     haveImage,
     hasCustomizedRegistry: computed(() => design.hasCustomizedRegistry),
     hasContactPerson: computed(() => assistant.hasContactPerson),
-    rsvpFormEnabled: computed(() => rsvp.rsvpFormEnabled),
+    rsvpFormEnabled: computed(() => rsvp.rsvp_form_enabled),
     paymentDone,
     isStripeInternational,
     hasSharedActivity: computed(() => attributes.hasSharedActivity),

@@ -1,16 +1,22 @@
 import { defineStore } from 'pinia'
-import { computed } from 'vue'
-import type { CountryEntry } from '@/shell/records/guests'
+import { isText, listOf, shape } from '@/shell/guards/shape'
+import type { CountryEntry, CountryRegion } from '@/shell/records/guests'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
+const isCountry = shape<CountryEntry>({
+  countryid: isText,
+  countryname: isText,
+  regions: listOf(shape<CountryRegion>({ regionname: isText, abbr: isText })),
+})
+
+/** The countries and their regions, for every form that takes an address. */
 export const useCountriesStore = defineStore('countries', () => {
-  const module = useListResource('countries', [] as CountryEntry[], catalogue)
+  const module = useListResource('countries', isCountry, catalogue)
   return {
     ...module,
-    getCountries: computed(() => module.countries.value),
-    getRegionsByCountryCode: computed(() => (code: string | null | undefined) => ({
-      items: module.countries.value.filter((country) => country.countryid === code),
-    })),
+    /** None for a country that is not listed. */
+    getRegionsByCountryCode: (code: string | null | undefined): CountryRegion[] =>
+      module.countries.value.find(({ countryid }) => countryid === code)?.regions ?? [],
   }
 })

@@ -1,15 +1,18 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isRecord, listOf, shape } from '@/shell/guards/shape'
+import { RefusedError } from '@/shell/failures'
+import { expectShape, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
-import { guestDisplayName } from '../rules/guestDisplayName'
 import { cutIntoPages, guestFilter, type GuestFilters, type GuestPage } from '../rules/guestPages'
 import { useRsvpResponsesStore } from './rsvp_responses'
 
 const PATH = '/users/resources/rsvp-contacts'
 const PAGE_SIZE = 10
+
+/** The status of the refusal to add guests to a party that has answered the RSVP. */
+export const PARTY_HAS_ANSWERED = 406
 
 export interface PagingOptions extends GuestFilters {
   paginationCount?: number | null
@@ -46,6 +49,11 @@ export interface GuestChange extends Omit<RsvpGuest, 'id' | 'guest_group_id' | '
   more_guests: PartyMember[]
 }
 
+interface ListReply {
+  rsvp_guest_groups: RsvpGuestGroup[] | null
+  titles: string[] | null
+}
+
 const noPage: GuestPage = { pageStart: 0, pageEnd: 0, contacts: [] }
 
 const newGuest: NewGuest = {
@@ -65,98 +73,122 @@ const newGuest: NewGuest = {
   more_guests: [],
 }
 
-const isGuestList = listOf(shape<RsvpGuestGroup>({ guests: listOf(shape<RsvpGuest>({})) }))
+const isTextOrNone = nullable(isText)
+const isGuest = shape<RsvpGuest>({
+  id: isNumber,
+  guest_group_id: isNumber,
+  fname: isTextOrNone,
+  lname: isTextOrNone,
+  email: isTextOrNone,
+})
+const isListReply = shape<ListReply>({
+  rsvp_guest_groups: nullable(listOf(shape<RsvpGuestGroup>({ id: isNumber, guests: listOf(isGuest) }))),
+  titles: nullable(listOf(isText)),
+})
 
 /** The guest list: the parties in the server's order, and one cut of them into pages. */
 export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
+  const responses = useRsvpResponsesStore()
   // Shallow, so that thousands of guests are not made reactive one by one; a change replaces the whole list.
   const state = shallowReactive({
     rsvpGuestGroups: [] as RsvpGuestGroup[],
     pages: [] as GuestPage[],
+    /** Guests who passed the filters of the last paging. */
     numberOfGuests: 0,
-    numberOfGuestsUnfiltered: 0,
     titles: [] as string[],
     /** A guest was just saved and the guest list is to say so. */
     guestSaveSucces: false,
   })
 
-  const guests = computed(() => state.rsvpGuestGroups.flatMap((group) => group.guests))
-  const guestsById = computed(() => new Map(guests.value.map((guest) => [String(guest.id), guest])))
+  const flatListOfGuests = computed(() => state.rsvpGuestGroups.flatMap((group) => group.guests))
+  const guestsById = computed(() => new Map(flatListOfGuests.value.map((guest) => [guest.id, guest])))
 
   /** Cuts the list afresh; every load and every change of the list cuts it without filters again. */
   function setupPagination({ paginationCount, ...filters }: PagingOptions = {}): void {
-    const passes = guestFilter(filters, useRsvpResponsesStore())
+    const passes = guestFilter(filters, responses)
     const { pages, total } = cutIntoPages(state.rsvpGuestGroups, paginationCount || PAGE_SIZE, passes)
     state.pages = pages
     state.numberOfGuests = total
-    state.numberOfGuestsUnfiltered = guests.value.length
   }
 
-  function storeList(data: Record<string, unknown>): boolean {
-    if (!data.rsvp_guest_groups) return false
-    state.rsvpGuestGroups = expectShape(data.rsvp_guest_groups, isGuestList, 'a guest list')
+  function storeList({ rsvp_guest_groups }: ListReply): boolean {
+    if (!rsvp_guest_groups) return false
+    state.rsvpGuestGroups = rsvp_guest_groups
     setupPagination()
     return true
   }
 
   const resource = useResource('rsvp_contacts', state, {
-    store(reply) {
-      const data = expectShape(reply.data, isRecord, 'a reply with rsvp_guest_groups')
-      if (!storeList(data)) return false
-      state.titles = Array.isArray(data.titles) ? data.titles : []
+    store({ data }) {
+      const reply = expectShape(data, isListReply, 'a guest list')
+      if (!storeList(reply)) return false
+      state.titles = reply.titles ?? []
     },
   })
 
-  /** Every change is answered with the whole list. */
-  async function change(path: string, body: object): Promise<boolean> {
-    const data = await sendForData(`${PATH}/${path}`, body)
-    resource.outdated()
-    return storeList(data)
+  /** Every change is answered with the whole list; says whether it came. */
+  async function send(path: string, body: object): Promise<boolean> {
+    try {
+      return storeList(await sendForData(`${PATH}/${path}`, body, { expect: isListReply }))
+    } catch (error) {
+      // Only the answer may have been lost: the list is to show it before the same guests are sent again.
+      if (!(error instanceof RefusedError)) void resource.refresh()
+      throw error
+    }
   }
 
-  async function addNewGuest(guest: Partial<{ [Field in keyof NewGuest]: NewGuest[Field] | null }>) {
-    const given = Object.entries(guest).filter(([field, value]) => field in newGuest && value != null)
-    if (await change('add-new', { ...newGuest, ...Object.fromEntries(given) })) state.guestSaveSucces = true
+  async function change(path: string, body: object): Promise<true> {
+    await send(path, body)
     return true
   }
 
-  const changeAndConfirm =
-    <Body extends object>(path: string) =>
-    async (body: Body): Promise<true> => {
-      await change(path, body)
-      return true
-    }
+  async function addGuests(path: string, body: object): Promise<true> {
+    if (await send(path, body)) state.guestSaveSucces = true
+    return true
+  }
+
+  function addNewGuest(guest: { [Field in keyof NewGuest]?: NewGuest[Field] | null }): Promise<true> {
+    const given = Object.entries(guest).filter(([field, value]) => field in newGuest && value != null)
+    return addGuests('add-new', { ...newGuest, ...Object.fromEntries(given) })
+  }
+
+  function uploadGuestBulk(spreadsheet: File): Promise<true> {
+    const form = new FormData()
+    form.append('csv', spreadsheet)
+    return addGuests('upload-guests-bulk', form)
+  }
+
+  async function deleteSelectedContacts(guestIds: number[]): Promise<true> {
+    await send('delete-guests', { guest_ids: guestIds })
+    // Their answers have gone with them.
+    if (guestIds.some(responses.hasRespondedToRsvp)) void responses.refresh()
+    return true
+  }
 
   return {
     ...toRefs(state),
     ...resource,
-    setupPagination,
+    flatListOfGuests,
     hasGuests: computed(() => state.rsvpGuestGroups.length > 0),
+    numberOfGuestsUnfiltered: computed(() => flatListOfGuests.value.length),
     numberOfPages: computed(() => state.pages.length),
-    currentPage: computed(() => (index: number) => state.pages[index] ?? state.pages[0] ?? noPage),
+    currentPage: (index: number) => state.pages[index] ?? state.pages[0] ?? noPage,
     /** A route names a guest by its id as a text. */
-    findGuestById: computed(() => (id: number | string) => guestsById.value.get(String(id)) ?? null),
-    findGroupById: computed(() => (id: number) => state.rsvpGuestGroups.find((group) => group.id === id)),
-    findGuestByEmail: computed(
-      () => (address: string) =>
-        guests.value.some((guest) => guest.email && guest.email.toLowerCase() === address.toLowerCase()),
-    ),
-    getFlatListofGuests: computed(() => () => guests.value),
-    getGuestName: computed(() => (guest: RsvpGuest) => guestDisplayName(guest)),
+    findGuestById: (id: number | string) => guestsById.value.get(Number(id)) ?? null,
+    findGroupById: (id: number) => state.rsvpGuestGroups.find((group) => group.id === id),
+    findGuestByEmail: (address: string) =>
+      flatListOfGuests.value.some(({ email }) => email && email.toLowerCase() === address.toLowerCase()),
+    setupPagination,
 
-    setGuestSaveSucces: (saved: boolean) => void (state.guestSaveSucces = saved),
     addNewGuest,
-    updateGuest: changeAndConfirm<GuestChange>('update-guest'),
-    uploadGuestBulk: changeAndConfirm<FormData>('upload-guests-bulk'),
-    deleteSelectedContacts: (ids: number[]) =>
-      changeAndConfirm<{ guest_ids: number[] }>('delete-guests')({ guest_ids: ids }),
-    ungroupParty: changeAndConfirm<{ group_id: number }>('ungroup-party'),
-    groupGuestsToExistingParty: changeAndConfirm<{ group_id: number; guests_to_add: number[] }>(
-      'guests-to-party',
-    ),
-    groupGuestsToNewParty: changeAndConfirm<{ candidate_id: number; guests_to_add: number[] }>(
-      'guests-to-new-party',
-    ),
-    changeMainGuest: changeAndConfirm<{ group_id: number; guest_id: number }>('change-main-guest'),
+    uploadGuestBulk,
+    deleteSelectedContacts,
+    updateGuest: (body: GuestChange) => change('update-guest', body),
+    ungroupParty: (body: { group_id: number }) => change('ungroup-party', body),
+    groupGuestsToExistingParty: (body: { group_id: number; guests_to_add: number[] }) =>
+      change('guests-to-party', body),
+    groupGuestsToNewParty: (body: { candidate_id: number; guests_to_add: number[] }) =>
+      change('guests-to-new-party', body),
+    changeMainGuest: (body: { group_id: number; guest_id: number }) => change('change-main-guest', body),
   }
 })

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
-import { computed, reactive, toRefs } from 'vue'
-import { expectShape, isRecord, listOf, shape } from '@/shell/guards/shape'
+import { computed, shallowReactive, toRefs } from 'vue'
+import { RefusedError } from '@/shell/failures'
+import { expectShape, isFlag, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpQuestion } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -16,66 +17,77 @@ export interface QuestionToSave {
   question_options?: string[]
 }
 
+/** Answers have come in, so the form takes no changes. */
+export class FormLockedError extends RefusedError {
+  override name = 'FormLockedError'
+
+  constructor(reply: unknown) {
+    super(reply, undefined, 'Locked')
+  }
+}
+
+interface FormReply {
+  rsvp_questions: RsvpQuestion[] | null
+  form_locked: unknown
+  rsvp_preview_url: string | null
+}
+
+/** A route names a question by its id as a text. */
 type QuestionId = number | string | null | undefined
 
-const isForm = listOf(shape<RsvpQuestion>({}))
+const hasId = (question: RsvpQuestion | undefined, id: QuestionId) =>
+  question !== undefined && String(question.id) === String(id)
+
+const isQuestion = shape<RsvpQuestion>({ id: isNumber, question: isText, options: nullable(listOf(isText)) })
+const isFormReply = shape<FormReply>({
+  rsvp_questions: nullable(listOf(isQuestion)),
+  form_locked: nullable(isFlag),
+  rsvp_preview_url: nullable(isText),
+})
 
 /** The couple's RSVP form. */
 export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
-  const state = reactive({
+  const state = shallowReactive({
     rsvp_questions: [] as RsvpQuestion[],
-    /** Answers have come in, so the form cannot be edited. */
     is_rsvp_form_locked: false,
     rsvp_preview_url: '',
   })
-
-  function storeForm({ rsvp_questions }: Record<string, unknown>): void {
-    if (!rsvp_questions) return
-    state.rsvp_questions = expectShape(rsvp_questions, isForm, 'an RSVP form')
-  }
+  const saysLocked = (reply: FormReply) => Number(reply.form_locked) === 1
 
   const resource = useResource('rsvp_questions', state, {
     path: () => '/rsvp-questions/get-questions',
-    store(reply) {
-      const data = expectShape(reply.data, isRecord, 'a reply with rsvp_questions')
-      storeForm(data)
-      state.is_rsvp_form_locked = Boolean(data.form_locked)
-      state.rsvp_preview_url = typeof data.rsvp_preview_url === 'string' ? data.rsvp_preview_url : ''
+    store({ data }) {
+      const reply = expectShape(data, isFormReply, 'an RSVP form')
+      state.rsvp_questions = reply.rsvp_questions ?? state.rsvp_questions
+      state.is_rsvp_form_locked = saysLocked(reply)
+      state.rsvp_preview_url = reply.rsvp_preview_url ?? ''
     },
   })
 
+  /** Every change is answered with the whole form, or with its lock. */
   async function change(path: string, body: object): Promise<true> {
-    const data = await sendForData(`${PATH}/${path}`, body)
-    resource.outdated()
-    if (data.form_locked) {
+    const reply = await sendForData(`${PATH}/${path}`, body, { expect: isFormReply })
+    if (saysLocked(reply)) {
       state.is_rsvp_form_locked = true
-      // The screens tell a locked form from a failure by this bare text.
-      throw 'Locked'
+      throw new FormLockedError(reply)
     }
-    storeForm(data)
+    state.rsvp_questions = reply.rsvp_questions ?? state.rsvp_questions
     return true
   }
 
-  /** A route names a question by its id as a text. */
-  const has = (question: RsvpQuestion | undefined, id: QuestionId) =>
-    question !== undefined && String(question.id) === String(id)
+  function isMealQuestion(id: QuestionId): boolean {
+    const second = state.rsvp_questions[1]
+    return hasId(second, id) && Boolean(second?.question.includes('meal'))
+  }
 
   return {
     ...toRefs(state),
     ...resource,
     hasActiveForm: computed(() => state.rsvp_questions.length > 0),
-    rsvpQuestions: computed(() => state.rsvp_questions),
-    isRsvpFormLocked: computed(() => state.is_rsvp_form_locked),
-    rsvpPreviewUrl: computed(() => state.rsvp_preview_url),
-    getQuestionById: computed(
-      () => (id: QuestionId) => state.rsvp_questions.find((question) => has(question, id)),
-    ),
+    getQuestionById: (id: QuestionId) => state.rsvp_questions.find((question) => hasId(question, id)),
     /** The first question is always the one about attendance. */
-    isFirstQuestion: computed(() => (id: QuestionId) => has(state.rsvp_questions[0], id)),
-    isMealQuestion: computed(() => (id: QuestionId) => {
-      const second = state.rsvp_questions[1]
-      return has(second, id) && Boolean(second?.question.includes('meal'))
-    }),
+    isFirstQuestion: (id: QuestionId) => hasId(state.rsvp_questions[0], id),
+    isMealQuestion,
 
     startNewRsvpForm: () => change('start-new', {}),
     saveOrUpdateQuestion: (question: QuestionToSave) => change('add-update-question', question),

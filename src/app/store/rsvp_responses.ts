@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
-import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isLookup, isRecord } from '@/shell/guards/shape'
+import { shallowReactive, toRefs } from 'vue'
+import { expectShape, isLookup, isNumeric, isText, lookupOf, nullable, shape } from '@/shell/guards/shape'
 import type { GroupResponses, RsvpAnswerMap } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -15,6 +15,22 @@ export interface ResponsesSearch {
   paginationIndex: number
 }
 
+interface AnswersReply {
+  /** The answers by question, and under "group" the parties' flags. */
+  rsvp_responses: Record<string, Record<string, unknown> | null> | null
+  attendance_question_id: number | string | null
+  meal_question_id: number | string | null
+  response_count: number | string | null
+}
+
+const isAnswersReply = shape<AnswersReply>({
+  rsvp_responses: nullable(lookupOf(nullable(isLookup))),
+  attendance_question_id: nullable(isNumeric),
+  meal_question_id: nullable(isNumeric),
+  response_count: nullable(isNumeric),
+})
+const isAnswerMap = lookupOf(lookupOf(nullable(isText)))
+
 /** The guests' answers to the RSVP form. */
 export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
   const state = shallowReactive({
@@ -26,55 +42,44 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
     filters: null as ResponsesSearch | null,
   })
 
-  /** The server sends the parties' flags among the answers, under "group". */
-  function storeAnswers({ rsvp_responses }: Record<string, unknown>): void {
+  function storeAnswers({ rsvp_responses }: AnswersReply): void {
     if (!rsvp_responses) return
-    const { group, ...answers } = expectShape(rsvp_responses, isLookup, 'a record of answers')
-    state.group_responses = isRecord(group) ? group : {}
-    state.rsvp_responses = answers as RsvpAnswerMap
+    const { group, ...answers } = rsvp_responses
+    state.rsvp_responses = expectShape(answers, isAnswerMap, 'a record of answers')
+    state.group_responses = group ?? {}
   }
 
   const resource = useResource('rsvp_responses', state, {
     path: () => '/rsvp-responses/list',
-    store(reply) {
-      const data = expectShape(reply.data, isRecord, 'a reply with rsvp_responses')
-      storeAnswers(data)
-      state.attendance_question_id = Number(data.attendance_question_id ?? 0)
-      state.meal_question_id = Number(data.meal_question_id ?? 0)
-      state.response_count = Number(data.response_count ?? 0)
+    store({ data }) {
+      const reply = expectShape(data, isAnswersReply, 'a reply with rsvp_responses')
+      storeAnswers(reply)
+      state.attendance_question_id = Number(reply.attendance_question_id ?? 0)
+      state.meal_question_id = Number(reply.meal_question_id ?? 0)
+      state.response_count = Number(reply.response_count ?? 0)
     },
   })
 
   async function deleteFor(path: string, guestIds: number[]): Promise<true> {
-    storeAnswers(await sendForData(`${PATH}/${path}`, { guest_ids: guestIds }))
+    storeAnswers(await sendForData(`${PATH}/${path}`, { guest_ids: guestIds }, { expect: isAnswersReply }))
     resource._ts.value = Date.now()
-    resource.outdated()
+    // The reply does not say how many responses are left.
+    void resource.refresh()
     return true
   }
 
-  const answerFor = computed(
-    () => (questionId: number, guestId: number) => state.rsvp_responses[questionId]?.[guestId] ?? '',
-  )
-  const attendanceOf = (guestId: number) =>
-    guestId ? answerFor.value(state.attendance_question_id, guestId) : ''
+  const answerFor = (questionId: number, guestId: number) => state.rsvp_responses[questionId]?.[guestId] ?? ''
+  const attendanceOf = (guestId: number) => (guestId ? answerFor(state.attendance_question_id, guestId) : '')
 
   return {
     ...toRefs(state),
     ...resource,
-    getRsvpResponses: computed(() => state.rsvp_responses),
-    getAttendanceQuestionId: computed(() => state.attendance_question_id),
-    getMealQuestionId: computed(() => state.meal_question_id),
-    getResponseCount: computed(() => state.response_count),
-    getFiltersAndPageNumber: computed(() => state.filters),
     answerFor,
-    hasRespondedToRsvp: computed(() => (guestId: number) => attendanceOf(guestId) !== ''),
-    isAttending: computed(() => (guestId: number) => attendanceOf(guestId).toLowerCase().includes('yes')),
-    hasGroupResponded: computed(
-      () => (groupId: number) => Boolean(groupId && state.group_responses[`gr_${groupId}`]),
-    ),
+    hasRespondedToRsvp: (guestId: number) => attendanceOf(guestId) !== '',
+    isAttending: (guestId: number) => attendanceOf(guestId).toLowerCase().includes('yes'),
+    hasGroupResponded: (groupId: number) => Boolean(groupId && state.group_responses[`gr_${groupId}`]),
 
     deleteGuestResponses: (guestIds: number[]) => deleteFor('delete-for-guests', guestIds),
     deleteGroupResponses: (guestIds: number[]) => deleteFor('delete-for-groups', guestIds),
-    setFiltersAndPageNumber: (filters: ResponsesSearch | null) => void (state.filters = filters),
   }
 })

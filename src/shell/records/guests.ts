@@ -31,7 +31,7 @@ export interface RsvpQuestion {
   id: number
   question: string
   question_type: 'MULTIPLE_CHOICE' | 'FREE_ANSWER'
-  options?: string[]
+  options?: string[] | null
   required?: boolean
   /** The question cannot be deleted. */
   locked?: boolean

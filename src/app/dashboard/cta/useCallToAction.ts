@@ -48,7 +48,7 @@ export function useCallToAction() {
   const needToShowSetUpRsvpCta = computed(
     () =>
       !attributes.hasAttribute('HAS_SEEN_SET_UP_RSVP_CTA') &&
-      !rsvp.rsvpFormEnabled &&
+      !rsvp.rsvp_form_enabled &&
       momentOf(eventDate.value) - Date.now() > RSVP_LEAD_TIME,
   )
 

@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
+import { useCountriesStore } from './countries'
+
+it('lists the countries, and the regions of one by its code', async () => {
+  signIn()
+  const store = useCountriesStore()
+  await store.load()
+  expect(store.countries.slice(0, 2).map(({ countryname }) => countryname)).toEqual([
+    'United States',
+    'Canada',
+  ])
+  const regions = ['US', 'CA', 'PT', '', null].map((code) => store.getRegionsByCountryCode(code).length)
+  expect(regions).toEqual([51, 13, 0, 0, 0])
+})

@@ -1,0 +1,131 @@
+import { expect, it, vi } from 'vitest'
+import { signIn } from '@tests/signIn'
+import { WrongAnswerError } from '@/shell/guards/shape'
+import { PARTY_HAS_ANSWERED, useRsvpContactsStore } from './rsvp_contacts'
+import { useRsvpResponsesStore } from './rsvp_responses'
+
+async function loadedList(answer?: Parameters<typeof signIn>[0]) {
+  const signedIn = signIn(answer)
+  const list = useRsvpContactsStore()
+  await list.load()
+  return { ...signedIn, list, before: list.numberOfGuestsUnfiltered }
+}
+
+const changesAnswer = (reply: () => Response) => (request: Request) =>
+  request.method === 'POST' ? reply() : undefined
+
+it('takes every change from the service, and keeps it when an older load arrives later', async () => {
+  let release = () => {}
+  let slow = false
+  const { service, list, before } = await loadedList((request): Promise<Response> | undefined => {
+    if (request.method !== 'GET' || !slow) return undefined
+    slow = false
+    const old = service.fetch(request)
+    return new Promise((resolve) => (release = () => resolve(old)))
+  })
+
+  slow = true
+  const load = list.load()
+  await list.addNewGuest({
+    fname: 'Wren',
+    more_guests: [{ title: null, fname: 'Ida', lname: '', name_unknown: null }],
+  })
+  release()
+  await load
+  expect(list.numberOfGuestsUnfiltered).toBe(before + 2)
+  expect(list.guestSaveSucces).toBe(true)
+
+  const [party] = list.rsvpGuestGroups
+  const [wren, ida] = party?.guests ?? []
+  if (!party || !wren || !ida) throw new Error('The new party is missing')
+  await list.changeMainGuest({ group_id: party.id, guest_id: ida.id })
+  expect(list.findGroupById(party.id)?.guests[0]).toMatchObject({ fname: 'Ida' })
+  await list.ungroupParty({ group_id: party.id })
+  expect(list.findGroupById(party.id)?.guests).toHaveLength(1)
+  await list.groupGuestsToNewParty({ candidate_id: wren.id, guests_to_add: [ida.id] })
+  expect(list.findGuestById(String(wren.id))?.guest_group_id).toBe(list.rsvpGuestGroups[0]?.id)
+  await list.deleteSelectedContacts([wren.id, ida.id])
+  expect(list.numberOfGuestsUnfiltered).toBe(before)
+})
+
+it('completes a new guest, and changes nothing on a reply without the list', async () => {
+  const { list, requests, before } = await loadedList(changesAnswer(() => Response.json({ data: {} })))
+  await expect(list.addNewGuest({ fname: 'Wren', lname: null })).resolves.toBe(true)
+  expect(JSON.parse(requests.at(-1)?.body ?? '')).toEqual({
+    ...{ group_id: null, name_unknown: null, title: null, email: null, more_guests: [], fname: 'Wren' },
+    ...{
+      lname: '',
+      country_code: '',
+      address1: '',
+      address2: '',
+      city: '',
+      state: '',
+      zip_code: '',
+      phone: '',
+    },
+  })
+  expect([list.numberOfGuests, list.guestSaveSucces]).toEqual([before, false])
+})
+
+it('keeps the list when a reply holds something else', async () => {
+  const broken = { rsvp_guest_groups: [{ id: 1, guests: [{ id: 2, guest_group_id: 1, email: 7 }] }] }
+  const { list, before } = await loadedList(changesAnswer(() => Response.json({ data: broken })))
+  await expect(list.ungroupParty({ group_id: 301 })).rejects.toBeInstanceOf(WrongAnswerError)
+  expect(list.numberOfGuests).toBe(before)
+})
+
+it('shows a guest whose saving was never answered', async () => {
+  const { service, list, before } = await loadedList((request): Promise<Response> | undefined =>
+    request.method === 'POST'
+      ? service.fetch(request).then(() => new Response(null, { status: 504 }))
+      : undefined,
+  )
+  await expect(list.addNewGuest({ fname: 'Wren' })).rejects.toThrow()
+  await vi.waitFor(() => expect(list.numberOfGuests).toBe(before + 1))
+})
+
+it('imports a spreadsheet in its order', async () => {
+  const { list } = await loadedList()
+  const sheet = 'Title,First Name,Last Name,City\nMs.,Ada,"Stone, Jr.",Bath\n,Bo,,\n'
+  await list.uploadGuestBulk(new File([sheet], 'guests.csv', { type: 'text/csv' }))
+  expect(list.flatListOfGuests.slice(0, 2)).toMatchObject([
+    { lname: 'Stone, Jr.', city: 'Bath' },
+    { fname: 'Bo' },
+  ])
+  expect(list.guestSaveSucces).toBe(true)
+})
+
+it('is refused guests for a party that has answered, and counts the answers anew when such a guest goes', async () => {
+  const { list } = await loadedList()
+  const responses = useRsvpResponsesStore()
+  await responses.load()
+  const counted = responses.response_count
+  const change = list.groupGuestsToExistingParty({ group_id: 301, guests_to_add: [1007] })
+  await expect(change).rejects.toMatchObject({ status: PARTY_HAS_ANSWERED })
+  await list.deleteSelectedContacts([1001])
+  await vi.waitFor(() => expect(responses.response_count).toBe(counted - 1))
+})
+
+it('finds guests, parties and pages', () => {
+  const list = useRsvpContactsStore()
+  expect(list.currentPage(0)).toEqual({ pageStart: 0, pageEnd: 0, contacts: [] })
+  const guests = [
+    { id: 12, guest_group_id: 3, email: 'mia@example.com' },
+    { id: 13, email: null },
+  ]
+  list.rsvpGuestGroups = [{ id: 3, guests }] as typeof list.rsvpGuestGroups
+  list.setupPagination({ paginationCount: 1 })
+  expect(list.numberOfPages).toBe(2)
+  expect(list.currentPage(5)).toBe(list.currentPage(0))
+  expect(list.findGuestById('12')?.id).toBe(12)
+  expect(list.findGuestById(99)).toBeNull()
+  expect(list.findGuestByEmail('MIA@example.com')).toBe(true)
+  expect(list.findGuestByEmail('')).toBe(false)
+  list.setupPagination({ textFilter: 'nobody' })
+  expect(list).toMatchObject({
+    numberOfPages: 0,
+    numberOfGuests: 0,
+    numberOfGuestsUnfiltered: 2,
+    hasGuests: true,
+  })
+})

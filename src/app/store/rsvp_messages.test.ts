@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
+import { useRsvpMessagesStore } from './rsvp_messages'
+
+const message = { image_id: 4, subject: 'Hi', body: 'Hello', can_send: true, recipients: ['a@b.co'] }
+
+it('pages the sent e-mails and drops the photo with the e-mail it went out with', async () => {
+  signIn()
+  const messages = useRsvpMessagesStore()
+  expect(messages.messagesInPage(0)).toEqual({ messages: [], start: 0, end: 0 })
+  expect(messages.maxRecipients).toBe(200)
+  await messages.load()
+  messages.uploadedImage = { image_id: 4, image_urls: {} }
+  await messages.sendGuestMessage(message)
+  expect(messages.uploadedImage).toBeNull()
+  expect([messages.numberOfSentMessages, messages.numberOfPages]).toEqual([14, 2])
+  expect(messages.messagesInPage(1)).toMatchObject({ start: 11, end: 14 })
+  expect(messages.messagesInPage(0).messages[0]?.subject).toBe('Hi')
+})
+
+it('counts an e-mail as sent when only the history fails afterwards', async () => {
+  let isDown = false
+  signIn((request) => (isDown && request.method === 'GET' ? new Response(null, { status: 500 }) : undefined))
+  const messages = useRsvpMessagesStore()
+  await messages.load()
+  isDown = true
+  await expect(messages.sendGuestMessage(message)).resolves.toBe(true)
+  isDown = false
+  await messages.ensure()
+  expect(messages.numberOfSentMessages).toBe(14)
+})

@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
+import { FormLockedError, useRsvpQuestionsStore } from './rsvp_questions'
+
+it('knows its first question and its meal question', () => {
+  const form = useRsvpQuestionsStore()
+  const ask = (id: number, question: string) => ({ id, question, question_type: 'FREE_ANSWER' as const })
+  form.rsvp_questions = [ask(7, 'Which meal?')]
+  expect([form.isFirstQuestion(7), form.isMealQuestion(7)]).toEqual([true, false])
+  form.rsvp_questions = [ask(7, 'Coming?'), ask(8, 'Which meal?')]
+  expect([8, 7, undefined].map(form.isMealQuestion)).toEqual([true, false, false])
+  form.rsvp_questions = [ask(7, 'Coming?'), ask(8, 'Meal')]
+  expect(form.isMealQuestion(8)).toBe(false)
+  expect(form.getQuestionById('8')?.question).toBe('Meal')
+})
+
+it('is locked once answers have come in, and can be edited when they are gone', async () => {
+  const { service } = signIn()
+  const { guests } = service.couple
+  const { answers } = guests
+  const form = useRsvpQuestionsStore()
+  guests.answers = {}
+  await form.load()
+  const questions = form.rsvp_questions.length
+
+  guests.answers = answers
+  await expect(form.deleteRsvpQuestion(3)).rejects.toBeInstanceOf(FormLockedError)
+  expect([form.is_rsvp_form_locked, form.rsvp_questions.length]).toEqual([true, questions])
+
+  guests.answers = {}
+  await form.load()
+  expect(form.is_rsvp_form_locked).toBe(false)
+  await form.deleteRsvpQuestion(3)
+  expect(form.rsvp_questions).toHaveLength(questions - 1)
+})
+
+it('starts a form for a couple that has none', async () => {
+  signIn(undefined, 'new')
+  const form = useRsvpQuestionsStore()
+  await form.load()
+  expect(form.hasActiveForm).toBe(false)
+  await form.startNewRsvpForm()
+  await form.saveOrUpdateQuestion({ question_type: 'FREE_ANSWER', question_text: 'Any song?' })
+  expect(form.rsvp_questions.at(-1)?.question).toBe('Any song?')
+})

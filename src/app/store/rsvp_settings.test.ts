@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
+import { useRsvpSettingsStore } from './rsvp_settings'
+
+it('keeps what it knows while it loads, and when a load or a change fails', async () => {
+  let isDown = false
+  signIn(() => (isDown ? new Response(null, { status: 500 }) : undefined))
+  const settings = useRsvpSettingsStore()
+  await settings.load()
+  const known = { rsvp_form_enabled: true, deadline_date: expect.stringMatching(/-05-01$/) }
+
+  isDown = true
+  const load = settings.load()
+  expect(settings).toMatchObject(known)
+  await expect(load).rejects.toThrow()
+  await expect(settings.rsvpFormToggle({ rsvp_enabled: false })).rejects.toThrow()
+  expect(settings).toMatchObject(known)
+})
+
+it('holds after each change what the service holds', async () => {
+  signIn()
+  const settings = useRsvpSettingsStore()
+  await settings.load()
+  await Promise.all([
+    settings.rsvpFormToggle({ rsvp_enabled: false }),
+    settings.setRsvpDeadLine({}),
+    settings.showRsvpLinkOnSite({ show_on_site: false }),
+    settings.updatePassword({ password: 'peonies' }),
+    settings.dontShowSuggestion(),
+    settings.dontShowHelp(),
+  ])
+  const changed = {
+    ...{ rsvp_form_enabled: false, deadline_date: null, show_link_on_site: false },
+    ...{ rsvp_password: 'peonies', show_suggestion: false, show_help: false },
+  }
+  expect(settings).toMatchObject(changed)
+  await settings.load()
+  expect(settings).toMatchObject(changed)
+})
