@@ -43,9 +43,15 @@ export function replyOf(error: unknown): unknown {
 const isPlainText = (value: unknown): value is string =>
   typeof value === 'string' && value.trim() !== '' && !/^\s*</.test(value)
 
+function placesOfReason(reply: unknown): unknown[] {
+  if (!isRecord(reply)) return [reply]
+  const { message, error } = reply
+  if (!isRecord(error)) return [message, error]
+  const [first] = Array.isArray(error.errors) ? (error.errors as unknown[]) : []
+  return [message, isRecord(first) && first.message, error.detail, error.title]
+}
+
 /** The service's own words for a refusal, if it gave any that can be shown. */
 export function reasonOf(error: unknown): string | undefined {
-  const reply = replyOf(error)
-  const reason = isRecord(reply) ? reply.message : reply
-  return isPlainText(reason) ? reason : undefined
+  return placesOfReason(replyOf(error)).find(isPlainText)
 }

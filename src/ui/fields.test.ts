@@ -3,6 +3,7 @@ import { render, screen } from '@testing-library/vue'
 import { expect, test } from 'vitest'
 import { defineComponent, h, ref, type Component } from 'vue'
 import CheckField from './CheckField.vue'
+import ChoiceTile from './ChoiceTile.vue'
 import SelectField from './SelectField.vue'
 import TextField from './TextField.vue'
 
@@ -71,4 +72,17 @@ test('a switch whose owner refuses the change goes back', async () => {
   const control = screen.getByRole<HTMLInputElement>('switch', { name: 'Public' })
   await userEvent.click(control)
   expect(control.checked).toBe(false)
+})
+
+test('a selection and choice tiles show what holds when their owner does not take the change', async () => {
+  const held = { modelValue: 'a', 'onUpdate:modelValue': () => undefined }
+  const options = ['a', 'b'].map((value) => ({ value, text: value }))
+  render(() => [
+    h(SelectField as Component, { ...held, label: 'Kind', options }),
+    options.map(({ value }) => h(ChoiceTile as Component, { ...held, name: 'tiles', value }, () => value)),
+  ])
+  await userEvent.selectOptions(screen.getByLabelText('Kind'), 'b')
+  await userEvent.click(screen.getByRole('radio', { name: 'b' }))
+  expect(screen.getByLabelText<HTMLSelectElement>('Kind').value).toBe('a')
+  expect(screen.getByRole('radio', { checked: true })).toBe(screen.getByRole('radio', { name: 'a' }))
 })

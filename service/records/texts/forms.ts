@@ -2,6 +2,7 @@ import type { TextTable } from '@/shell/records/classic'
 
 /** What the forms of the classic pages share: how saving goes, common buttons and fields. */
 export const formTexts: TextTable = {
+  btn_save: { en_US: 'Save', es_US: 'Guardar' },
   close: { en_US: 'Close', es_US: 'Cerrar' },
   enter_honeymoon_location: {
     en_US: 'Where is your honeymoon?',
@@ -10,6 +11,10 @@ export const formTexts: TextTable = {
   js_error_try_again: {
     en_US: 'Sorry, that did not work. Please try again.',
     es_US: 'Lo sentimos, no ha funcionado. Inténtelo de nuevo.',
+  },
+  js_not_saved: {
+    en_US: 'Your changes were not saved. Please try again.',
+    es_US: 'Sus cambios no se han guardado. Inténtelo de nuevo.',
   },
   lbl_error_try_again: {
     en_US: 'Sorry, there was an error. Please try again.',

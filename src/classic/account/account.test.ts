@@ -53,7 +53,6 @@ it('each kind of e-mail waits for its own answer and goes back when it fails', a
   })
   render(EmailPreferences)
   await userEvent.click(theSwitch(/Travel/))
-  await userEvent.click(theSwitch(/Travel/))
   expect(theSwitch(/Travel/).checked).toBe(false)
   await userEvent.click(theSwitch(/Partner/))
   await vi.waitFor(() => expect(App.userData.email_preferences.partner_offers).toBeTruthy())

@@ -1,12 +1,12 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { nextTick, reactive } from 'vue'
+import { effectScope } from 'vue'
 import { classicUserData } from '@service/records/classic'
 import { createCouple } from '@service/records/couple'
 import { texts } from '@service/records/texts'
-import { RefusedError } from '@/shell/failures'
 import * as places from '@/platform/places'
+import { RefusedError } from '@/shell/failures'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
 import FormSelectField from './FormSelectField.vue'
@@ -15,6 +15,7 @@ import ItemPriceInput from './ItemPriceInput.vue'
 import { normalizeDate } from './normalizeDate'
 import { isLowFeeEligible, needsPaymentStep } from './paymentRules'
 import { isChanged, useFormScreen } from './useFormScreen'
+import { toastOf } from './useSaving'
 
 beforeEach(() => {
   vi.useRealTimers()
@@ -109,36 +110,40 @@ it('a selection reports its default, asks before it changes and keeps the old va
   expect([list.value, emitted('changed')]).toEqual(['a', [['a']]])
 })
 
-it('a form guards its changes, keeps them after a refusal and takes over what was saved', async () => {
+function openNameForm(save: () => Promise<void>) {
+  const scope = effectScope()
+  const form = scope.run(() => useFormScreen({ formProperties: ['personal_r1_fname'], save }))!
+  return { form, close: () => scope.stop() }
+}
+
+it('a form guards its changes, keeps them after a refusal and patches the record once saved', async () => {
   const setDirty = vi.spyOn(router, 'setDirty').mockReturnValue()
-  const formData = reactive({ personal_r1_fname: 'Ana' })
-  const form = useFormScreen({
-    formData,
-    formProperties: ['personal_r1_fname'],
-    check: ({ personal_r1_fname: name }) => (name ? {} : { personal_r1_fname: 'Enter a name.' }),
-  })
-  expect(form.submitDisabled.value).toBe(true)
+  const send = vi.fn<() => Promise<void>>().mockRejectedValueOnce(new RefusedError('That name is taken.'))
+  const { form, close } = openNameForm(send)
 
-  formData.personal_r1_fname = ''
-  await nextTick()
-  const send = vi.fn<() => Promise<void>>()
-  expect(form.errors.value).toEqual({ personal_r1_fname: 'Enter a name.' })
-  expect([await form.submit(send), send.mock.calls]).toEqual([false, []])
-
-  formData.personal_r1_fname = ' Anna '
-  await nextTick()
+  form.formData.personal_r1_fname = ' Anna '
   expect(setDirty).toHaveBeenLastCalledWith(true, expect.stringContaining('not saved'))
-  expect(form.submitDisabled.value).toBe(false)
-  send.mockRejectedValueOnce(new RefusedError('That name is taken.'))
-  expect(await form.submit(send)).toBe(false)
-  expect(form.toast.value).toMatchObject({ errorShow: true, errorText: 'That name is taken.' })
+  expect(await form.submit()).toBe(false)
+  expect(toastOf(form)).toMatchObject({ errorShow: true, errorText: 'That name is taken.' })
   expect(App.userData.personal_r1_fname).toBe('Ana')
 
-  const twice = await Promise.all([form.submit(send), form.submit(send)])
-  expect([twice, send.mock.calls.length]).toEqual([[true, false], 2])
-  expect(App.userData.personal_r1_fname).toBe('Anna')
+  expect(await form.submit()).toBe(true)
+  expect([App.userData.personal_r1_fname, form.formData.personal_r1_fname]).toEqual(['Anna', 'Anna'])
   expect(setDirty).toHaveBeenLastCalledWith(false, expect.anything())
-  expect(form.toast.value).toMatchObject({ savedShow: true, errorShow: false })
+  expect(toastOf(form)).toMatchObject({ savedShow: true, errorShow: false })
+  close()
+})
+
+it('the late save of a closed form patches the record and leaves the next form its guard', async () => {
+  const setDirty = vi.spyOn(router, 'setDirty').mockReturnValue()
+  let answer!: () => void
+  const { form, close } = openNameForm(() => new Promise((resolve) => (answer = resolve)))
+  form.formData.personal_r1_fname = 'Anna'
+  const saved = form.submit()
+  close()
+  setDirty.mockClear()
+  answer()
+  expect([await saved, App.userData.personal_r1_fname, setDirty.mock.calls]).toEqual([false, 'Anna', []])
 })
 
 const paris = { placeId: 'p1', name: 'Paris', description: 'Paris, France' }

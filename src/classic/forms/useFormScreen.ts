@@ -1,70 +1,63 @@
-import { computed, ref, watch, type Ref } from 'vue'
+import { onScopeDispose, watch } from 'vue'
+import { useForm, type FormOptions } from '@/shell/forms/useForm'
+import { trimmed } from '@/shell/forms/values'
+import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
 import { getString } from '../shell/texts'
-import { useSaving } from './useSaving'
-
-/** Field name to its message, or to `true` where a mark is enough, for every invalid field. */
-type FormErrors<Form> = Partial<Record<keyof Form, string | true>>
-
-interface FormOptions<Form> {
-  /** The edited values by field name; make it `reactive`. */
-  formData: Form
-  /** Names of the fields that the couple's record holds too. */
-  formProperties: (keyof Form & string)[]
-  check?: (formData: Form) => FormErrors<Form>
-}
-
-const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : value)
 
 /** The record mixes numbers, flags and their texts: "05" is the same as 5, and nothing the same as 0. */
 export function isChanged(typed: unknown, stored: unknown): boolean {
   if (stored === undefined) return false
   if (stored === null) return true
   const text = String(typeof typed === 'boolean' ? Number(typed) : (typed ?? '')).trim()
-  return typeof stored === 'string' ? text !== stored : Number(text) !== Number(stored)
+  return typeof stored === 'string' ? text !== stored.trim() : Number(text) !== Number(stored)
 }
 
-/** What every form of the classic pages does alike: checks, unsaved changes, saving, the couple's record. */
-export function useFormScreen<Form extends object>({ formData, formProperties, check }: FormOptions<Form>) {
-  const saving = useSaving()
-  const errors = ref({}) as Ref<FormErrors<Form>>
-  const record = () => App.userData as unknown as Record<string, unknown>
+/** The form block on a classic screen: in the page's language, and guarded by the classic router. */
+export function useClassicForm<Values extends object, Result>(options: FormOptions<Values, Result>) {
+  const form = useForm({ whenFailed: getString('js_not_saved'), ...options, asksBeforeLeaving: false })
+  if (options.asksBeforeLeaving === false) return form
 
-  const unsavedChanges = computed(() =>
-    formProperties.some((name) => isChanged(formData[name], record()[name])),
-  )
-  const submitDisabled = computed(
-    () => saving.isSubmitting.value || !unsavedChanges.value || Object.keys(errors.value).length > 0,
-  )
+  /** The router has one mark for all screens: a form takes away only the one that it has set. */
+  let markedHash: string | undefined
 
-  const guardChanges = () => router.setDirty(unsavedChanges.value, getString('spa_save_section_dialog'))
-
-  function findErrors(): boolean {
-    errors.value = check?.(formData) ?? {}
-    return Object.keys(errors.value).length > 0
+  function mark(isDirty: boolean): void {
+    if (isDirty || markedHash === router.hash) router.setDirty(isDirty, getString('spa_save_section_dialog'))
+    markedHash = isDirty ? router.hash : undefined
   }
 
-  watch(
-    () => ({ ...formData }),
-    () => {
-      findErrors()
-      guardChanges()
+  watch([form.formData, () => form.unsavedChanges], () => mark(form.unsavedChanges), { flush: 'sync' })
+  onScopeDispose(() => mark(false))
+  return form
+}
+
+type RecordFields<Name extends keyof ClassicUserData> = Pick<ClassicUserData, Name>
+
+interface ScreenOptions<Name extends keyof ClassicUserData> extends Omit<
+  FormOptions<RecordFields<Name>, void>,
+  'saved' | 'save'
+> {
+  /** The fields of the couple's record that the form edits. */
+  formProperties: Name[]
+  /** May give fields as the service has stored them; the others go into the record as typed, trimmed. */
+  save: (formData: RecordFields<Name>) => Promise<Partial<ClassicUserData> | void>
+}
+
+/** A classic form over fields of the couple's record, which it patches after a save, even a late one. */
+export function useFormScreen<Name extends keyof ClassicUserData>({
+  formProperties,
+  save,
+  ...options
+}: ScreenOptions<Name>) {
+  return useClassicForm<RecordFields<Name>, void>({
+    saved: () =>
+      Object.fromEntries(formProperties.map((name) => [name, App.userData[name]])) as RecordFields<Name>,
+    isChanged: (formData, saved) => formProperties.some((name) => isChanged(formData[name], saved[name])),
+    async save(formData) {
+      const stored = await save(formData)
+      Object.assign(App.userData, trimmed(formData), stored)
     },
-  )
-
-  /**
-   * Checks the form and sends it unless that is going on already. What was saved becomes part of the couple's
-   * record; throw a `RefusedError` with the service's words when it has not taken the form.
-   */
-  async function submit(send: () => Promise<unknown>): Promise<boolean> {
-    if (findErrors()) return false
-    const sent = { ...formData }
-    if (!(await saving.submit(send))) return false
-    for (const name of formProperties) record()[name] = trimmed(sent[name])
-    guardChanges()
-    return true
-  }
-
-  return { ...saving, formData, errors, unsavedChanges, submitDisabled, submit }
+    ...options,
+  })
 }

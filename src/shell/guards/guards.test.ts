@@ -47,3 +47,13 @@ it('shows what the service has when a change was not saved', async () => {
   await nextTick()
   expect([shown.value, failed.value]).toEqual(['private', false])
 })
+
+it('saves the last of the choices made during a save next, and shows it meanwhile', async () => {
+  const saved = ref('a')
+  const save = vi.fn(async (value: string) => void (saved.value = await Promise.resolve(value)))
+  const { shown, change, saving } = useSavedValue(() => saved.value, save)
+  const changed = Promise.all([change('b'), change('c'), change('d')])
+  expect(shown.value).toBe('d')
+  await changed
+  expect([save.mock.calls, shown.value, saving.value]).toEqual([[['b'], ['d']], 'd', false])
+})

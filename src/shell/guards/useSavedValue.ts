@@ -1,27 +1,40 @@
 import { ref, watch, type Ref } from 'vue'
-import { useAction } from './useAction'
 
 /**
  * Guard against a failed save for controls that save as soon as they change (switches, selects): the control
  * shows the new value while it is being saved, and from then on what the server has: the old value after a
- * failure, or whatever else it has settled on.
+ * failure, or whatever else it has settled on. Of the choices made during a save, the last is saved next.
  */
 export function useSavedValue<T>(saved: () => T, save: (value: T) => Promise<unknown>) {
   const shown = ref(saved()) as Ref<T>
+  const saving = ref(false)
   const failed = ref(false)
-  const { run, busy } = useAction(async (value: T) => {
+
+  async function attempt(value: T): Promise<void> {
     failed.value = false
-    shown.value = value
     try {
       await save(value)
     } catch (error) {
       console.error(error)
       failed.value = true
     }
+  }
+
+  async function change(value: T): Promise<void> {
+    shown.value = value
+    if (saving.value) return
+    saving.value = true
+    let sent: T
+    do {
+      sent = shown.value
+      await attempt(sent)
+    } while (!Object.is(shown.value, sent))
+    saving.value = false
     shown.value = saved()
-  })
+  }
+
   watch(saved, (value) => {
-    if (!busy.value) shown.value = value
+    if (!saving.value) shown.value = value
   })
-  return { shown, change: run, saving: busy, failed }
+  return { shown, change, saving, failed }
 }

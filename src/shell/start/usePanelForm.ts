@@ -1,6 +1,7 @@
 import { useTemplateRef } from 'vue'
 import { showAlert } from '@/platform/dialogs'
-import { useAction } from '../guards/useAction'
+import { RefusedError } from '../failures'
+import { useSaving } from '../forms/useSaving'
 import { isValidEmailAddress } from '../session/emailAddress'
 import { getString } from './texts'
 
@@ -14,15 +15,15 @@ export const passwordComplaint = (password: string) =>
   password.length < SHORTEST_PASSWORD && 'lbl_please_min_4_chars'
 
 /**
- * The form of a panel, in the template as `ref="form"`. The first wrong field is named and gets the focus; what
- * `send` gives is the service's objection.
+ * The form of a panel, in the template as `ref="form"`: nothing is saved there, and it speaks in alerts. The first
+ * wrong field is named and gets the focus; what `send` gives is the service's objection.
  */
 export function usePanelForm(complaints: () => Complaints, send: () => Promise<string | undefined>) {
   const form = useTemplateRef<HTMLFormElement>('form')
-  const { run, busy } = useAction(send)
+  const saving = useSaving()
 
   async function submit(): Promise<void> {
-    if (busy.value) return
+    if (saving.isSubmitting.value) return
     const [name, text] = Object.entries(complaints()).find(([, complaint]) => complaint) ?? []
     if (name && text) {
       await showAlert(getString(text))
@@ -30,13 +31,11 @@ export function usePanelForm(complaints: () => Complaints, send: () => Promise<s
       if (field instanceof HTMLElement) field.focus()
       return
     }
-    try {
-      const objection = await run()
-      if (objection !== undefined) await showAlert(objection)
-    } catch (error) {
-      console.error(error)
-      await showAlert(getString('lbl_error_try_again'))
-    }
+    await saving.submit(async () => {
+      const objection = await send()
+      if (objection !== undefined) throw new RefusedError(objection)
+    }, getString('lbl_error_try_again'))
+    if (saving.serverError.value) await showAlert(saving.serverError.value)
   }
-  return { busy, submit }
+  return { busy: saving.isSubmitting, submit }
 }

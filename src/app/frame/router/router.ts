@@ -1,4 +1,5 @@
 import { createRouter, createWebHashHistory, createWebHistory, type RouterHistory } from 'vue-router'
+import { mayLeave } from '@/shell/forms/unsavedWork'
 import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
 import { WV } from '@/shell/session/wv'
 import { dropFocus } from '@/ui/dropFocus'
@@ -11,6 +12,8 @@ const pageHistory = () => (WV.isApp ? createWebHashHistory() : createWebHistory(
 /** Reads the page's address at once, so create it only when that is the one to show. */
 export function createRegistryRouter(history: RouterHistory = pageHistory()) {
   const router = createRouter({ history, routes, scrollBehavior: () => ({ left: 0, top: 0 }) })
+
+  router.beforeEach((to, from) => to.path === from.path || mayLeave())
 
   router.afterEach((to, from, failure) => {
     if (failure) return

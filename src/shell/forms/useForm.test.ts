@@ -1,0 +1,146 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen } from '@testing-library/vue'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { h, nextTick, reactive, type Component } from 'vue'
+import TextField from '@/ui/TextField.vue'
+import { NoAnswerError, RefusedError } from '../failures'
+import { WrongAnswerError } from '../guards/shape'
+import FormTile from './FormTile.vue'
+import { mayLeave } from './unsavedWork'
+import { useForm, type Form, type FormOptions } from './useForm'
+import { CalledOffError } from './useSaving'
+
+interface Party {
+  host: { name: string; city: string }
+  guests: { name: string }[]
+}
+
+function showForm(options: Partial<FormOptions<Party, unknown>> = {}) {
+  const stored = reactive<Party>({ host: { name: 'Ana', city: 'Rome' }, guests: [{ name: 'Cy' }] })
+  const save = vi.fn<(party: Party) => Promise<unknown>>().mockResolvedValue(undefined)
+  let form!: Form<Party>
+  const { unmount } = render({
+    setup() {
+      form = useForm({ saved: () => stored, save, ...options })
+      const fields = () =>
+        (['host.name', 'host.city', 'guests.0.name'] as const).map((path) =>
+          h(TextField as Component, { ...form.field(path), label: path }),
+        )
+      return () => h(FormTile, { form }, fields)
+    },
+  })
+  function holdAnswer() {
+    let answer!: () => void
+    save.mockReturnValueOnce(new Promise<void>((resolve) => (answer = resolve)))
+    return answer
+  }
+  return { form, stored, save, holdAnswer, unmount }
+}
+
+const field = (name: string) => screen.getByLabelText<HTMLInputElement>(name)
+const saveButton = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Save' })
+
+beforeEach(() => void vi.spyOn(console, 'error').mockReturnValue())
+
+it('saves a change once, and shows what was sent until the service says how it stored it', async () => {
+  const { form, stored, save, holdAnswer } = showForm()
+  await userEvent.type(field('host.name'), ' ')
+  expect(saveButton().disabled).toBe(true)
+  await userEvent.type(field('guests.0.name'), 'rus')
+  expect(stored.guests).toEqual([{ name: 'Cy' }])
+
+  const answer = holdAnswer()
+  const presses = Promise.all([form.submit(), form.submit()])
+  answer()
+  expect([await presses, save.mock.calls.length]).toEqual([[true, false], 1])
+  expect([field('guests.0.name').value, form.unsavedChanges]).toEqual(['Cyrus', false])
+
+  stored.host.city = 'Roma'
+  await nextTick()
+  expect([field('host.city').value, field('guests.0.name').value]).toEqual(['Roma', 'Cyrus'])
+  stored.guests = [{ name: 'CYRUS' }]
+  await nextTick()
+  expect([field('guests.0.name').value, form.unsavedChanges]).toEqual(['CYRUS', false])
+  expect(screen.getByRole('status').textContent).toBe('Changes saved')
+  await userEvent.type(field('host.city'), '!')
+  expect(screen.queryByRole('status')).toBeNull()
+})
+
+it('keeps what was typed when saved values arrive, and during a save', async () => {
+  const { form, stored, holdAnswer } = showForm()
+  await userEvent.type(field('host.name'), 'bel')
+  stored.host = { name: 'Anne', city: 'Oslo' }
+  await nextTick()
+  expect(form.formData.host).toEqual({ name: 'Anabel', city: 'Oslo' })
+
+  const answer = holdAnswer()
+  const saved = form.submit()
+  form.formData.host.city = 'Bern'
+  answer()
+  await saved
+  expect([form.formData.host, form.unsavedChanges]).toEqual([{ name: 'Anabel', city: 'Bern' }, true])
+})
+
+it.each([
+  [new RefusedError('That name is taken.'), 'That name is taken.'],
+  [new RefusedError({ error: { detail: 'Too long.' } }), 'Too long.'],
+  [new RefusedError('<html>Bad gateway</html>'), 'Your changes were not saved. Please try again.'],
+  [new WrongAnswerError('a party'), 'Your changes were not saved. Please try again.'],
+  [new NoAnswerError(), 'Your changes were not saved. Please try again.'],
+  [new CalledOffError(), undefined],
+])('after %s the text stays, Save works again and the line says %j', async (error, line) => {
+  const { save } = showForm()
+  save.mockRejectedValueOnce(error)
+  await userEvent.type(field('host.name'), 'bel{Enter}')
+  expect(screen.queryByRole('alert')?.textContent).toBe(line)
+  expect(screen.queryByRole('status')).toBeNull()
+  expect([field('host.name').value, saveButton().disabled]).toEqual(['Anabel', false])
+})
+
+it('marks what is wrong, goes to the first such field, and sends nothing', async () => {
+  const { save } = showForm({
+    check: ({ host }) => ({ 'host.name': !host.name }),
+    checkOnSubmit: ({ host, guests }) => ({
+      'guests.0.name': !guests[0]?.name && 'Enter a name.',
+      'host.city': !host.city && 'Enter a city.',
+    }),
+  })
+  for (const name of ['guests.0.name', 'host.city', 'host.name']) await userEvent.clear(field(name))
+  expect([field('host.name').getAttribute('aria-invalid'), saveButton().disabled]).toEqual(['true', true])
+  expect(screen.queryByText('Enter a city.')).toBeNull()
+
+  await userEvent.type(field('host.name'), 'Bo{Enter}')
+  expect([document.activeElement, save.mock.calls]).toEqual([field('host.city'), []])
+  await userEvent.keyboard('Oslo')
+  expect(screen.queryByText('Enter a city.')).toBeNull()
+  screen.getByText('Enter a name.')
+})
+
+it('marks the field that the service refuses until it is changed', async () => {
+  const { save } = showForm({ refusedFields: () => ({ 'host.city': 'No such city.' }) })
+  save.mockRejectedValueOnce(new RefusedError(''))
+  await userEvent.type(field('host.name'), 'bel{Enter}')
+  expect(document.activeElement).toBe(field('host.city'))
+  await userEvent.type(field('host.name'), 'le')
+  screen.getByText('No such city.')
+  await userEvent.type(field('host.city'), 'o')
+  expect(screen.queryByText('No such city.')).toBeNull()
+})
+
+it('asks before changes are left behind, and does nothing on the screen once it is closed', async () => {
+  const confirm = vi.fn().mockReturnValue(false)
+  vi.stubGlobal('confirm', confirm)
+  const onSaved = vi.fn()
+  const { form, holdAnswer, unmount } = showForm({ onSaved })
+  const mayUnload = () => window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
+  expect([await mayLeave(), mayUnload()]).toEqual([true, true])
+  await userEvent.type(field('host.name'), 'bel')
+  expect([await mayLeave(), mayUnload()]).toEqual([false, false])
+
+  const answer = holdAnswer()
+  const saved = form.submit()
+  unmount()
+  answer()
+  expect([await saved, onSaved.mock.calls, await mayLeave(), mayUnload()]).toEqual([false, [], true, true])
+  expect(confirm).toHaveBeenCalledExactlyOnceWith('This section has not been saved.\n\nProceed anyway?')
+})

@@ -1,0 +1,59 @@
+/** Records and lists are looked into; files, dates and other instances count as one value. */
+const isPlain = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
+
+function mapLeaves<T>(value: T, change: (leaf: unknown) => unknown): T {
+  if (Array.isArray(value)) return value.map((entry: unknown) => mapLeaves(entry, change)) as T
+  if (!isPlain(value)) return change(value) as T
+  return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, mapLeaves(part, change)])) as T
+}
+
+export const copyOf = <T>(values: T): T => mapLeaves(values, (leaf) => leaf)
+
+/** A copy in which no text has blanks around it. */
+export const trimmed = <T>(values: T): T =>
+  mapLeaves(values, (leaf) => (typeof leaf === 'string' ? leaf.trim() : leaf))
+
+export function isSame(one: unknown, other: unknown): boolean {
+  if (Array.isArray(one) && Array.isArray(other)) {
+    return one.length === other.length && one.every((entry, index) => isSame(entry, other[index]))
+  }
+  if (!isPlain(one) || !isPlain(other)) return Object.is(one ?? '', other ?? '')
+  return Object.keys({ ...one, ...other }).every((key) => isSame(one[key], other[key]))
+}
+
+/** `newer`, except for the fields in which `edited` has moved away from `origin`. A list is one field. */
+export function keepEdits<T>(origin: T, edited: T, newer: T): T {
+  if (isSame(origin, edited)) return copyOf(newer)
+  if (!isPlain(origin) || !isPlain(edited) || !isPlain(newer)) return edited
+  const keys = Object.keys({ ...edited, ...newer })
+  return Object.fromEntries(keys.map((key) => [key, keepEdits(origin[key], edited[key], newer[key])])) as T
+}
+
+type Leaf = string | number | boolean | null | undefined | Blob | Date
+
+/** Names a field however deep it lies: "email", "address.city", "guests.2.fname". */
+export type FieldPath<T> = T extends Leaf
+  ? never
+  : T extends readonly (infer Entry)[]
+    ? `${number}` | `${number}.${FieldPath<Entry>}`
+    : { [Key in keyof T & string]: Key | `${Key}.${FieldPath<T[Key]>}` }[keyof T & string]
+
+type PartOf<T, Key> = T extends readonly (infer Entry)[] ? Entry : Key extends keyof T ? T[Key] : never
+
+export type FieldValue<T, Path> = Path extends `${infer Key}.${infer Rest}`
+  ? FieldValue<PartOf<T, Key>, Rest>
+  : PartOf<T, Path>
+
+type Holder = Record<string, unknown> | undefined
+const follow = (values: unknown, keys: string[]) =>
+  keys.reduce((part, key) => (part as Holder)?.[key], values)
+
+export const valueAt = (values: object, path: string): unknown => follow(values, path.split('.'))
+
+export function setValueAt(values: object, path: string, value: unknown): void {
+  const keys = path.split('.')
+  const last = keys.pop() ?? path
+  const holder = follow(values, keys) as Holder
+  if (holder) holder[last] = value
+}
