@@ -2,6 +2,7 @@ import './styles/theme.scss'
 import { startClassicPages } from '@/classic/start'
 import { initAppsFlyer } from '@/shell/native/deepLinks'
 import { classicPageReady } from '@/shell/pageReady'
+import { unlessSignedOut } from '@/shell/session/signOut'
 
 void classicPageReady(initAppsFlyer)
-void startClassicPages()
+unlessSignedOut(startClassicPages)

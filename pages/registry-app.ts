@@ -3,7 +3,8 @@ import { startRegistryApp } from '@/app/frame/start'
 import { initAppsFlyer } from '@/shell/native/deepLinks'
 import { acceptPushToken } from '@/shell/native/pushNotifications'
 import { newerPageReady } from '@/shell/pageReady'
+import { unlessSignedOut } from '@/shell/session/signOut'
 import { checkSupportedVersion } from '@/shell/supportedVersion'
 
 void newerPageReady(checkSupportedVersion, initAppsFlyer, acceptPushToken)
-void startRegistryApp()
+unlessSignedOut(startRegistryApp)

@@ -32,6 +32,8 @@ export interface ServiceEnv {
 
 export type ServiceApp = Hono<ServiceEnv>
 
+const isPersonal = ({ headers }: Response) => /html|json/.test(headers.get('content-type') ?? '')
+
 /** A small stand-in of the server: a few couples' data, in memory. */
 export function createService() {
   const couples = createCouples()
@@ -40,6 +42,8 @@ export function createService() {
     const token = sentToken(context)
     context.set('couple', couples.find(({ id }) => issueToken(id) === token) ?? couples.main)
     await next()
+    // The browser's way back must not bring a couple's data out of its cache.
+    if (token && isPersonal(context.res)) context.header('Cache-Control', 'no-store')
   })
   controlRoutes(app, couples)
   signupRoutes(app, couples)

@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { journey, logIn } from './journey'
 import { prepareAnswer } from './serviceControl'
@@ -43,6 +44,116 @@ describe('signing in', () => {
     await phone.waitForURL(/index\.html/)
     await phone.getByRole('button', { name: 'Log In' }).waitFor()
     expect(await phone.evaluate(token)).toBeNull()
+  })
+})
+
+describe('signing out', () => {
+  const lossy = journey.extend({ expectedErrors: ['ERR_FAILED', '500', '401', 'Cannot load'] })
+  const hasCookie = async (page: Page) => (await page.context().cookies()).length > 0
+  const startPage = (page: Page) => page.getByRole('button', { name: 'Log In' }).waitFor()
+
+  async function signOut(page: Page) {
+    await page.getByRole('button', { name: /Account/ }).click()
+    await page.getByText('Sign Out').click()
+    await startPage(page)
+  }
+
+  lossy('holds when its request is lost, and reaches the service later', async ({ phone }) => {
+    await logIn(phone, 'classic@example.com')
+    await phone.goto('/registry-app.html#/travel-deals')
+    await phone.context().route('**/logout', (route) => route.abort())
+    await signOut(phone)
+    for (const address of ['registry-app.html', 'classic-pages.html#edit/regitems', 'payment-setup.html']) {
+      await phone.goto(address, { waitUntil: 'commit' })
+      await startPage(phone)
+    }
+    expect(await hasCookie(phone)).toBe(true)
+    await phone.context().unrouteAll()
+    await phone.reload()
+    await expect.poll(() => hasCookie(phone), { timeout: 10_000 }).toBe(false)
+  })
+
+  lossy('that never arrived does not end the next couple’s session', async ({ phone }) => {
+    await logIn(phone)
+    await phone.goto('/registry-app.html#/travel-deals')
+    await phone.context().route('**/logout', (route) => route.abort())
+    await signOut(phone)
+    await logIn(phone, 'pounds@example.com')
+    await phone.getByRole('heading', { name: /Isla/ }).waitFor()
+  })
+
+  lossy('from the road-block leaves no way back in', async ({ phone }) => {
+    await logIn(phone)
+    await phone.getByRole('heading', { name: /Ana/ }).waitFor()
+    await prepareAnswer(phone, { path: '/our-registry', status: 500, times: 1 })
+    await phone.reload()
+    await phone.getByRole('button', { name: 'Sign Out & Try Again' }).click()
+    await startPage(phone)
+    await expect.poll(() => hasCookie(phone), { timeout: 10_000 }).toBe(false)
+    await phone.goBack({ waitUntil: 'commit' })
+    await phone.waitForURL(/index\.html/)
+    await startPage(phone)
+  })
+
+  lossy('on the web site leaves nothing of the couple to go back to', async ({ desktop }) => {
+    await logIn(desktop)
+    await desktop.goto('/our-registry/travel-deals')
+    await signOut(desktop)
+    await desktop.goBack({ waitUntil: 'commit' })
+    await startPage(desktop)
+    expect(await desktop.content()).not.toContain('ana@example.com')
+  })
+})
+
+describe('a session that has ended on the web site', () => {
+  const ended = journey.extend({ expectedErrors: ['401', 'Error'] })
+  const openSignedIn = async (page: Page, path: string) => {
+    await page.request.post('/login/mobile', { form: { username: 'ana@example.com', password: 'honeymoon' } })
+    return page.goto(path)
+  }
+
+  ended('leads to the log-in', async ({ desktop }) => {
+    const page = await openSignedIn(desktop, '/our-registry/travel-deals')
+    expect(page?.headers()['cache-control']).toBe('no-store')
+    await desktop.waitForLoadState('networkidle')
+    await desktop.context().clearCookies()
+    await desktop.getByRole('link', { name: 'Dashboard' }).first().click()
+    await desktop.getByRole('button', { name: 'Log In' }).waitFor()
+  })
+
+  ended('loads the page afresh only once', async ({ desktop }) => {
+    let loads = 0
+    desktop.on('request', (request) => request.isNavigationRequest() && loads++)
+    await prepareAnswer(desktop, { path: '/users/resources/travel-deals', status: 401 })
+    await openSignedIn(desktop, '/our-registry/travel-deals')
+    await expect.poll(() => loads, { timeout: 10_000 }).toBe(2)
+    await desktop.waitForLoadState('networkidle')
+    expect(loads).toBe(2)
+  })
+})
+
+describe('a two-factor sign-in', () => {
+  const challenged = journey.extend({ expectedErrors: ['403'] })
+  challenged('stays on the code page until the code is accepted, and then lasts', async ({ phone }) => {
+    const asked: string[] = []
+    phone.on('request', (request) => asked.push(request.url()))
+    await phone.request.post('/local-service/reset', { data: { challenge: 'SMS' } })
+    await logIn(phone)
+    await phone.waitForURL(/tfa-challenge$/)
+    const codePage = phone.getByRole('heading', { level: 1 })
+    await codePage.waitFor()
+    await phone.evaluate(() => location.assign('#/gifts'))
+    await expect.poll(() => phone.url(), { timeout: 10_000 }).toMatch(/tfa-challenge$/)
+    await phone.goto('/classic-pages.html#edit/regitems', { waitUntil: 'commit' })
+    await phone.waitForURL(/tfa-challenge$/)
+    await codePage.waitFor()
+    expect(asked.filter((address) => address.includes('/users/resources/'))).toEqual([])
+
+    await phone.request.post('/login/tfa', { data: { code: '123456' } })
+    // A cold start has the token only.
+    await phone.context().clearCookies()
+    await phone.goto('/index.html')
+    await phone.getByRole('heading', { name: /Ana/ }).waitFor()
   })
 })
 

@@ -9,13 +9,13 @@ const WRONG_CODE = '000000'
 export function sessionRoutes(app: ServiceApp, couples: Couples): void {
   app.post('/login/mobile', async (context) => {
     const { username, password } = await fieldsOf(context)
-    const account = couples.find(
-      (one) => !one.isClosed && one.email === username && one.password === password,
-    )?.account
-    if (!account) return context.json({ message: 'Wrong e-mail address or password.' }, 401)
+    const couple = couples.find((one) => !one.isClosed && one.email === username && one.password === password)
+    if (!couple) return context.json({ message: 'Wrong e-mail address or password.' }, 401)
+    const { account, user } = couple
     signInByCookie(context, account.id)
-    // Until the second step is passed there is no token, only the cookie.
-    return context.json({ data: account.challengePending ? {} : { token: issueToken(account.id) } })
+    // The token opens nothing but the code page until the code is accepted.
+    account.challengePending = Boolean(user.mfa_method)
+    return context.json({ data: { token: issueToken(account.id) } })
   })
 
   /** Every six digits pass but 000000. */

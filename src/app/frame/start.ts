@@ -9,6 +9,7 @@ import { WV, type BootData } from '@/shell/session/wv'
 import { registryStore } from '../store'
 import { apiClient } from '../requests/apiClient'
 import AppRoot from './AppRoot.vue'
+import { codeFirst } from './router/codeFirst'
 import { createRegistryRouter } from './router/router'
 
 const BOOT_DELAY = 100
@@ -55,6 +56,7 @@ export async function loadAppUserData(): Promise<void> {
 
 async function mountApp(): Promise<void> {
   const router = createRegistryRouter()
+  router.beforeEach(codeFirst)
   const root = createApp(AppRoot).use(registryStore).use(router)
   await router.isReady()
   root.mount('#app')

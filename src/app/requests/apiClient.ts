@@ -1,7 +1,7 @@
 import { statusOf } from '@/shell/failures'
 import { createHttpClient } from '@/shell/http'
 import { bearerHeader, csrfHeader, csrfToken } from '@/shell/session/requestHeaders'
-import { forgetSession } from '@/shell/session/signOut'
+import { leaveEndedSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
 import { endpoint } from '../addresses/urlFilters'
 
@@ -23,6 +23,6 @@ apiClient.interceptors.request.use((config) => {
 })
 
 apiClient.interceptors.response.use(undefined, (error: unknown) => {
-  if (WV.isApp && statusOf(error) === 401) forgetSession()
+  if (statusOf(error) === 401) leaveEndedSession()
   throw error
 })

@@ -34,8 +34,13 @@ describe('the road-block', () => {
     showFailedToLoadUserData(() => undefined)
     await tap('Contact Us')
     expect(goTo).toHaveBeenLastCalledWith(expect.stringMatching(/\/ContactUs$/))
+    const send = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(null, { status: 503 }))
     await tap('Sign Out & Try Again')
-    expect(localStorage).toHaveLength(0)
+    expect(send).toHaveBeenCalledWith(
+      expect.stringMatching(/logout$/),
+      expect.objectContaining({ keepalive: true }),
+    )
+    expect(Object.keys(localStorage)).toEqual(['unheardSignOut'])
     expect(goTo).toHaveBeenLastCalledWith(pages.pageAddress('index'))
   })
 

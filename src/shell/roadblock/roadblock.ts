@@ -1,6 +1,6 @@
 import { goTo } from '../pages'
 import { pageSession } from '../session/session'
-import { forgetSession } from '../session/signOut'
+import { signUserOut } from '../session/signOut'
 import { mountNotices, notices, type RoadblockNotice } from './notices'
 
 type RoadblockOptions = Partial<Omit<RoadblockNotice, 'retry'>>
@@ -10,7 +10,7 @@ export function showRoadblock(retry: () => unknown, options: RoadblockOptions = 
   mountNotices()
   notices.roadblock = {
     texts: { retry: 'Retry', signOut: 'Sign Out & Try Again', contact: 'Contact Us' },
-    signOut: forgetSession,
+    signOut: signUserOut,
     contact: () => goTo(`${pageSession.wvHost}ContactUs`),
     staysUntilRetried: false,
     ...options,

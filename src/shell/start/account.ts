@@ -1,6 +1,7 @@
 import { isRecord } from '../guards/shape'
 import { pageClient } from '../http'
 import { pageSession } from '../session/session'
+import { beginSession } from '../session/signOut'
 import { rememberLogIn } from './registryApp'
 
 export interface Credentials {
@@ -8,13 +9,14 @@ export interface Credentials {
   password: string
 }
 
-/** The service answers a couple that still has to pass a second step without a token: that is no failure. */
+/** A reply without a token is no failure: the session then rests on its cookie. */
 export async function logIn(credentials: Credentials): Promise<void> {
   const { data: reply } = await pageClient.post<unknown>(
     `${pageSession.wvHost}login/mobile`,
     new URLSearchParams({ ...credentials }),
     { headers: { Accept: 'text/json; charset=utf-8' } },
   )
+  beginSession()
   const token = isRecord(reply) && isRecord(reply.data) ? reply.data.token : undefined
   if (typeof token !== 'string' || token === '') return
   localStorage.setItem('token', token)
@@ -35,6 +37,7 @@ export async function signUp(account: NewAccount): Promise<string | undefined> {
     { responseType: 'text' },
   )
   if (reply !== 'success') return reply
+  beginSession()
   rememberLogIn()
   localStorage.setItem('login', account.signup_email)
   return undefined

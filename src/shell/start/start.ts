@@ -2,6 +2,7 @@ import { createApp } from 'vue'
 import { startWebAnalytics } from '../native/trackGA'
 import { classicPageReady } from '../pageReady'
 import { startAfreshOnReturn } from '../pages'
+import { deliverSignOut } from '../session/signOut'
 import { isLoggedIn, signUpSuccess } from './registryApp'
 import StartPage from './StartPage.vue'
 
@@ -9,6 +10,8 @@ export async function startStartPage(): Promise<void> {
   const opensOn = new URLSearchParams(location.search).get('signin') ? 'signin' : 'home'
   const passingThrough = isLoggedIn()
   startAfreshOnReturn()
+  void deliverSignOut()
+  window.addEventListener('online', () => void deliverSignOut())
   // The phone's preparations come before what the page does once the phone is ready.
   const ready = classicPageReady(startWebAnalytics)
   createApp(StartPage, { opensOn, passingThrough }).mount('#app')

@@ -1,6 +1,7 @@
 import { attempt } from '@/platform/attempt'
 import { botProtectionToken } from '@/platform/botProtection'
 import { isRecord } from '@/shell/guards/shape'
+import { beginSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
 import { signupClient } from '../requests'
 import type { SignupDataStore } from '../signupData'
@@ -31,11 +32,10 @@ async function send(address: string, body: object): Promise<NewUser> {
   return isRecord(user) ? user : {}
 }
 
-/** The new couple is signed in by cookie; a token of an earlier account would win over it. */
 function keepAccount(answers: typeof SignupDataStore, user: NewUser): void {
   answers.set('user', user)
   answers.reset()
-  attempt(() => localStorage.removeItem('token'))
+  attempt(beginSession)
 }
 
 /** Rejects only when there is no account: what follows it cannot fail. */

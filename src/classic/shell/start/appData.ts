@@ -2,6 +2,7 @@ import { mobileAnalytics, productAnalytics, webTag } from '@/platform/analytics'
 import { openSystemBrowser } from '@/platform/browser'
 import { expectShape, isText, shape } from '@/shell/guards/shape'
 import { replyOf } from '@/shell/failures'
+import { replacePage } from '@/shell/pages'
 import type { ClassicBootReply } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { signUserOut } from '@/shell/session/signOut'
@@ -12,6 +13,7 @@ import { formClient } from '../requests/clients'
 
 const BOOT_TIMEOUT = 30_000
 const SIGNED_OUT = 'You must be signed in to make changes.'
+const CODE_DUE = 'Needs 2FA'
 
 const isBootReply = shape<ClassicBootReply>({
   appData: shape<ClassicBootReply['appData']>({
@@ -67,8 +69,9 @@ async function loadAppData(): Promise<void> {
   try {
     await requestAppData()
   } catch (error) {
-    if (!isSignedOut(error)) throw error
-    await signUserOut()
+    if (isSignedOut(error)) signUserOut()
+    else if (replyOf(error) === CODE_DUE) replacePage('registry-app')
+    else throw error
     // The page is being left: whoever waits for the data must not go on without it.
     await new Promise(() => undefined)
   }
@@ -86,7 +89,6 @@ function offerRetry(): Promise<void> {
       },
       {
         texts: roadblockTexts[localStorage.getItem('lang') === 'es_US' ? 'es' : 'en'],
-        signOut: signUserOut,
         contact: () => openSystemBrowser(`${App.wvHost}ContactUs`),
         staysUntilRetried: true,
       },
