@@ -33,25 +33,14 @@ function brand(given: Brand, ...categories: number[]): GiftCardProduct {
   }
 }
 
-const payout = { price_type: 'MIN_MAX', range: undefined, min: 25, max: 1500 }
-
-export const brands: GiftCardProduct[] = [
-  brand({ id: 201, brand: 'PAYPAL-REDEEM', friendlyname: 'PayPal', ...payout }),
-  brand({ id: 202, brand: 'VENMO-REDEEM', friendlyname: 'Venmo', ...payout }),
-  brand({
-    id: 203,
-    brand: 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US',
-    friendlyname: 'Virtual Prepaid Mastercard',
-    ...payout,
-    max: 1000,
-  }),
-  brand({ id: 204, brand: 'AMAZON', friendlyname: 'Amazon', range: [{ start: 1, end: 2000 }] }, HOME),
+/** The shops whose cards guests can give and the wallet can buy. */
+export const giftCardBrands: GiftCardProduct[] = [
   brand({ id: 301, brand: 'CEDARCLAY', friendlyname: 'Cedar & Clay' }, HOME),
   brand(
     { id: 302, brand: 'HARBOURAIR', friendlyname: 'Harbour Air', range: [{ start: 50, end: 2000 }] },
     TRAVEL,
   ),
-  brand({ id: 303, brand: 'LANTERNHOTELS', friendlyname: 'Lantern Hotels' }, TRAVEL),
+  brand({ id: 303, brand: 'FERNHOTELS', friendlyname: 'Fern Hotels' }, TRAVEL),
   brand({ id: 304, brand: 'SALTANDOLIVE', friendlyname: 'Salt & Olive' }, DINING),
   brand(
     {
@@ -64,8 +53,28 @@ export const brands: GiftCardProduct[] = [
     },
     TRAVEL,
   ),
+  brand({ id: 306, brand: 'PAPERMOON', friendlyname: 'Paper Moon Books' }, HOME),
+  brand({ id: 307, brand: 'LITTLEFOX', friendlyname: 'Little Fox Home' }, HOME),
+  brand({ id: 308, brand: 'BLUEBIRD', friendlyname: 'Bluebird Rail' }, TRAVEL),
+]
+
+const payout = { price_type: 'MIN_MAX', range: undefined, min: 25, max: 1500 }
+
+/** Everything that the wallet can be redeemed to. */
+export const brands: GiftCardProduct[] = [
+  brand({ id: 201, brand: 'PAYPAL-REDEEM', friendlyname: 'PayPal', ...payout }),
+  brand({ id: 202, brand: 'VENMO-REDEEM', friendlyname: 'Venmo', ...payout }),
   brand({
-    id: 306,
+    id: 203,
+    brand: 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US',
+    friendlyname: 'Virtual Prepaid Mastercard',
+    ...payout,
+    max: 1000,
+  }),
+  brand({ id: 204, brand: 'AMAZON', friendlyname: 'Amazon', range: [{ start: 1, end: 2000 }] }, HOME),
+  ...giftCardBrands,
+  brand({
+    id: 205,
     brand: 'WISHVALE-GIVES',
     friendlyname: 'Wishvale Gives',
     range: [{ start: 5, end: 500 }],

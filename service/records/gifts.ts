@@ -48,7 +48,7 @@ const given: Row[] = [
 
 const redeemed: ItemRedemption[] = [
   { id: 5203, status: 'PROCESSED', brand: 'HARBOURAIR', redemption_value: 200 },
-  { id: 5202, status: 'REFUNDED', brand: 'LANTERNHOTELS', redemption_value: 75 },
+  { id: 5202, status: 'REFUNDED', brand: 'FERNHOTELS', redemption_value: 75 },
   { id: 5201, status: 'PROCESSED', brand: 'PAYPAL-REDEEM', redemption_value: 100 },
 ]
 

@@ -1,4 +1,5 @@
 import type { PromoGiftCard, SampleItem } from '@/shell/records/items'
+import { giftCardBrands } from './brands'
 
 const experiences = [
   ['Sunset Sail for Two', 'coast-1'],
@@ -16,17 +17,6 @@ const experiences = [
   ['Cooking Class', 'table-8'],
 ] as const
 
-const brands = [
-  ['Cedar & Clay', 'CEDARCLAY', 301],
-  ['Harbour Air', 'HARBOURAIR', 302],
-  ['Fern Hotels', 'FERNHOTELS', 303],
-  ['Olive & Thyme', 'OLIVETHYME', 304],
-  ['Northlight Outdoors', 'NORTHLIGHT', 305],
-  ['Paper Moon Books', 'PAPERMOON', 306],
-  ['Little Fox Home', 'LITTLEFOX', 307],
-  ['Bluebird Rail', 'BLUEBIRD', 308],
-] as const
-
 const brandPicture = (product: number) => `/_assets/images/products/giftcard-${product}.jpg`
 
 /** Gifts that the service suggests to every couple; every third one is a gift card. */
@@ -40,7 +30,7 @@ export const sampleItems: SampleItem[] = [
     product_id: 70,
     sku: null,
   })),
-  ...brands.map(([name, sku, product_id], index) => ({
+  ...giftCardBrands.map(({ friendlyname: name, brand: sku, id: product_id }, index) => ({
     id: 100 + index,
     name,
     type: 'PRODUCT',
@@ -52,7 +42,7 @@ export const sampleItems: SampleItem[] = [
 ]
 
 export const promotedBrands = (uploadsHost: string): PromoGiftCard[] =>
-  brands.slice(0, 6).map(([name, brand, product], index) => ({
+  giftCardBrands.slice(0, 6).map(({ friendlyname: name, brand, id: product }, index) => ({
     id: index + 1,
     name: index === 3 ? '' : name,
     brand: { brand, displayname: name, friendlyname: name, brand_group: brand },

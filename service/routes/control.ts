@@ -1,7 +1,15 @@
+import type { IssueFact } from '@/shell/records/payments'
 import type { Couples, ResetOptions } from '../couples'
 import { createPreparedAnswers, type PreparedAnswer } from '../preparedAnswers'
 import { coupleKinds, isCoupleKind } from '../records/profile'
 import type { ServiceApp } from '../service'
+
+interface IssueSetup {
+  /** A payment type's key, such as "STRIPE". */
+  type: string
+  fact?: IssueFact
+  blocks?: string
+}
 
 /** What only a developer's service can do: start again with another couple, prepare answers. */
 export function controlRoutes(app: ServiceApp, couples: Couples): void {
@@ -15,6 +23,14 @@ export function controlRoutes(app: ServiceApp, couples: Couples): void {
     answers.clear()
     couples.reset(options)
     return context.json({ data: { couple: options.couple ?? 'settled' } })
+  })
+
+  app.post('/local-service/payment-issue', async (context) => {
+    const { type, fact, blocks = 'PAYMENTS' } = await context.req.json<IssueSetup>()
+    const data = fact ? { [fact]: true } : {}
+    const issue = { payment_type: type.toLowerCase(), status: 'CURRENT', affected_action: blocks, data }
+    context.var.couple.settings.payment_issues.push(issue)
+    return context.json({ data: { issue } })
   })
 
   app.post('/local-service/answers', async (context) => {

@@ -1,11 +1,16 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
+import { isNumeric, lookupOf, nullable, shape } from '@/shell/guards/shape'
 import type { BalanceAccount } from '@/shell/records/gifts'
 import { useResource } from '../requests/useResource'
+
+const isAccounts = lookupOf(nullable(shape<{ balance: unknown }>({ balance: nullable(isNumeric) })))
 
 export const useAccountsStore = defineStore('accounts', () => {
   /** By `PAYMENT_SITE_…`; a couple can lack either account. */
   const state = reactive({ accounts: {} as Partial<Record<string, Partial<BalanceAccount>>> })
-  const resource = useResource('accounts', state)
-  return { ...toRefs(state), ...resource }
+  const resource = useResource('accounts', state, { expect: isAccounts })
+  /** In dollars; 0 for an account that the couple does not have. */
+  const balanceOf = (site: string) => Number(state.accounts[site]?.balance ?? 0)
+  return { ...toRefs(state), ...resource, balanceOf }
 })

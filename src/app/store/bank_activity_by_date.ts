@@ -1,6 +1,11 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import type { BankActivityPage, WePayClearAccount } from '@/shell/records/bankActivity'
+import { isNumber, isText, listOf, optional, shape } from '@/shell/guards/shape'
+import type {
+  BankActivityPage,
+  BankActivityTransaction,
+  WePayClearAccount,
+} from '@/shell/records/bankActivity'
 import { fetchBankReport } from '../rules/bankReport'
 
 interface Answer {
@@ -9,13 +14,28 @@ interface Answer {
   arrived: number
 }
 
+const isTransaction = shape<BankActivityTransaction>({
+  create_time: isNumber,
+  type: isText,
+  owner: shape({ id: isText }),
+  gross_amount: isNumber,
+  fee_amount: isNumber,
+  net_amount: isNumber,
+})
+
+const isReport = shape<{ bank_activity: BankActivityPage; accounts?: WePayClearAccount[] }>({
+  bank_activity: shape({ transactions: listOf(isTransaction), start_date: isNumber, end_date: isNumber }),
+  accounts: optional(listOf(shape<WePayClearAccount>({ id: isNumber, created_at_timestamp: isNumber }))),
+})
+
 async function fetchWindow(date: number, accountId?: number): Promise<Answer> {
-  const { page, beside, arrived } = await fetchBankReport<BankActivityPage>('bank-activity-by-date', {
+  const query = {
     date: String(date),
     ...(accountId !== undefined && { payment_wepay_clear_id: String(accountId) }),
-  })
-  page.transactions.sort((one, other) => other.create_time - one.create_time)
-  return { page, accounts: (beside.accounts ?? []) as WePayClearAccount[], arrived }
+  }
+  const { report, arrived } = await fetchBankReport('bank-activity-by-date', query, isReport)
+  report.bank_activity.transactions.sort((one, other) => other.create_time - one.create_time)
+  return { page: report.bank_activity, accounts: report.accounts ?? [], arrived }
 }
 
 /** The older payment service's activity: one time window a page, the newest first, one account at a time. */
@@ -26,7 +46,7 @@ export const useBankActivityByDateStore = defineStore('bank_activity_by_date', (
     selectedAccount: null as WePayClearAccount | null,
     _ts: 0,
   })
-  let firstLoad: Promise<true> | undefined
+  let pending: Promise<true> | undefined
   /** Windows on their way, by page number; another map takes over when the pages are replaced. */
   let underway = new Map<number, Promise<BankActivityPage>>()
   let newestAccount: number | undefined
@@ -48,13 +68,10 @@ export const useBankActivityByDateStore = defineStore('bank_activity_by_date', (
     return true
   }
 
-  /** The newest window, once until the page is opened again; a failed one is asked for again. */
+  /** Starts again at the newest window of the first open account. */
   function load(): Promise<true> {
-    firstLoad ??= loadNewest().catch((error: unknown) => {
-      firstLoad = undefined
-      throw error
-    })
-    return firstLoad
+    pending ??= loadNewest().finally(() => (pending = undefined))
+    return pending
   }
 
   async function fetchPage(index: number, pages: typeof underway): Promise<BankActivityPage> {
@@ -96,9 +113,9 @@ export const useBankActivityByDateStore = defineStore('bank_activity_by_date', (
   return {
     ...toRefs(state),
     load,
+    ensure: async (): Promise<true> => state._ts > 0 || load(),
     loadByIndex,
     loadNewAccount,
-    getSelectedAccount: computed(() => state.selectedAccount?.id ?? null),
     selectedAccountCreatedAt: computed(() => state.selectedAccount?.created_at_timestamp ?? 0),
   }
 })

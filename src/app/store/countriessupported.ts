@@ -1,26 +1,26 @@
 import { defineStore } from 'pinia'
-import { computed } from 'vue'
+import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { SupportedCountry } from '@/shell/records/payments'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
+const isCountry = shape<SupportedCountry>({
+  countryid: isText,
+  countryname: isText,
+  can_use_paypal_cp: isBoolean,
+  stripe_currency: nullable(isText),
+})
+
 export const useCountriesSupportedStore = defineStore('countriessupported', () => {
-  const { countriessupported, ...module } = useListResource(
-    'countriessupported',
-    [] as SupportedCountry[],
-    catalogue,
-  )
+  const module = useListResource('countriessupported', isCountry, catalogue)
   const getCountrySupportedByCode = (code: string | null | undefined) =>
-    countriessupported.value.find(({ countryid }) => countryid === code)
+    module.countriessupported.value.find(({ countryid }) => countryid === code)
 
   return {
     ...module,
-    countriesSupported: countriessupported,
-    getCountrySupportedByCode: computed(() => getCountrySupportedByCode),
+    getCountrySupportedByCode,
     /** Bank deposits are paid in one currency a country. */
-    isStripeSupported: computed(
-      () => (country: string | null | undefined, currency: string | null | undefined) =>
-        Boolean(currency) && getCountrySupportedByCode(country)?.stripe_currency === currency,
-    ),
+    isStripeSupported: (country: string | null | undefined, currency: string | null | undefined) =>
+      Boolean(currency) && getCountrySupportedByCode(country)?.stripe_currency === currency,
   }
 })

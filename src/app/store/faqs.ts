@@ -1,15 +1,13 @@
 import { defineStore } from 'pinia'
-import { computed, reactive } from 'vue'
-import type { FaqLists } from '@/shell/records/payments'
+import { shallowReactive, toRefs } from 'vue'
+import { isText, listOf, optional, shape } from '@/shell/guards/shape'
+import type { Faq, FaqLists } from '@/shell/records/payments'
 import { catalogue, useResource } from '../requests/useResource'
 
+const isList = optional(listOf(shape<Faq>({ question: isText, answer: isText })))
+const isFaqs = shape<Partial<FaqLists>>({ setup_payments: isList, prepaid_mastercard: isList })
+
 export const useFaqsStore = defineStore('faqs', () => {
-  const state = reactive<{ faqs: Partial<FaqLists> }>({ faqs: {} })
-  const resource = useResource('faqs', state, { path: catalogue('faqs') })
-  const _ts = resource._ts
-  return {
-    ...resource,
-    /** The two lists and the time they were loaded. */
-    faqs: computed(() => ({ setup_payments: [], prepaid_mastercard: [], ...state.faqs, _ts: _ts.value })),
-  }
+  const state = shallowReactive<FaqLists>({ setup_payments: [], prepaid_mastercard: [] })
+  return { ...toRefs(state), ...useResource('faqs', state, { path: catalogue('faqs'), expect: isFaqs }) }
 })

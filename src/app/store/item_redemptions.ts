@@ -1,7 +1,15 @@
 import { defineStore } from 'pinia'
+import { isNumber, isText, shape } from '@/shell/guards/shape'
 import type { ItemRedemption } from '@/shell/records/gifts'
 import { useListResource } from '../requests/useListResource'
 
+export const isRedemption = shape<ItemRedemption>({
+  id: isNumber,
+  status: isText,
+  brand: isText,
+  redemption_value: isNumber,
+})
+
 export const useItemRedemptionsStore = defineStore('item_redemptions', () =>
-  useListResource('item_redemptions', [] as ItemRedemption[]),
+  useListResource('item_redemptions', isRedemption),
 )

@@ -1,14 +1,22 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { PAYMENT_TYPE_PAYPAL_CP } from '@/shell/appConstants'
+import { isLookup, isText, shape } from '@/shell/guards/shape'
 import type { PaymentIssue } from '@/shell/records/payments'
 import { useListResource } from '../requests/useListResource'
 import { paymentIssueRules } from '../rules/paymentIssueRules'
 
 type Type = string | null | undefined
 
+const isIssue = shape<PaymentIssue>({
+  payment_type: isText,
+  status: isText,
+  affected_action: isText,
+  data: isLookup,
+})
+
 export const usePaymentIssuesStore = defineStore('payment_issues', () => {
-  const module = useListResource('payment_issues', [] as PaymentIssue[])
+  const module = useListResource('payment_issues', isIssue)
   const issues = module.payment_issues
 
   function issuesForPaymentType(type: Type): PaymentIssue[] {
@@ -19,22 +27,16 @@ export const usePaymentIssuesStore = defineStore('payment_issues', () => {
 
   return {
     ...module,
-    hasIssuesForPaymentType: computed(() => hasIssuesForPaymentType),
+    hasIssuesForPaymentType,
     hasIssuesForPayPalCP: computed(() => hasIssuesForPaymentType(PAYMENT_TYPE_PAYPAL_CP)),
-    hasCurrentPaymentIssues: computed(
-      () => (type: Type) =>
-        issuesForPaymentType(type).some(
-          ({ affected_action, status }) => affected_action === 'PAYMENTS' && status === 'CURRENT',
-        ),
-    ),
+    hasCurrentPaymentIssues: (type: Type) =>
+      issuesForPaymentType(type).some(
+        ({ affected_action, status }) => affected_action === 'PAYMENTS' && status === 'CURRENT',
+      ),
     hasPendingIssues: computed(() => issues.value.some(({ data }) => data['pending.issues'] === true)),
-    isPendingApproval: computed(
-      () => (type: Type) => issuesForPaymentType(type).some(({ data }) => Boolean(data.in_review)),
-    ),
-    getActivePaymentIssue: computed(
-      () => (type: Type) =>
-        paymentIssueRules.getActiveIssueTypeForPaymentType(type, { issuesForPaymentType }),
-    ),
+    isPendingApproval: (type: Type) => issuesForPaymentType(type).some(({ data }) => Boolean(data.in_review)),
+    getActivePaymentIssue: (type: Type) =>
+      paymentIssueRules.getActiveIssueTypeForPaymentType(type, issuesForPaymentType(type)),
     hasPayPalCPRevokedAuthIssue: computed(() =>
       issues.value.some(paymentIssueRules.isPayPalCPIssueWithNoPermissions),
     ),

@@ -6,6 +6,7 @@ import {
   PAYMENT_TYPE_PAYPAL_CP,
   PAYMENT_TYPE_STRIPE,
 } from '@/shell/appConstants'
+import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { PaymentType } from '@/shell/records/payments'
 import { useResource } from '../requests/useResource'
 import { paymentTypeRules } from '../rules/paymentTypeRules'
@@ -25,23 +26,34 @@ const noSettings = (): PaymentType => ({
   no_cta_for_offline: false,
 })
 
+const isPaymentType = shape<PaymentType>({
+  online_payment_type: nullable(isText),
+  pending_payment_type: nullable(isText),
+  countrycode: isText,
+  currencycode: isText,
+  usecash: isBoolean,
+  usecheck: isBoolean,
+  useother: isBoolean,
+  othertitle: nullable(isText),
+  use_wv_gives: isBoolean,
+  paypalconfirmed: isBoolean,
+  paypalverified: isBoolean,
+  no_cta_for_offline: isBoolean,
+})
+
 export const usePaymentTypeStore = defineStore('payment_type', () => {
   const state = reactive(noSettings())
-  const resource = useResource('payment_type', state)
+  const resource = useResource('payment_type', state, { expect: isPaymentType })
   const isInForce = (type: string) => computed(() => state.online_payment_type === type)
 
   return {
     ...toRefs(state),
     ...resource,
     paymentReady: computed(() => paymentTypeRules.paymentReady(state)),
-    onlinePaymentType: computed(() => state.online_payment_type || null),
-    pendingPaymentType: computed(() => state.pending_payment_type || null),
     isBalance: isInForce(PAYMENT_TYPE_BALANCE),
     isStripe: isInForce(PAYMENT_TYPE_STRIPE),
     isPaypal: isInForce(PAYMENT_TYPE_PAYPAL),
     isPaypalCP: isInForce(PAYMENT_TYPE_PAYPAL_CP),
     isOffline: computed(() => state.usecash || state.usecheck),
-    isCustom: computed(() => state.useother),
-    countryCode: computed(() => state.countrycode),
   }
 })

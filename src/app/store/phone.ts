@@ -1,18 +1,27 @@
 import { defineStore } from 'pinia'
-import { computed, reactive, toRefs } from 'vue'
+import { reactive, toRefs } from 'vue'
+import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { Phone } from '@/shell/records/contact'
+import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
+
+const isPhone = shape<Phone>({
+  phone_number: nullable(isText),
+  country_code: nullable(isText),
+  can_receive_sms: isBoolean,
+})
 
 export const usePhoneStore = defineStore('phone', () => {
   const state = reactive<Phone>({ phone_number: null, country_code: null, can_receive_sms: false })
-  const resource = useResource('phone', state)
-  return {
-    ...toRefs(state),
-    ...resource,
-    phoneNumber: computed(() => state.phone_number ?? ''),
-    phoneDetails: computed(() => ({
-      country_code: state.country_code ?? '',
-      can_receive_sms: state.can_receive_sms,
-    })),
+  const resource = useResource('phone', state, { expect: isPhone })
+
+  /** Both are digits only. */
+  async function updatePhone(phoneNumber: string, countryCode: string): Promise<void> {
+    await sendChange('/users/settings/contact-info/update-phone', { phoneNumber, countryCode })
+    state.phone_number = phoneNumber
+    state.country_code = countryCode
+    void resource.refresh()
   }
+
+  return { ...toRefs(state), ...resource, updatePhone }
 })

@@ -1,15 +1,28 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { ORDER_STATUS_PROCESSED, PAYMENT_WEPAY_CLEAR } from '@/shell/appConstants'
+import { isNumber, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import type { PurchasedGift } from '@/shell/records/gifts'
 import { itemImages } from '../addresses/itemImages'
 import { useListResource } from '../requests/useListResource'
+
+const isGift = shape<PurchasedGift>({
+  id: isNumber,
+  item: nullable(shape({})),
+  itemname: isText,
+  itemprice: isNumber,
+  number: isNumber,
+  name: isText,
+  purchased: isText,
+  payment: isNumber,
+  order: nullable(isRecord),
+})
 
 const isProcessed = (gift: PurchasedGift) => gift.order?.status === ORDER_STATUS_PROCESSED
 
 /** The gifts that the couple has received. */
 export const usePurchasedStore = defineStore('purchased', () => {
-  const module = useListResource('purchased', [] as PurchasedGift[])
+  const module = useListResource('purchased', isGift)
   const all = module.purchased
   /** An order that is not finished can still fail, so its gift does not count yet. */
   const giftsToShow = computed(() => all.value.filter((gift) => !gift.order || isProcessed(gift)))
@@ -17,15 +30,14 @@ export const usePurchasedStore = defineStore('purchased', () => {
 
   return {
     ...module,
-    all: computed(() => all.value),
     giftsToShow,
     purchasedCount: computed(() => giftsToShow.value.length),
     purchasedTotalAmount: computed(() =>
       giftsToShow.value.reduce((total, { itemprice, number }) => total + itemprice * number, 0),
     ),
-    findByIndex: computed(() => (index: number) => all.value[index]),
-    findById: computed(() => findById),
-    purchasedImage: computed(() => (id: number) => itemImages.imageURL(findById(id)?.item)),
+    findByIndex: (index: number) => all.value[index],
+    findById,
+    purchasedImage: (id: number) => itemImages.imageURL(findById(id)?.item),
     hasWePayClearGift: computed(() => all.value.some(({ payment }) => payment === PAYMENT_WEPAY_CLEAR)),
     oneToOneGiftCards: computed(() =>
       all.value.filter((gift) => isProcessed(gift) && gift.is_for_1to1_redemption),

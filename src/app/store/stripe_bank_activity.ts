@@ -1,55 +1,70 @@
 import { defineStore } from 'pinia'
-import { computed, shallowReactive, toRefs } from 'vue'
-import type { StripeBankPage } from '@/shell/records/bankActivity'
+import { shallowReactive, toRefs } from 'vue'
+import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import type { StripeBankPage, StripeBankTransaction } from '@/shell/records/bankActivity'
 import { fetchBankReport } from '../rules/bankReport'
 
-interface Cursor {
-  next?: string | null
-  previous?: string | null
-}
+type Direction = 'next' | 'previous'
 
-/** The bank-deposit service's report, one page at a time. */
+const isTransaction = shape<StripeBankTransaction>({
+  id: isText,
+  created: isNumber,
+  type: isText,
+  amount: isNumber,
+  fee: isNumber,
+  net: isNumber,
+})
+
+const isReport = shape<{ bank_activity: StripeBankPage }>({
+  bank_activity: shape<StripeBankPage>({
+    transactions: listOf(isTransaction),
+    next: nullable(isText),
+    previous: nullable(isText),
+  }),
+})
+
+/** The bank-deposit service's report, one page at a time; the next page is the older one. */
 export const useStripeBankActivityStore = defineStore('stripe_bank_activity', () => {
   const state = shallowReactive({
-    bank_activity: {} as Partial<StripeBankPage>,
-    has_next: false,
-    has_previous: false,
+    transactions: [] as StripeBankTransaction[],
+    hasNext: false,
+    hasPrevious: false,
     _ts: 0,
   })
-  let pending: Promise<true> | undefined
+  const shown = shallowReactive<{ page?: StripeBankPage }>({})
+  /** The page that was asked for last; the answer for any other is dropped. */
+  let wanted: { key: string; answer: Promise<true> } | undefined
 
-  async function fetchPage({ next, previous }: Cursor): Promise<true> {
-    const { page, arrived } = await fetchBankReport<StripeBankPage>(
-      'payment-reporting',
-      next ? { next } : previous ? { previous } : {},
-    )
-    const isTowardsNewer = !next && Boolean(previous)
-    state.bank_activity = page
-    state.has_next = isTowardsNewer || Boolean(page.has_more)
-    state.has_previous = isTowardsNewer ? Boolean(page.has_more) : Boolean(next)
+  async function fetchPage(key: string, cursor: Partial<Record<Direction, string>>): Promise<true> {
+    const { report, arrived } = await fetchBankReport('payment-reporting', cursor, isReport)
+    if (wanted?.key !== key) return true
+    const page = (shown.page = report.bank_activity)
+    state.transactions = page.transactions
+    state.hasNext = Boolean(cursor.previous ?? page.has_more)
+    state.hasPrevious = Boolean(cursor.previous ? page.has_more : cursor.next)
     state._ts = arrived
     return true
   }
 
-  /** Without a cursor the newest page. */
-  function load(cursor?: Cursor): Promise<true> {
-    pending ??= fetchPage(cursor ?? {}).finally(() => (pending = undefined))
-    return pending
+  /** Without a direction, the newest page. */
+  function turn(direction?: Direction): Promise<true> {
+    const position = direction && shown.page?.[direction]
+    const cursor = position ? { [direction]: position } : {}
+    const key = JSON.stringify(cursor)
+    if (wanted?.key === key) return wanted.answer
+    const answer = fetchPage(key, cursor).finally(() => {
+      if (wanted?.answer === answer) wanted = undefined
+    })
+    wanted = { key, answer }
+    return answer
   }
 
   return {
     ...toRefs(state),
-    load,
-    loadNext: () => load({ next: state.bank_activity.next }),
-    loadPrevious: () => load({ previous: state.bank_activity.previous }),
-    transactions: computed(() => state.bank_activity.transactions ?? []),
-    next: computed(() => state.bank_activity.next ?? null),
-    previous: computed(() => state.bank_activity.previous ?? null),
-    hasMore: computed(() => state.bank_activity.has_more ?? false),
-    getOrderStatus: computed(
-      () => (reference: string) => state.bank_activity.order_statuses?.[reference] ?? null,
-    ),
-    hasNext: computed(() => state.has_next),
-    hasPrevious: computed(() => state.has_previous),
+    load: () => turn(),
+    ensure: async (): Promise<true> => state._ts > 0 || turn(),
+    loadNext: () => turn('next'),
+    loadPrevious: () => turn('previous'),
+    getOrderStatus: (reference: string) => shown.page?.order_statuses?.[reference] ?? null,
   }
 })

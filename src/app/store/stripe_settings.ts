@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
+import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { StripeSettings } from '@/shell/records/payments'
 import { useResource } from '../requests/useResource'
 
@@ -14,22 +15,26 @@ const noAccount = (): StripeSettings => ({
   payout_failed: false,
 })
 
+const isStripeSettings = shape<StripeSettings>({
+  account_id: nullable(isText),
+  created_at: nullable(isText),
+  name_verified: isBoolean,
+  external_account: isBoolean,
+  charges_enabled: isBoolean,
+  action_required: isBoolean,
+  in_review: isBoolean,
+  payout_failed: isBoolean,
+})
+
 export const useStripeSettingsStore = defineStore('stripe_settings', () => {
   const state = reactive(noAccount())
-  const resource = useResource('stripe_settings', state, { keepsRefusal: true })
+  const resource = useResource('stripe_settings', state, { expect: isStripeSettings })
 
   return {
     ...toRefs(state),
     ...resource,
-    nameVerified: computed(() => state.name_verified),
     accountIdShort: computed(() => state.account_id?.slice(-8) ?? ''),
-    createdAt: computed(() => state.created_at),
-    accountNeedsAttention: computed(() => state.action_required),
-    externalAccount: computed(() => state.external_account),
-    hasPayoutError: computed(() => state.payout_failed),
     /** There is something to do for the couple: with the account itself or with the bank details. */
     needsAttention: computed(() => state.action_required || state.payout_failed || !state.external_account),
-    isPending: computed(() => state.in_review),
-    isAcceptingPayments: computed(() => state.charges_enabled),
   }
 })

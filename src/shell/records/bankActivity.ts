@@ -38,7 +38,7 @@ export interface StripeBankTransaction {
       message_from?: string
       internal_reference?: string
       /** In currency units, not cents. */
-      wishvale_gives_amount?: number
+      wishvale_gives_amount?: number | string
     }
   } | null
 }

@@ -53,10 +53,10 @@ export interface GiftCardProduct {
   images: { uri: string }[]
   /** "RANGE", "FIXED" or "MIN_MAX". */
   price_type: string
-  range?: { start: number; end: number }[]
-  fixed?: { value: number }[]
-  min?: number
-  max?: number
+  range?: { start: number; end: number }[] | null
+  fixed?: { value: number }[] | null
+  min?: number | null
+  max?: number | null
   display_category?: number[] | null
   product_categories: ProductCategory[]
   sku_group: string

@@ -18,6 +18,15 @@ export interface PaymentType {
   no_cta_for_offline: boolean
 }
 
+/** What an issue can say about itself; "pending.issues" means that the couple's answer is being looked at. */
+export type IssueFact =
+  | 'in_review'
+  | 'additional_documents_required'
+  | 'errant_fields'
+  | 'reset_kyc'
+  | 'permissions_revoked'
+  | 'pending.issues'
+
 /** One open problem of a payout channel. */
 export interface PaymentIssue {
   /** The payment type's key in lower case. */
@@ -26,7 +35,7 @@ export interface PaymentIssue {
   status: string
   /** What it blocks; "PAYMENTS" means receiving gifts. */
   affected_action: string
-  data: Record<string, unknown>
+  data: Partial<Record<IssueFact, unknown>>
 }
 
 export interface Currency {

@@ -53,10 +53,14 @@ export function useCallToAction() {
   )
 
   return computed<CallToActionName>(() => {
-    const { paymentReady, onlinePaymentType, pendingPaymentType } = payment
+    const {
+      paymentReady,
+      online_payment_type: onlinePaymentType,
+      pending_payment_type: pendingPaymentType,
+    } = payment
     const isUnseen = (key: string) => !attributes.hasAttribute(key)
 
-    if (!paymentReady && pendingPaymentType === null) return 'NoPayment'
+    if (!paymentReady && !pendingPaymentType) return 'NoPayment'
     if (!user.hasHashTag) return 'NotPublished'
     if (checklist.isStripeInternational && stripe.needsAttention) return 'StripeInternationalNoPayment'
     if (!items.hasItems || !items.hasAddedItems) return 'AddItem'

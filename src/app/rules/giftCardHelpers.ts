@@ -1,0 +1,75 @@
+import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import type { GiftCardProduct, ProductCategory } from '@/shell/records/gifts'
+import type { RegistryItem } from '@/shell/records/items'
+import { WV } from '@/shell/session/wv'
+
+/** No redemption is smaller or larger, in dollars. */
+const FLOOR = 5
+const CAP = 1500
+
+const PAYOUT_BRANDS = ['PAYPAL-REDEEM', 'VENMO-REDEEM']
+
+type Priced = Pick<GiftCardProduct, 'price_type' | 'range' | 'fixed' | 'min' | 'max'> | null | undefined
+
+export const isCategory = shape<ProductCategory>({ id: isNumber, name: isText })
+
+export const isGiftCardProduct = shape<GiftCardProduct>({
+  id: isNumber,
+  brand: isText,
+  friendlyname: isText,
+  price_type: isText,
+  images: listOf(shape({ uri: isText })),
+  range: nullable(listOf(shape({ start: isNumber, end: isNumber }))),
+  fixed: nullable(listOf(shape({ value: isNumber }))),
+  min: nullable(isNumber),
+  max: nullable(isNumber),
+  display_category: nullable(listOf(isNumber)),
+  product_categories: listOf(isCategory),
+})
+
+/** The lowest and highest amount. Where no denomination fits, the lowest lies above the highest. */
+function boundsOf(product: Priced): [lowest: number, highest: number] {
+  if (product?.price_type === 'MIN_MAX') {
+    const max = product.max ?? CAP
+    return [max > FLOOR ? Math.max(product.min ?? FLOOR, FLOOR) : max, Math.min(max, CAP)]
+  }
+  if (product?.price_type !== 'RANGE' && product?.price_type !== 'FIXED') return [FLOOR, CAP]
+  const range = product.range?.[0]
+  if (range) return [Math.max(range.start, FLOOR), Math.min(range.end, CAP)]
+  if (!product.fixed) return [FLOOR, CAP]
+  const values = product.fixed.map(({ value }) => value)
+  return [
+    values.find((value) => value >= FLOOR) ?? FLOOR,
+    values.reverse().find((value) => value <= CAP) ?? 0,
+  ]
+}
+
+export const giftCardHelpers = {
+  imageURL({ brand, faceplate_link, images }: GiftCardProduct): string {
+    if (PAYOUT_BRANDS.includes(brand)) {
+      return `${WV.isApp ? WV.main_url : location.origin}/_assets/images/giftcard/brands/${faceplate_link}`
+    }
+    return images[0] ? `${WV.cdnu ?? ''}${images[0].uri}` : `${WV.cdn ?? ''}/assets/img/items/default.jpg`
+  },
+
+  /** The brands that stand on the couple's registry, and the others. */
+  partitionBySelectedItems(
+    products: GiftCardProduct[],
+    items: Pick<RegistryItem, 'product'>[],
+  ): [selected: GiftCardProduct[], others: GiftCardProduct[]] {
+    const groups = new Set(items.flatMap(({ product }) => product?.brand_group ?? []))
+    const isSelected = ({ sku_group }: GiftCardProduct) => groups.has(sku_group)
+    return [products.filter(isSelected), products.filter((product) => !isSelected(product))]
+  },
+
+  getMinAmountPrice: (product: Priced) => boundsOf(product)[0],
+  getMaxAmountPrice: (product: Priced) => boundsOf(product)[1],
+
+  /** What a product of fixed amounts offers within its bounds; with none it is not available. */
+  denominations(product: Priced): number[] {
+    const [lowest, highest] = boundsOf(product)
+    return (product?.fixed ?? [])
+      .map(({ value }) => value)
+      .filter((value) => value >= lowest && value <= highest)
+  },
+}

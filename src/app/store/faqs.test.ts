@@ -1,0 +1,11 @@
+import { expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
+import { useFaqsStore } from './faqs'
+
+it('takes the lists that the reply has', async () => {
+  const setup_payments = [{ question: 'Why?', answer: 'Because.' }]
+  signIn(() => Response.json({ data: { faqs: { setup_payments } } }))
+  const faqs = useFaqsStore()
+  await faqs.load()
+  expect(faqs).toMatchObject({ setup_payments, prepaid_mastercard: [] })
+})

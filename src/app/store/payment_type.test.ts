@@ -1,0 +1,13 @@
+import { expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
+import { WrongAnswerError } from '@/shell/guards/shape'
+import { usePaymentTypeStore } from './payment_type'
+
+it('keeps what it knows when a reply lacks the currency', async () => {
+  const { service } = signIn()
+  const payment = usePaymentTypeStore()
+  await payment.load()
+  Object.assign(service.couple.settings.payment_type, { currencycode: null, online_payment_type: null })
+  await expect(payment.load()).rejects.toThrow(WrongAnswerError)
+  expect(payment).toMatchObject({ isBalance: true, isOffline: true, paymentReady: true, currencycode: 'USD' })
+})

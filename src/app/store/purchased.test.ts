@@ -1,0 +1,37 @@
+import { expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
+import { WrongAnswerError } from '@/shell/guards/shape'
+import type { PurchasedGift } from '@/shell/records/gifts'
+import { usePurchasedStore } from './purchased'
+
+it('counts only gifts that have arrived', () => {
+  const purchased = usePurchasedStore()
+  const gift = (id: number, itemprice: number, number: number, rest: Partial<PurchasedGift> = {}) =>
+    ({
+      id,
+      itemprice,
+      number,
+      order: null,
+      payment: 8,
+      is_for_1to1_redemption: false,
+      ...rest,
+    }) as PurchasedGift
+  purchased.purchased = [
+    gift(1, 25, 3),
+    gift(2, 40, 1, { order: { status: 'PROCESSED' }, is_for_1to1_redemption: true }),
+    gift(3, 500, 1, { order: { status: 'PENDING' }, payment: 10, is_for_1to1_redemption: true }),
+    gift(4, 500, 1, { order: {} }),
+  ]
+  expect(purchased).toMatchObject({ purchasedCount: 2, purchasedTotalAmount: 115, hasWePayClearGift: true })
+  expect(purchased.oneToOneGiftCards.map(({ id }) => id)).toEqual([2])
+  expect(purchased.findById('1' as never)).toBeUndefined()
+})
+
+it('keeps its gifts when a reply holds one without a price', async () => {
+  const { service } = signIn()
+  const purchased = usePurchasedStore()
+  await purchased.load()
+  Object.assign(service.couple.gifts.purchased[0]!, { itemprice: null })
+  await expect(purchased.load()).rejects.toThrow(WrongAnswerError)
+  expect(purchased).toMatchObject({ purchasedCount: 14, purchasedTotalAmount: 1240 })
+})

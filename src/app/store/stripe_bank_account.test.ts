@@ -1,0 +1,13 @@
+import { expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
+import { replyOf } from '@/shell/failures'
+import { useStripeBankAccountStore } from './stripe_bank_account'
+
+it('lets the reason of a refusal through, without asking again', async () => {
+  const { requests } = signIn(() => Response.json({ message: 'Needs 2FA' }, { status: 403 }))
+  const error = await useStripeBankAccountStore()
+    .load()
+    .catch((reason: unknown) => reason)
+  expect(replyOf(error)).toEqual({ message: 'Needs 2FA' })
+  expect(requests).toHaveLength(1)
+})
