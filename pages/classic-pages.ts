@@ -1,5 +1,5 @@
 import './styles/theme.scss'
-import { startClassicPages } from '@/classic/start'
+import { startClassicPages } from '@/classic/frame/start'
 import { initAppsFlyer } from '@/shell/native/deepLinks'
 import { classicPageReady } from '@/shell/pageReady'
 import { unlessSignedOut } from '@/shell/session/signOut'

@@ -4,29 +4,27 @@ import { createService } from '@service/service'
 import { issueToken } from '@service/session'
 
 /**
- * Answers a client's requests with the real local service, in memory and signed in. `answer` looks at each
+ * Answers the requests of one client or several with the real local service, in memory and signed in. `answer` looks at each
  * request first and can reply in its place: a failure, a slow or a malformed answer.
  */
 export function useLocalService(
-  client: AxiosInstance,
+  clients: AxiosInstance | AxiosInstance[],
   answer: (request: Request) => Response | Promise<Response> | undefined = () => undefined,
 ) {
   const service = createService()
   localStorage.setItem('token', issueToken(service.couple.account.id))
   const requests: { method: string; path: string; body: string }[] = []
-  const before = { adapter: client.defaults.adapter, env: client.defaults.env }
-  client.defaults.adapter = 'fetch'
-  client.defaults.env = {
-    ...client.defaults.env,
-    Request,
-    Response: Response as never,
-    fetch: async (input: RequestInfo | URL, init?: RequestInit) => {
-      const request = new Request(input, init)
-      const { pathname, search } = new URL(request.url)
-      requests.push({ method: request.method, path: pathname + search, body: await request.clone().text() })
-      return (await answer(request)) ?? service.fetch(request)
-    },
+  async function fetch(input: RequestInfo | URL, init?: RequestInit) {
+    const request = new Request(input, init)
+    const { pathname, search } = new URL(request.url)
+    requests.push({ method: request.method, path: pathname + search, body: await request.clone().text() })
+    return (await answer(request)) ?? service.fetch(request)
   }
-  onTestFinished(() => void Object.assign(client.defaults, before))
+  for (const { defaults } of [clients].flat()) {
+    const before = { adapter: defaults.adapter, env: defaults.env }
+    defaults.adapter = 'fetch'
+    defaults.env = { ...defaults.env, Request, Response: Response as never, fetch }
+    onTestFinished(() => void Object.assign(defaults, before))
+  }
   return { service, requests }
 }

@@ -1,28 +1,17 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { classicAppData } from '@service/records/classic'
-import type { CoupleKind } from '@service/records/profile'
-import { useLocalService } from '@tests/localService'
+import { openClassicPage } from '@tests/classicPage'
 import * as pages from '@/shell/pages'
 import { App } from '../shell/app'
-import { classicApiClient, formClient } from '../shell/requests/clients'
 import CloseAccount from './CloseAccount.vue'
 import EmailPreferences from './EmailPreferences.vue'
 
 const openPage = vi.fn<typeof pages.openPage>()
 
-function signIn(kind: CoupleKind, answers: (Response | undefined)[] = []) {
-  const { service, requests } = useLocalService(formClient, () => answers.shift())
-  service.reset({ couple: kind })
-  Object.assign(App, classicAppData(service.couple, ''), { isApp: true })
-  return { service, requests }
-}
-
 const theSwitch = (name: RegExp) => screen.getByRole<HTMLInputElement>('switch', { name })
 
 beforeEach(() => {
-  vi.spyOn(console, 'error').mockReturnValue()
   openPage.mockReset()
   vi.spyOn(pages, 'openPage').mockImplementation(openPage)
 })
@@ -33,7 +22,7 @@ it.each([
   ['ends in another state', new Response('Result = 1'), 'Changes saved', true],
   ['works', undefined, 'Changes saved', false],
 ])('switching the tips off %s', async (_case, answer, message, staysOn) => {
-  const { requests } = signIn('classic', [answer])
+  const { requests } = openClassicPage('classic', { answer: () => answer })
   render(EmailPreferences)
   await userEvent.click(theSwitch(/Tips/))
   await screen.findByText(new RegExp(message))
@@ -45,12 +34,12 @@ it.each([
 })
 
 it('each kind of e-mail waits for its own answer and goes back when it fails', async () => {
-  signIn('settled')
   let fail: (answer: Response) => void = () => undefined
-  useLocalService(classicApiClient, async (request) => {
+  const answer = async (request: Request): Promise<Response> => {
     if (!(await request.clone().text()).includes('travel')) return undefined as never
     return new Promise((resolve) => (fail = resolve))
-  })
+  }
+  openClassicPage('settled', { answer })
   render(EmailPreferences)
   await userEvent.click(theSwitch(/Travel/))
   expect(theSwitch(/Travel/).checked).toBe(false)
@@ -62,7 +51,8 @@ it('each kind of e-mail waits for its own answer and goes back when it fails', a
 })
 
 it('closes the account for good, but only with a reason and when the service agrees', async () => {
-  const { service } = signIn('settled', [new Response('Please withdraw your balance first.')])
+  const refusals = [new Response('Please withdraw your balance first.')]
+  const { service } = openClassicPage('settled', { answer: () => refusals.shift() })
   render(CloseAccount)
   const close = screen.getByRole<HTMLButtonElement>('button', { name: 'Close My Account' })
   expect(close.disabled).toBe(true)
@@ -85,12 +75,12 @@ it('closes the account for good, but only with a reason and when the service agr
 })
 
 it('offers help for a reason only where it fits', async () => {
-  signIn('settled')
+  openClassicPage('settled')
   const { unmount } = render(CloseAccount)
   await userEvent.selectOptions(screen.getByLabelText(/Why are you/), 'URL/Hashtag change')
   expect(screen.getByRole('link', { name: 'EDIT PAGE URL' }).getAttribute('href')).toBe('#share/url')
   unmount()
-  signIn('pounds')
+  openClassicPage('pounds')
   render(CloseAccount)
   await userEvent.selectOptions(screen.getByLabelText(/Why are you/), 'URL/Hashtag change')
   expect(screen.queryByRole('link', { name: 'EDIT PAGE URL' })).toBeNull()

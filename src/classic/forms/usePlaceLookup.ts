@@ -1,21 +1,10 @@
 import { reactive } from 'vue'
 import { findPlace, suggestPlaces, type PlaceSuggestion } from '@/platform/places'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
+import type { Destination } from '@/shell/records/classicSetup'
 import { tapHasLanded } from './tapHasLanded'
 
 const PATIENCE = 5_000
-
-/** What the couple entered; the rest arrives once the maps service has found the place. */
-export interface Destination {
-  destination: string
-  place_id?: string
-  latitude?: number
-  longitude?: number
-  city?: string
-  state?: string
-  /** Two-letter code; a place with one is complete. */
-  country?: string
-}
 
 interface Listener {
   changed: (place: Destination) => void

@@ -49,11 +49,12 @@ function knownAnswers(): SetupAnswers {
   }
 }
 
-/** The answers given before a later step, or what the service already knows. They are taken, not shared. */
-export function takeAnswers(): SetupAnswers {
-  const answers = { ...(App.userData.setupData ?? knownAnswers()) }
-  App.userData.setupData = undefined
-  return answers
+/** A copy of the answers given before a later step, or what the service already knows. */
+export const takeAnswers = (): SetupAnswers => ({ ...(App.userData.setupData ?? knownAnswers()) })
+
+/** Once the first step was left, every change stays: Back and Forward lose nothing. */
+export function keepAnswers(changed: Partial<SetupAnswers>): void {
+  if (App.userData.setupData) Object.assign(App.userData.setupData, changed)
 }
 
 export function nightOptions(): { id: number; name: string }[] {

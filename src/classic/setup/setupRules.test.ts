@@ -1,20 +1,14 @@
 import { beforeEach, expect, it } from 'vitest'
-import { classicUserData } from '@service/records/classic'
-import { createCouple } from '@service/records/couple'
 import type { CoupleKind } from '@service/records/profile'
+import { openClassicPage } from '@tests/classicPage'
 import type { ClassicUserData } from '@/shell/records/classic'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
-import { App } from '../shell/app'
 import { takeAnswers } from './answers'
 import { isValid, type CheckedField } from './rules'
 import { signupBody } from './signupBody'
 import { nextStep } from './steps'
 
-function signIn(kind: CoupleKind, changes: Partial<ClassicUserData> = {}) {
-  App.userData = { ...classicUserData(createCouple(kind)), ...changes }
-}
-
-beforeEach(() => signIn('setup'))
+beforeEach(() => void openClassicPage('setup'))
 
 it.each<[CheckedField, string, boolean]>([
   ['names1', 'José Álvarez', true],
@@ -39,7 +33,7 @@ it.each<[CheckedField, string, boolean]>([
 })
 
 it('asks for a password only where the account has none', () => {
-  signIn('setup-target')
+  openClassicPage('setup-target')
   expect(['', 'honeymoon', 'Honey-moon1'].map((text) => isValid('signup_pw2', text))).toEqual([
     false,
     false,
@@ -58,7 +52,7 @@ it.each<[string, CoupleKind, Partial<ClassicUserData>, Partial<SetupAnswers>, st
   ['gifts that are there already', 'setup-canada', items, { type: 'h' }, undefined],
   ['gifts from the partner store', 'setup-target', items, { type: 'h' }, 'setup/theme'],
 ])('the step after the first one: %s', (_case, kind, changes, answers, step) => {
-  signIn(kind, changes)
+  openClassicPage(kind, { userData: changes })
   expect(nextStep({ ...takeAnswers(), ...answers })).toBe(step)
 })
 
@@ -80,12 +74,12 @@ it.each<[string, Partial<ClassicUserData>, Partial<SetupAnswers>]>([
     { names1: 'Nora Eva Lind', date: '', nights: 14, trip: 23 },
   ],
 ])('starts with what is known: %s', (_case, known, answers) => {
-  signIn('setup', known)
+  openClassicPage('setup', { userData: known })
   expect(takeAnswers()).toMatchObject(answers)
 })
 
 it('each step signs up with the fields the service expects from it', () => {
-  signIn('setup', { sampleRegistry: '12', sampleRegistryItem: '34' })
+  openClassicPage('setup', { userData: { sampleRegistry: '12', sampleRegistryItem: '34' } })
   const answers = {
     ...takeAnswers(),
     signup_pw2: 'Honey-moon1',

@@ -1,41 +1,27 @@
 import userEvent from '@testing-library/user-event'
-import { fireEvent, render, screen } from '@testing-library/vue'
+import { cleanup, fireEvent, render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { classicAppData } from '@service/records/classic'
-import type { CoupleKind } from '@service/records/profile'
-import { useLocalService } from '@tests/localService'
+import { openClassicPage } from '@tests/classicPage'
 import { App } from '../shell/app'
-import { frame } from '../shell/frame/frame'
-import { classicApiClient, formClient } from '../shell/requests/clients'
 import { router } from '../shell/navigation/router'
 import CreateRegistry from './CreateRegistry.vue'
+import SetupPayments from './SetupPayments.vue'
 import SetupTheme from './SetupTheme.vue'
 import { takeAnswers } from './answers'
 
-type Answer = (request: Request) => Response | Promise<Response> | undefined
-
 const gotoHash = vi.fn<typeof router.gotoHash>()
-
-function signIn(kind: CoupleKind, answer?: Answer) {
-  const { service, requests } = useLocalService(formClient, answer)
-  useLocalService(classicApiClient)
-  service.reset({ couple: kind })
-  Object.assign(App, classicAppData(service.couple, ''), { isApp: true })
-  const sent = (path: string) => requests.filter((request) => request.path.includes(path))
-  return { service, sent }
-}
 
 const press = (name: string) => userEvent.click(screen.getByRole('button', { name }))
 const addressField = () => screen.getByLabelText<HTMLInputElement>('Your hashtag and page address')
 
 beforeEach(() => {
-  vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(window, 'scrollTo').mockReturnValue()
   Element.prototype.scrollIntoView = () => undefined
   gotoHash.mockReset()
   vi.spyOn(router, 'gotoHash').mockImplementation(gotoHash)
-  frame.activeComponent = undefined
 })
+
+const passFirstStep = () => void (App.userData.setupData = { ...takeAnswers(), date: '2027-06-12' })
 
 async function answerAnything() {
   await userEvent.selectOptions(screen.getByLabelText('Registry'), 'A registry for anything')
@@ -44,9 +30,9 @@ async function answerAnything() {
 
 it('suggests an address, shows a refusal with its words and signs up once', async () => {
   const refusals = [new Response('That address has just been taken.')]
-  const { service, sent } = signIn('setup-canada', ({ url }) =>
-    url.includes('/SendInfo/signup') ? refusals.shift() : undefined,
-  )
+  const { service, sent } = openClassicPage('setup-canada', {
+    answer: ({ url }) => (url.includes('/SendInfo/signup') ? refusals.shift() : undefined),
+  })
   render(CreateRegistry)
   await answerAnything()
   await vi.waitFor(() => expect(addressField().value).toBe('joseandclaire'))
@@ -67,11 +53,12 @@ it('suggests an address, shows a refusal with its words and signs up once', asyn
 
 it('counts only the answer about the current address, and Continue waits for it', async () => {
   const verdicts = new Map<string, (answer: Response) => void>()
-  const { sent } = signIn('setup-canada', async (request) => {
+  const answer = async (request: Request): Promise<Response> => {
     if (!request.url.includes('testpublish')) return undefined as never
     const address = new URLSearchParams(await request.clone().text()).get('txt_publishurl') ?? ''
     return new Promise((resolve) => verdicts.set(address, resolve))
-  })
+  }
+  const { sent } = openClassicPage('setup-canada', { answer })
   render(CreateRegistry)
   await answerAnything()
   await fireEvent.update(addressField(), 'first-one')
@@ -93,9 +80,9 @@ it('counts only the answer about the current address, and Continue waits for it'
 })
 
 it('a check that fails says so and does not hold the couple back', async () => {
-  const { sent } = signIn('setup-canada', ({ url }) =>
-    url.includes('testpublish') ? new Response('', { status: 500 }) : undefined,
-  )
+  const { sent } = openClassicPage('setup-canada', {
+    answer: ({ url }) => (url.includes('testpublish') ? new Response('', { status: 500 }) : undefined),
+  })
   render(CreateRegistry)
   await answerAnything()
   await fireEvent.update(addressField(), 'our-wedding')
@@ -105,7 +92,7 @@ it('a check that fails says so and does not hold the couple back', async () => {
 })
 
 it('empties made-up names and names the first field that is wrong', async () => {
-  signIn('setup-target')
+  openClassicPage('setup-target')
   render(CreateRegistry)
   const name = screen.getByLabelText<HTMLInputElement>('Your full name')
   expect(name.value).toBe('')
@@ -115,8 +102,8 @@ it('empties made-up names and names the first field that is wrong', async () => 
 })
 
 it('the second step waits for the destination and keeps it for the next one', async () => {
-  const { sent } = signIn('setup')
-  App.userData.setupData = takeAnswers()
+  const { sent } = openClassicPage('setup')
+  passFirstStep()
   render(SetupTheme)
   const destination = screen.getByRole('combobox')
   await userEvent.type(destination, 'Paris, France')
@@ -128,16 +115,49 @@ it('the second step waits for the destination and keeps it for the next one', as
 })
 
 it('the second step takes "not sure yet", but no unknown place', async () => {
-  signIn('setup')
+  openClassicPage('setup')
   App.levelData = { presets: [] }
-  App.userData.setupData = takeAnswers()
+  passFirstStep()
   render(SetupTheme)
   await userEvent.type(screen.getByRole('combobox'), 'Atlantis')
   await press('Continue')
   await screen.findByRole('alert')
   expect(gotoHash).not.toHaveBeenCalled()
   await userEvent.click(screen.getByLabelText('We’re not sure yet'))
+  expect(screen.queryByRole('alert')).toBeNull()
   await press('Continue')
   await vi.waitFor(() => expect(gotoHash).toHaveBeenCalledWith('setup/payments'))
-  expect(App.userData.setupData.trip).toBe(23)
+  expect(App.userData.setupData?.trip).toBe(23)
+})
+
+it('keeps the answers of every step over Back and Forward', async () => {
+  openClassicPage('setup')
+  passFirstStep()
+  render(SetupTheme)
+  await userEvent.click(screen.getByLabelText('Food & Wine'))
+  await userEvent.type(screen.getByRole('combobox'), 'Atlan')
+  cleanup()
+  render(CreateRegistry)
+  await fireEvent.update(screen.getByLabelText('When is your wedding?'), '2028-01-08')
+  cleanup()
+  render(SetupTheme)
+  await screen.findByDisplayValue('Atlan')
+  expect(App.userData.setupData).toMatchObject({ date: '2028-01-08', theme: 3 })
+})
+
+it('sends one sign-up, whichever step the couple moves to while it waits', async () => {
+  let letPass: () => void = () => undefined
+  const held = new Promise<never>((resolve) => (letPass = resolve as () => void))
+  const { sent } = openClassicPage('setup', {
+    answer: ({ url }) => (url.includes('/SendInfo/signup') ? held : undefined),
+  })
+  passFirstStep()
+  for (let visits = 0; visits < 2; visits++) {
+    cleanup()
+    render(SetupPayments)
+    await press('Continue')
+  }
+  letPass()
+  await vi.waitFor(() => expect(gotoHash).toHaveBeenCalledExactlyOnceWith('setup/giftcards'))
+  expect(sent('/SendInfo/signup')).toHaveLength(1)
 })

@@ -1,4 +1,4 @@
-import type { SetupAnswers } from '@/shell/records/classicSetup'
+import type { Payout, SetupAnswers } from '@/shell/records/classicSetup'
 import { csrfToken } from '@/shell/session/requestHeaders'
 import { App } from '../shell/app'
 import { isLowFeeEligible } from '../forms/paymentRules'
@@ -6,9 +6,6 @@ import { sampleFields } from './steps'
 
 /** The step that signs the couple up. */
 export type LastStep = 'registry' | 'theme' | 'payments'
-
-/** Where online gifts go: to the wallet balance or to a bank account. */
-export type Payout = 'balance' | 'wepay'
 
 const ownFields: Record<LastStep, string[]> = {
   registry: ['trip', 'registry', 'wp_agree'],

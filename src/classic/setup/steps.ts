@@ -3,6 +3,7 @@ import { App } from '../shell/app'
 import { needsPaymentStep } from '../forms/paymentRules'
 import { formClient } from '../shell/requests/clients'
 import { router } from '../shell/navigation/router'
+import { invalidFields } from './rules'
 
 /** The couple starts with gifts that somebody has chosen already. */
 function usingSample(): boolean {
@@ -23,7 +24,15 @@ export function checkSampleRegistry(argument: string): void {
   if (kind === 'sampleregistryitem') App.userData.sampleRegistryItem = id
   else if (kind === 'sampleregistry') App.userData.sampleRegistry = id
   else return
-  router.gotoHash('setup')
+  router.replaceHash('setup')
+}
+
+/** For the later steps: the answers so far. Without sound ones from the first step, the couple is led there. */
+export function requireAnswers(): SetupAnswers | undefined {
+  const { setupData } = App.userData
+  if (setupData && !invalidFields(setupData).length) return setupData
+  router.replaceHash('setup')
+  return undefined
 }
 
 /** The step after the first one; none when the first one already signs the couple up. */

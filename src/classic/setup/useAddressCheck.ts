@@ -1,5 +1,6 @@
-import { onScopeDispose, reactive, watch } from 'vue'
-import { expectShape, shape } from '@/shell/guards/shape'
+import { useTimeoutFn } from '@vueuse/core'
+import { reactive, watch } from 'vue'
+import { expectShape, isText, nullable, shape } from '@/shell/guards/shape'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import { formClient } from '../shell/requests/clients'
@@ -8,7 +9,10 @@ import { isValid } from './rules'
 
 const TYPING_PAUSE = 500
 
-const isVerdict = shape<{ status?: unknown; message?: unknown }>({})
+const isVerdict = shape<{ status: string; message: string | null }>({
+  status: isText,
+  message: nullable(isText),
+})
 
 /** Whether the page address is free, and a suggestion while there is none. Only the current address counts. */
 export function useAddressCheck(answers: SetupAnswers) {
@@ -22,8 +26,8 @@ export function useAddressCheck(answers: SetupAnswers) {
   })
   const checks = useLatest()
   const suggestions = useLatest()
-  let checkTimer: ReturnType<typeof setTimeout> | undefined
-  let suggestTimer: ReturnType<typeof setTimeout> | undefined
+  const checkSoon = useTimeoutFn(testHash, TYPING_PAUSE, { immediate: false })
+  const suggestion = useTimeoutFn(generateHashtag, TYPING_PAUSE, { immediate: false })
   let suggested = answers.path
 
   async function testHash(address: string): Promise<void> {
@@ -33,8 +37,7 @@ export function useAddressCheck(answers: SetupAnswers) {
       if (reply === OUTDATED) return
       const { status, message } = expectShape(reply.data, isVerdict, 'a verdict on a page address')
       state.blockSubmitHashInvalid = status !== 'success'
-      state.linkValidation =
-        typeof message === 'string' && message ? message : getString('js_error_try_again')
+      state.linkValidation = message || getString('js_error_try_again')
     } catch (error) {
       console.error(error)
       state.linkValidation = getString('js_error_try_again')
@@ -43,8 +46,8 @@ export function useAddressCheck(answers: SetupAnswers) {
   }
 
   function startCheck(address: string): void {
-    clearTimeout(suggestTimer)
-    clearTimeout(checkTimer)
+    suggestion.stop()
+    checkSoon.stop()
     checks.forget()
     const isPossible = address !== '' && isValid('path', address)
     Object.assign(state, {
@@ -54,12 +57,12 @@ export function useAddressCheck(answers: SetupAnswers) {
     })
     if (!isPossible) return
     if (address === suggested) void testHash(address)
-    else checkTimer = setTimeout(() => void testHash(address), TYPING_PAUSE)
+    else checkSoon.start(address)
   }
 
   /** Asks for a suggestion. It is dropped when the couple has meanwhile typed an address of its own. */
   async function generateHashtag(): Promise<void> {
-    clearTimeout(suggestTimer)
+    suggestion.stop()
     const { names1: n1, names2: n2, date: d, path: h } = answers
     const options = { params: { n1, n2, d, h }, responseType: 'text' } as const
     try {
@@ -74,19 +77,13 @@ export function useAddressCheck(answers: SetupAnswers) {
   }
 
   function suggestSoon(): void {
-    clearTimeout(suggestTimer)
+    suggestion.stop()
     const { names1, names2, date, path } = answers
-    if (names1 && names2 && date && !path) {
-      suggestTimer = setTimeout(() => void generateHashtag(), TYPING_PAUSE)
-    }
+    if (names1 && names2 && date && !path) suggestion.start()
   }
 
   watch(() => answers.path, startCheck, { immediate: true, flush: 'sync' })
   watch(() => [answers.names1, answers.names2, answers.date], suggestSoon)
-  onScopeDispose(() => {
-    clearTimeout(checkTimer)
-    clearTimeout(suggestTimer)
-  })
 
   return { state, generateHashtag }
 }

@@ -2,7 +2,7 @@ import { computed, nextTick, reactive, ref, watch, type Ref } from 'vue'
 import { tapHasLanded } from '../forms/tapHasLanded'
 import { router } from '../shell/navigation/router'
 import { getString } from '../shell/texts'
-import { takeAnswers } from './answers'
+import { keepAnswers, takeAnswers } from './answers'
 import { invalidFields, isValid, messageOf, type CheckedField } from './rules'
 import { signupBody } from './signupBody'
 import { checkSampleRegistry, nextStep, saveSetupState } from './steps'
@@ -77,6 +77,7 @@ export function useSetupForm(form: Ref<HTMLElement | null>) {
     { immediate: true },
   )
   watch(answers, () => {
+    keepAnswers(answers)
     isWaiting = false
     saving.clearErrors()
     for (const field of marked.value) if (isValid(field, answers[field])) marked.value.delete(field)

@@ -1,30 +1,57 @@
+import { effectScope } from 'vue'
 import { RefusedError } from '@/shell/failures'
-import { shape } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { useSaving } from '../forms/useSaving'
-import { finishStep2 } from '../shell/frame/frame'
+import { App } from '../shell/app'
+import { router } from '../shell/navigation/router'
 import { classicApiClient, formClient } from '../shell/requests/clients'
+import { finishSetup, frame } from '../shell/screen/frame'
+import { isUserData } from '../shell/start/userData'
 import { getString } from '../shell/texts'
 
-const isUserData = shape<ClassicUserData>({ payments: shape({}) })
+const savings = new WeakMap<ClassicUserData, ReturnType<typeof useSaving>>()
+
+/** One for all steps, and outliving each: a sign-up under way holds whichever step the couple moves to. */
+function savingOf(userData: ClassicUserData) {
+  const saving = savings.get(userData) ?? effectScope(true).run(useSaving)!
+  savings.set(userData, saving)
+  return saving
+}
+
+const isSignedUp = () => !App.userData.needToSetupAccount || frame.stepAfterSignup !== ''
+
+async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData> {
+  const { data } = await formClient.post<unknown>('/SendInfo/signup?j=1', body, { timeout: 60_000 })
+  // A refusal comes as a plain text, also with a status that says success.
+  if (!isUserData(data)) throw new RefusedError(data)
+  return data
+}
+
+/** Goes on from the sign-up with the user record of the service's answer. */
+export async function finishStep2(userData: ClassicUserData): Promise<void> {
+  if (App.userData.partner) {
+    classicApiClient.post('/users/setup/save', userData).catch(console.error)
+  }
+  const { partner, payments, isES } = userData
+  const isAmerican = payments.currencycode === 'USD' && payments.countrycode === 'US'
+  App.userData = { ...userData, needToSetupAccount: true }
+  if (partner === 'TARGET') frame.stepAfterSignup = 'setup/claimed'
+  else if (isAmerican && !isES) frame.stepAfterSignup = 'setup/giftcards'
+  else return finishSetup()
+  router.gotoHash(frame.stepAfterSignup)
+}
 
 /** Completes the couple's sign-up, once, and goes on with the record that the service answers. */
 export function useSignup() {
-  const saving = useSaving()
+  const saving = savingOf(App.userData)
+  saving.clearErrors()
 
-  async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData> {
-    const { data } = await formClient.post<unknown>('/SendInfo/signup?j=1', body)
-    // A refusal comes as a plain text, also with a status that says success.
-    if (!isUserData(data)) throw new RefusedError(data)
-    return data
-  }
-
-  /** Says whether the couple is signed up now. */
+  /** Says whether this call has signed the couple up. */
   async function signUp(body: Record<string, unknown>): Promise<boolean> {
-    if (saving.isSaved.value) return false
+    if (isSignedUp()) return false
     let userData: ClassicUserData | undefined
     await saving.submit(async () => (userData = await requestSignup(body)), getString('lbl_error_try_again'))
-    if (!userData) return false
+    if (!userData || isSignedUp()) return false
     classicApiClient.post('users/setup/completed', {}).catch(console.error)
     await finishStep2(userData)
     return true

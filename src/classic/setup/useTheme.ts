@@ -1,12 +1,12 @@
-import { computed, ref, shallowRef } from 'vue'
-import type { SetupAnswers, TripPreset } from '@/shell/records/classicSetup'
+import { computed, ref, shallowRef, watch } from 'vue'
+import type { Destination, SetupAnswers, TripPreset } from '@/shell/records/classicSetup'
 import { App } from '../shell/app'
 import { needsPaymentStep } from '../forms/paymentRules'
-import type { Destination } from '../forms/usePlaceLookup'
 import { intercomClient } from '../shell/tools/intercomClient'
 import { formClient } from '../shell/requests/clients'
 import { router } from '../shell/navigation/router'
 import { getString } from '../shell/texts'
+import { keepAnswers } from './answers'
 import { signupBody } from './signupBody'
 import { useSignup } from './useSignup'
 
@@ -23,9 +23,9 @@ export function useTheme() {
   const { setupData: earlier, designselection, registryType } = App.userData
   const saved = Number(earlier?.theme ?? designselection.theme ?? 0)
   const theme = ref(trips[saved] ? saved : 0)
-  /** Coming back from the next step, the couple finds its own answer. */
+  /** Coming back from another step, the couple finds its own answer. */
   const knownDestination = earlier?.destination?.destination ?? registryType.text_destination
-  const notSure = ref(false)
+  const notSure = ref(earlier?.isDestinationOpen ?? false)
   const place = shallowRef<Destination>()
   const destinationError = ref<string>()
   /** The destination is being entered or looked up; Continue waits for it. */
@@ -39,6 +39,7 @@ export function useTheme() {
   function showDestinationError(): void {
     const isKnown = notSure.value || place.value?.destination
     destinationError.value = isKnown ? undefined : getString('please_enter_destination')
+    if (isKnown) saving.submitError.value = ''
   }
 
   async function finish(answers: SetupAnswers): Promise<void> {
@@ -72,6 +73,9 @@ export function useTheme() {
     }
   }
 
+  watch(theme, () => keepAnswers({ theme: theme.value }))
+  watch(notSure, () => keepAnswers({ isDestinationOpen: notSure.value }))
+
   return {
     trips,
     theme,
@@ -84,8 +88,11 @@ export function useTheme() {
     hold(): void {
       isHeld = true
     },
+    /** Back can be pressed while the field still has the focus. */
+    keepDestination: (destination: Destination) => keepAnswers({ destination }),
     settle(settled: Destination): void {
       place.value = settled
+      keepAnswers({ destination: settled })
       showDestinationError()
       isHeld = false
       if (!isWaiting) return

@@ -4,6 +4,21 @@ export interface ListEntry {
   name: string
 }
 
+/** A place as the couple entered it; the rest arrives once the maps service has found the place. */
+export interface Destination {
+  destination: string
+  place_id?: string
+  latitude?: number
+  longitude?: number
+  city?: string
+  state?: string
+  /** Two-letter code; a place with one is complete. */
+  country?: string
+}
+
+/** Where online gifts go: to the wallet balance or to a bank account. */
+export type Payout = 'balance' | 'wepay'
+
 /** What the couple has answered in the first-run set-up, carried from step to step. */
 export interface SetupAnswers {
   names1: string
@@ -24,9 +39,11 @@ export interface SetupAnswers {
   /** Address of the couple's page. */
   path: string
   signup_pw2?: string
-  destination?: { destination: string; country?: string }
+  destination?: Destination
+  isDestinationOpen?: boolean
   /** Position of the chosen kind of trip. */
   theme?: number
+  payout?: Payout
 }
 
 /** The part of the couple's record that the first-run set-up reads. */
@@ -57,7 +74,7 @@ export interface SetupUserData {
   /** Ids of a sample that the couple starts with; they come with the page's address. */
   sampleRegistry?: string
   sampleRegistryItem?: string
-  /** Only while the couple is between two steps. */
+  /** From the first step's end until the sign-up. */
   setupData?: SetupAnswers
 }
 

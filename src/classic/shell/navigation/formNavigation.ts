@@ -1,5 +1,5 @@
 import { App } from '../app'
-import { menuHandler } from '../frame/frame'
+import { menuHandler } from '../screen/frame'
 import { router } from './router'
 
 /** Opens a section's menu at the side, where there is one, and goes to a hash. */

@@ -1,7 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
-import { shellTexts } from '@service/records/texts/shell'
+import { openClassicPage } from '@tests/classicPage'
 import { pageGlobal } from '@/platform/pageGlobals'
-import { App } from '../app'
 import { router } from './router'
 
 const UNSAVED = 'Your changes have not been saved.'
@@ -19,7 +18,6 @@ const moves = {
 }
 
 beforeAll(() => {
-  App.xlationStrings = shellTexts
   location.hash = 'edit/payments'
   router.start()
   router.setCallback(shown)
@@ -28,6 +26,7 @@ beforeAll(() => {
 })
 
 beforeEach(async () => {
+  openClassicPage()
   vi.stubGlobal('confirm', asked)
   asked.mockReset().mockReturnValue(true)
   router.setDirty(false)

@@ -27,6 +27,8 @@ function createRouter() {
   let stepNr = 0
   let dirtyStep = 0
   let isReturning = false
+  /** The current entry has just been added, behind the one of `oldHash`. */
+  let isNewEntry = false
 
   const route = reactive({
     /** The accepted hash without "#", and its segments. */
@@ -34,7 +36,7 @@ function createRouter() {
     hashList: [] as string[],
     /** Segments of the hash before. */
     oldHash: [''],
-    /** The part of the hash that names a screen, and what follows it: an item's id, a sub-page. */
+    /** The part of the hash that names a screen, and what follows it (an item's id); they change with the screen. */
     recognizedPath: '',
     argument: '',
     /** The next screen comes without the phone's slide. */
@@ -83,8 +85,13 @@ function createRouter() {
       if (recordedStep(state) === undefined) history.replaceState({ stepNr }, '')
     }
     let arrived: PopStateEvent | undefined
-    window.addEventListener('popstate', (moved) => (arrived = moved))
+    window.addEventListener('popstate', (moved) => {
+      arrived = moved
+      // Between two entries of the same hash no "hashchange" follows.
+      if (currentHash() === route.hash) stepNr = recordedStep(moved.state) ?? stepNr
+    })
     window.addEventListener('hashchange', () => {
+      isNewEntry = recordedStep(arrived?.state) === undefined
       numberStep(arrived?.state)
       arrived = undefined
       followStep()
@@ -129,7 +136,19 @@ function createRouter() {
       if (target !== location.hash) void goTo(target)
       return true
     },
+    /** The same from a hash that is only passed through: the way back leads past it. */
+    replaceHash: (hash: string) => void replaceWith(hash),
   })
+
+  async function replaceWith(hash: string): Promise<void> {
+    const passed = currentHash()
+    if (hash === passed || !(await unsaved.mayLeave(hash)) || passed !== currentHash()) return
+    route.hash = route.oldHash.join('/')
+    // Two entries of the same hash would make Back seem dead.
+    if (isNewEntry && hash === route.hash) return history.back()
+    history.replaceState(history.state, '', new URL(`#${hash}`, location.href))
+    accept(hash)
+  }
 
   async function goTo(target: string): Promise<void> {
     if (await unsaved.mayLeave(target.slice(1))) location.hash = target

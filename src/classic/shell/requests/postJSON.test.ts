@@ -1,9 +1,7 @@
 import { expect, it } from 'vitest'
+import { openClassicPage } from '@tests/classicPage'
 import { statusOf } from '@/shell/failures'
-import { useLocalService } from '@tests/localService'
-import { App } from '../app'
 import { postJSON } from './postJSON'
-import { classicApiClient } from './clients'
 
 it.each([
   ['saved at once', [200], 'saved'],
@@ -12,12 +10,12 @@ it.each([
   ['refused again after a ping', [401, 200, 401], 401],
   ['nobody there to ping', [401, 503], 503],
 ])('%s: %j', async (_case, statuses, outcome) => {
-  App.isApp = true
   const left = [...statuses]
-  const { requests } = useLocalService(classicApiClient, () => {
+  const answer = () => {
     const status = left.shift() ?? 500
     return Response.json(status === 200 ? 'saved' : { message: 'No' }, { status })
-  })
+  }
+  const { requests } = openClassicPage('settled', { answer })
   expect(await postJSON('/users/redemptions/lookup/wvcode', { purchased_id: 5 }).catch(statusOf)).toBe(
     outcome,
   )

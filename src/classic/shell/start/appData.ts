@@ -1,6 +1,6 @@
 import { mobileAnalytics, productAnalytics, webTag } from '@/platform/analytics'
 import { openSystemBrowser } from '@/platform/browser'
-import { expectShape, isText, shape } from '@/shell/guards/shape'
+import { expectShape, isText, lookupOf, shape } from '@/shell/guards/shape'
 import { replyOf } from '@/shell/failures'
 import { replacePage } from '@/shell/pages'
 import type { ClassicBootReply } from '@/shell/records/classic'
@@ -10,6 +10,7 @@ import { App } from '../app'
 import { applyFeatureClasses } from '../tools/bodyClasses'
 import { addPageStyle } from '../tools/pageStyle'
 import { formClient } from '../requests/clients'
+import { isUserData } from './userData'
 
 const BOOT_TIMEOUT = 30_000
 const SIGNED_OUT = 'You must be signed in to make changes.'
@@ -17,8 +18,8 @@ const CODE_DUE = 'Needs 2FA'
 
 const isBootReply = shape<ClassicBootReply>({
   appData: shape<ClassicBootReply['appData']>({
-    userData: shape({}),
-    xlationStrings: shape({}),
+    userData: isUserData,
+    xlationStrings: lookupOf(lookupOf(isText)),
   }),
   styleData: shape<ClassicBootReply['styleData']>({ style: isText }),
 })

@@ -1,16 +1,12 @@
 import { render, screen } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
-import { texts } from '@service/records/texts'
-import { useLocalService } from '@tests/localService'
-import { App } from '../app'
-import { formClient } from '../requests/clients'
+import { openClassicPage } from '@tests/classicPage'
 import WelcomeBack from './WelcomeBack.vue'
 import { fullScreen } from './welcomeBack'
 
 it('reloads once when the couple comes back, and goes on for the latest screen', async () => {
-  App.xlationStrings = texts
-  const { requests } = useLocalService(formClient)
+  const { requests } = openClassicPage()
   const callbacks = [vi.fn(), vi.fn()]
   render(WelcomeBack)
   fullScreen(callbacks[0])

@@ -2,8 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent, h, nextTick } from 'vue'
-import { texts } from '@service/records/texts'
-import { App } from '../app'
+import { openClassicPage } from '@tests/classicPage'
 import * as preview from '../tools/preview'
 import { modal } from './modal'
 import ModalContainer from './ModalContainer.vue'
@@ -14,7 +13,7 @@ const reloadIframe = vi.fn()
 
 beforeEach(() => {
   vi.useFakeTimers()
-  App.xlationStrings = texts
+  openClassicPage()
   reloadIframe.mockReset()
   vi.spyOn(preview, 'reloadIframe').mockImplementation(reloadIframe)
 })

@@ -1,4 +1,5 @@
-import { onScopeDispose, ref, watch } from 'vue'
+import { useTimeoutFn } from '@vueuse/core'
+import { ref, watch } from 'vue'
 import { reloadIframe } from '../tools/preview'
 
 /** How long "saved" stays. */
@@ -15,11 +16,10 @@ interface ToastFlags {
 /** Opens the status strip for news and closes it after "saved"; whatever comes meanwhile keeps it open. */
 export function useToastStrip(flags: ToastFlags) {
   const isOpen = ref(false)
-  let collapse: ReturnType<typeof setTimeout> | undefined
+  const collapse = useTimeoutFn(finish, savingTimeout, { immediate: false })
 
   function close(): void {
-    clearTimeout(collapse)
-    collapse = undefined
+    collapse.stop()
     isOpen.value = false
   }
 
@@ -34,11 +34,10 @@ export function useToastStrip(flags: ToastFlags) {
       isOpen.value = true
     } else if (flags.savedShow && isOpen.value) {
       if (flags.fullScreen) finish()
-      else collapse ??= setTimeout(finish, savingTimeout)
+      else if (!collapse.isPending.value) collapse.start()
     }
   }
 
   watch(flags, follow, { immediate: true })
-  onScopeDispose(() => clearTimeout(collapse))
   return { isOpen, close }
 }

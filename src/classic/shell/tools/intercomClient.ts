@@ -1,6 +1,6 @@
 import { supportChat } from '@/platform/supportChat'
+import type { Destination } from '@/shell/records/classicSetup'
 import { App } from '../app'
-import type { Destination } from '../../forms/usePlaceLookup'
 
 /** The chat service takes no more updates than this from one sign-in. */
 const UPDATES_AT_MOST = 10

@@ -1,6 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { classicUserData } from '@service/records/classic'
-import { createCouple } from '@service/records/couple'
+import { openClassicPage } from '@tests/classicPage'
 import { setPageGlobal } from '@/platform/pageGlobals'
 import { App } from '../app'
 import { formClient } from '../requests/clients'
@@ -9,7 +8,7 @@ import { intercomClient } from './intercomClient'
 import { loadPreviewData } from './preview'
 
 beforeEach(() => {
-  App.userData = classicUserData(createCouple())
+  openClassicPage()
 })
 
 it('reads a value along a path, also one that counts as nothing', () => {

@@ -1,5 +1,4 @@
-import { App } from '../app'
-import { router } from './router'
+import { App } from '../shell/app'
 import type { ScreenName } from './screens'
 
 /** A place in the screen table: a screen, or further segments with the place's own screen under "#". */
@@ -8,6 +7,12 @@ interface Branch {
   /** Empty: nothing is shown here. */
   '#'?: ScreenName | ''
   [segment: string]: Place | '' | undefined
+}
+
+export interface Found {
+  screen: ScreenName | undefined
+  recognizedPath: string
+  argument: string
 }
 
 const photoChooser: Branch = {
@@ -158,7 +163,7 @@ export const RouterConfig = {
     return subPage ? `${section}/${subPage}` : section
   },
   /** The screen of the deepest known place on the hash's way; the rest of the hash is the screen's argument. */
-  findComponent(hash: string): ScreenName | undefined {
+  findComponent(hash: string): Found {
     const path = hash.replace(/^#/, '')
     const recognized: string[] = []
     let place: Place = RouterConfig.pages
@@ -168,15 +173,10 @@ export const RouterConfig = {
       if (!next) break
       place = next
       recognized.push(segment)
-      if (segment === 'share' && !App.userData.publishPath) {
-        router.gotoHash('publish')
-        break
-      }
       if (typeof place === 'string') screen = place
       else if (place['#'] !== undefined) screen = place['#'] || undefined
     }
-    router.recognizedPath = recognized.join('/')
-    router.argument = path.slice(router.recognizedPath.length + 1)
-    return screen
+    const recognizedPath = recognized.join('/')
+    return { screen, recognizedPath, argument: path.slice(recognizedPath.length + 1) }
   },
 }

@@ -1,6 +1,6 @@
 import { pageAddress } from '@/shell/pages'
-import { App } from '../app'
-import { getString } from '../texts'
+import { App } from '../../shell/app'
+import { getString } from '../../shell/texts'
 
 interface Entry {
   name: string

@@ -1,23 +1,18 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen, within } from '@testing-library/vue'
 import { beforeEach, describe, expect, it } from 'vitest'
-import { classicUserData } from '@service/records/classic'
-import { createCouple } from '@service/records/couple'
 import type { CoupleKind } from '@service/records/profile'
-import { texts } from '@service/records/texts'
-import { App } from '../app'
-import { router } from '../navigation/router'
+import { openClassicPage } from '@tests/classicPage'
+import { App } from '../../shell/app'
+import { router } from '../../shell/navigation/router'
 import TopNavBar from './TopNavBar.vue'
 
 function signIn(kind: CoupleKind, hash = 'edit/regitems') {
-  App.userData = classicUserData(createCouple(kind))
+  openClassicPage(kind)
   router.hashList = hash.split('/')
 }
 
 beforeEach(() => {
-  App.isApp = true
-  App.isMobile = false
-  App.xlationStrings = texts
   signIn('settled')
 })
 

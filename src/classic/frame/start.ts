@@ -2,15 +2,15 @@ import { createApp, type App as VueApp } from 'vue'
 import { whenReady } from '@/platform/device'
 import { setPageGlobal } from '@/platform/pageGlobals'
 import { startAfreshOnReturn } from '@/shell/pages'
-import { App } from './shell/app'
-import { getAppData, identifyUser, onAppData } from './shell/start/appData'
-import { applyFeatureClasses, changeLang } from './shell/tools/bodyClasses'
-import { frame } from './shell/frame/frame'
-import { intercomClient } from './shell/tools/intercomClient'
-import OurRegistry from './shell/frame/OurRegistry.vue'
-import { reloadIframe } from './shell/tools/preview'
-import { router } from './shell/navigation/router'
-import { RouterConfig } from './shell/navigation/routerConfig'
+import { App } from '../shell/app'
+import { getAppData, identifyUser, onAppData } from '../shell/start/appData'
+import { applyFeatureClasses, changeLang } from '../shell/tools/bodyClasses'
+import { intercomClient } from '../shell/tools/intercomClient'
+import OurRegistry from './OurRegistry.vue'
+import { reloadIframe } from '../shell/tools/preview'
+import { router } from '../shell/navigation/router'
+import { RouterConfig } from './routerConfig'
+import { shown } from './showHash'
 
 const PREVIEW_RELOADS_EVERY = 15_000
 const DEFAULT_HASH_AFTER = 10
@@ -26,7 +26,7 @@ function appCB(): void {
   }
   router.initialize()
   setTimeout(() => {
-    if (!location.hash && !frame.isLeaving) router.gotoHash(RouterConfig.getDefaultHash())
+    if (!location.hash && !shown.isLeaving) router.replaceHash(RouterConfig.getDefaultHash())
   }, DEFAULT_HASH_AFTER)
 }
 

@@ -1,20 +1,16 @@
-import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
-import { createCouple } from '@service/records/couple'
-import { classicUserData } from '@service/records/classic'
-import type { CoupleKind } from '@service/records/profile'
+import { beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
+import { watch } from 'vue'
+import { openClassicPage } from '@tests/classicPage'
 import * as pages from '@/shell/pages'
-import type { ClassicUserData } from '@/shell/records/classic'
-import { App } from '../app'
-import { finishSetup, finishStep2, frame, showHash } from './frame'
-import { classicApiClient } from '../requests/clients'
-import { router } from '../navigation/router'
+import { App } from '../shell/app'
+import { finishStep2 } from '../setup/useSignup'
+import { finishSetup } from '../shell/screen/frame'
+import { showHash, shown } from './showHash'
+import { classicApiClient } from '../shell/requests/clients'
+import { router } from '../shell/navigation/router'
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
 const replacePage = vi.fn<typeof pages.replacePage>()
-
-function signIn(kind: CoupleKind, changes: Partial<ClassicUserData> = {}) {
-  App.userData = { ...classicUserData(createCouple(kind)), ...changes }
-}
 
 async function open(hash: string) {
   router.gotoHash(hash)
@@ -30,9 +26,7 @@ beforeEach(async () => {
   replacePage.mockReset()
   vi.spyOn(pages, 'replacePage').mockImplementation(replacePage)
   vi.spyOn(window, 'scrollTo').mockReturnValue()
-  App.isApp = true
-  App.isMobile = App.isFirstLaunch = false
-  signIn('settled')
+  openClassicPage('settled')
   await open('edit/greeting')
   vi.stubGlobal('plugins', undefined)
 })
@@ -50,22 +44,22 @@ describe('the screen of a hash', () => {
     ['edit/hotels/add', 'HotelAdd', 'edit/hotels/add', ''],
   ])('%s is %s', async (hash, screen, recognizedPath, argument) => {
     await open(hash)
-    expect(frame.activeComponent).toBe(screen)
+    expect(shown.activeComponent).toBe(screen)
     expect(router).toMatchObject({ recognizedPath, argument })
   })
 
   it('is the page address while there is none to share', async () => {
-    signIn('settled', { publishPath: '' })
+    openClassicPage('settled', { userData: { publishPath: '' } })
     await open('share/social')
-    expect([location.hash, frame.activeComponent]).toEqual(['#publish', 'ShareRoadblock'])
+    expect([location.hash, shown.activeComponent]).toEqual(['#publish', 'ShareRoadblock'])
   })
 
   it('is the first set-up step while set-up is due', async () => {
-    signIn('setup')
+    openClassicPage('setup')
     await open('edit/regitems')
-    expect(frame.activeComponent).toBe('CreateRegistry')
+    expect(shown.activeComponent).toBe('CreateRegistry')
     await open('setup/setup_photo/edit')
-    expect(frame.activeComponent).toBe('SlideshowCrop')
+    expect(shown.activeComponent).toBe('SlideshowCrop')
   })
 })
 
@@ -80,9 +74,9 @@ it.each(['dashboard', 'nonsense', '__proto__'])('leaves for the dashboard on "%s
 })
 
 it('keeps the dashboard hash for accounts that stay on the classic pages', async () => {
-  signIn('settled', { isES: true })
+  openClassicPage('settled', { userData: { isES: true } })
   await open('nonsense')
-  expect([frame.activeComponent, router.recognizedPath]).toEqual(['HandOver', 'dashboard'])
+  expect([shown.activeComponent, router.recognizedPath]).toEqual(['HandOver', 'dashboard'])
 })
 
 it('shows the newest hash and lets the waiting slide run when the couple is fast', async () => {
@@ -91,12 +85,26 @@ it('shows the newest hash and lets the waiting slide run when the couple is fast
   App.isMobile = true
   await open('edit/regitems')
   expect(plugin.slide.mock.lastCall?.[0]).toMatchObject({ direction: 'left' })
-  expect(frame.activeComponent).toBe('Greeting')
+  expect(shown.activeComponent).toBe('Greeting')
   router.gotoHash('edit/photos', true)
   await settled()
-  expect(frame.activeComponent).toBe('Photos')
+  expect(shown.activeComponent).toBe('Photos')
   await vi.waitFor(() => expect(plugin.executePendingTransition).toHaveBeenCalledOnce())
-  expect(frame.activeComponent).toBe('Photos')
+  expect(shown.activeComponent).toBe('Photos')
+})
+
+it('changes screen and argument together, also behind a slide', async () => {
+  await open('gifts/item/5')
+  App.isMobile = true
+  const seen: unknown[] = []
+  onTestFinished(
+    watch(
+      () => router.argument,
+      (argument) => seen.push([shown.activeComponent, argument]),
+    ),
+  )
+  await open('edit/regitems/edit/77')
+  await vi.waitFor(() => expect(seen).toEqual([['RegistryItemsEditItem', '77']]))
 })
 
 describe('after the sign-up of the set-up', () => {
@@ -106,7 +114,7 @@ describe('after the sign-up of the set-up', () => {
     ['anyone else', { payments: { currencycode: 'GBP', countrycode: 'GB' } }, '#design'],
   ])('%s goes on', async (_who, changes, hash) => {
     const post = vi.spyOn(classicApiClient, 'post').mockResolvedValue({})
-    signIn('setup', changes)
+    openClassicPage('setup', { userData: changes })
     await open('setup')
     await finishStep2({ ...App.userData, ...changes, needToSetupAccount: false })
     await settled()
@@ -115,6 +123,6 @@ describe('after the sign-up of the set-up', () => {
 
     await finishSetup('edit/regdesign')
     await settled()
-    expect([frame.activeComponent, App.userData.needToSetupAccount]).toEqual(['RegistryDesign', false])
+    expect([shown.activeComponent, App.userData.needToSetupAccount]).toEqual(['RegistryDesign', false])
   })
 })

@@ -1,5 +1,5 @@
-import { App } from '../app'
-import { formClient } from '../requests/clients'
+import { App } from '../../shell/app'
+import { formClient } from '../../shell/requests/clients'
 
 const AD_STAYS = 5_000
 

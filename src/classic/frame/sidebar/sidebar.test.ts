@@ -1,12 +1,10 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { classicUserData } from '@service/records/classic'
-import { createCouple } from '@service/records/couple'
-import { texts } from '@service/records/texts'
+import { openClassicPage } from '@tests/classicPage'
 import * as browser from '@/platform/browser'
-import { App } from '../app'
-import { router } from '../navigation/router'
+import { App } from '../../shell/app'
+import { router } from '../../shell/navigation/router'
 import EditMenu from './EditMenu.vue'
 import ExpColItem from './ExpColItem.vue'
 import GenericSidebar from './GenericSidebar.vue'
@@ -14,10 +12,7 @@ import GenericSidebar from './GenericSidebar.vue'
 vi.mock('@/platform/browser', { spy: true })
 
 beforeEach(() => {
-  App.isApp = true
-  App.isMobile = false
-  App.xlationStrings = texts
-  App.userData = classicUserData(createCouple())
+  openClassicPage()
 })
 
 describe('the edit menu', () => {

@@ -1,0 +1,85 @@
+import { nextTick, reactive } from 'vue'
+import { holdSlide, releaseSlide } from '@/platform/pageTransitions'
+import { replacePage } from '@/shell/pages'
+import { dropFocus } from '@/ui/dropFocus'
+import { App } from '../shell/app'
+import { router } from '../shell/navigation/router'
+import { frame } from '../shell/screen/frame'
+import { RouterConfig, type Found } from './routerConfig'
+import type { ScreenName } from './screens'
+
+const SLIDE_WAITS = 100
+
+/** What the root view shows. */
+export const shown = reactive({
+  activeComponent: undefined as ScreenName | undefined,
+  /** The hash's segments after the section. */
+  shortHashList: [] as string[],
+  /** The page is on its way to the registry app. */
+  isLeaving: false,
+})
+
+let newest: Found & { menu: string; shortHashList: string[] }
+
+/** Screen and argument change together: the screen that goes never sees what is meant for the next one. */
+function show(): void {
+  const { screen, recognizedPath, argument, menu, shortHashList } = newest
+  if (screen !== shown.activeComponent) dropFocus()
+  Object.assign(shown, { activeComponent: screen, shortHashList })
+  Object.assign(frame, { menu, isBetweenScreens: false })
+  Object.assign(router, { recognizedPath, argument })
+  window.scrollTo(0, 0)
+}
+
+function changeScreen(hashList: string[]): void {
+  const isSliding =
+    App.isApp &&
+    App.isMobile &&
+    !router.blockNativeTransition &&
+    (hashList.length > 1 || hashList.length !== router.oldHash.length)
+  router.blockNativeTransition = false
+  if (!isSliding) return show()
+  holdSlide(hashList.length < router.oldHash.length ? 'right' : 'left')
+  // By then a newer hash may have been shown at once; the waiting slide still has to run, or the phone stays
+  // on its picture of the page.
+  setTimeout(() => {
+    show()
+    void nextTick(releaseSlide)
+  }, SLIDE_WAITS)
+}
+
+function leaveForDashboard(): void {
+  shown.isLeaving = true
+  replacePage('registry-app', App.isApp ? undefined : { screen: 'dashboard' })
+}
+
+/** Where a hash leads on to that has no screen for this couple. */
+function redirectOf([section = '', ...rest]: string[]): string | undefined {
+  const { needToSetupAccount, publishPath } = App.userData
+  if (needToSetupAccount && frame.stepAfterSignup) {
+    return router.hash === frame.stepAfterSignup ? undefined : frame.stepAfterSignup
+  }
+  if (section === 'share' && !publishPath && !needToSetupAccount) return 'publish'
+  const subPage = RouterConfig.defaultSubPage(section)
+  return subPage && !rest.length ? `${section}/${subPage}` : undefined
+}
+
+/** Shows the screen of an accepted hash. */
+export function showHash(hashList: string[]): void {
+  const redirect = redirectOf(hashList)
+  if (redirect) return router.replaceHash(redirect)
+
+  const [section = '', ...shortHashList] = hashList
+  const menu = section || RouterConfig.getDefaultSection()
+  const { isES, isPL, needToSetupAccount } = App.userData
+  const staysClassic = isES || isPL
+  if (menu === 'dashboard' && !staysClassic) return leaveForDashboard()
+
+  let found = RouterConfig.findComponent(router.hash)
+  if (!found.recognizedPath) {
+    if (!staysClassic && !needToSetupAccount) return leaveForDashboard()
+    found = RouterConfig.findComponent(RouterConfig.getDefaultHash())
+  }
+  newest = { ...found, menu, shortHashList }
+  changeScreen(hashList)
+}

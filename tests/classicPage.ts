@@ -1,0 +1,28 @@
+import { vi } from 'vitest'
+import { classicAppData } from '@service/records/classic'
+import type { CoupleKind } from '@service/records/profile'
+import { App } from '@/classic/shell/app'
+import { classicApiClient, formClient } from '@/classic/shell/requests/clients'
+import { frame } from '@/classic/shell/screen/frame'
+import type { ClassicUserData } from '@/shell/records/classic'
+import { useLocalService } from './localService'
+
+interface Options {
+  /** Looks at each request first and can reply in the service's place. */
+  answer?: Parameters<typeof useLocalService>[1]
+  /** What differs in the couple's record. */
+  userData?: Partial<ClassicUserData>
+}
+
+/** A classic page in the app, as it stands once the couple's data and the texts have come; the console is quiet. */
+export function openClassicPage(couple: CoupleKind = 'settled', { answer, userData }: Options = {}) {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const { service, requests } = useLocalService([formClient, classicApiClient], answer)
+  service.reset({ couple })
+  const appData = classicAppData(service.couple, '')
+  Object.assign(appData.userData, userData)
+  Object.assign(App, appData, { isApp: true, isMobile: false, isFirstLaunch: false })
+  Object.assign(frame, { isBetweenScreens: false, stepAfterSignup: '' })
+  const sent = (path: string) => requests.filter((request) => request.path.includes(path))
+  return { service, requests, sent }
+}
