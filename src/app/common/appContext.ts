@@ -1,13 +1,4 @@
 import { computed, reactive, readonly, ref } from 'vue'
-import { createEventHub } from '@/shell/eventHub'
-
-interface AppEvents {
-  /** The first load of the signed-in user has succeeded. */
-  user_loaded: undefined
-}
-
-/** Events of the registry app that reach across screens. */
-export const appEvents = createEventHub<AppEvents>()
 
 const width = ref(window.innerWidth)
 

@@ -9,11 +9,15 @@ export interface RequestOptions<Reply> extends Pick<
   method?: 'get' | 'post' | 'put' | 'patch' | 'delete'
   /** What the reply must look like. Without it anything passes but a web page, such as a hotel network's. */
   expect?: Check<Reply>
+  /** Arrives also when the page is left meanwhile; for small bodies only. */
+  outlivesPage?: boolean
 }
 
 interface QuestionOptions<Reply> extends RequestOptions<Reply> {
   body?: unknown
 }
+
+const KEPT_ALIVE: AxiosRequestConfig = { adapter: 'fetch', fetchOptions: { keepalive: true } }
 
 let finishedChanges = 0
 
@@ -32,9 +36,14 @@ function dataOf<Data>(reply: unknown, check: Check<Data> | undefined, path: stri
 /** A question that changes nothing and is kept by no module (a poll, a look-up): asked once, with GET. */
 export async function ask<Reply = unknown>(
   path: string,
-  { expect = isNoWebPage as Check<Reply>, body, ...config }: QuestionOptions<Reply> = {},
+  { expect = isNoWebPage as Check<Reply>, body, outlivesPage, ...config }: QuestionOptions<Reply> = {},
 ): Promise<Reply> {
-  const { data: reply } = await apiClient.request<unknown>({ ...config, url: path, data: body })
+  const { data: reply } = await apiClient.request<unknown>({
+    ...config,
+    ...(outlivesPage && KEPT_ALIVE),
+    url: path,
+    data: body,
+  })
   return expectShape(reply, expect, `what ${path} should say`)
 }
 

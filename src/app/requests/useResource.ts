@@ -7,6 +7,8 @@ import { hydrate, resourceLoader, type ReplyEnvelope } from './resources'
 export interface ResourceOptions {
   /** Path under "/users/resources"; the couple's own record of the module's name when not given. */
   path?: () => string
+  /** For a record that lives outside the resources: asks for it, and gives what stands for the reply's `data`. */
+  request?: () => Promise<unknown>
   /** @deprecated Every failed load carries the service's refusal. */
   keepsRefusal?: boolean
   /** What the module's record must look like to be stored in the standard way. */
@@ -57,6 +59,7 @@ function storeStandard(name: string, state: object, reply: ReplyEnvelope, expect
 export function useResource(name: string, state: object, options: ResourceOptions = {}): Resource {
   const {
     path = ownRecord(name),
+    request,
     expect,
     store = (reply) => storeStandard(name, state, reply, expect),
   } = options
@@ -70,7 +73,7 @@ export function useResource(name: string, state: object, options: ResourceOption
     // A reply that set out before a change ended may not know of it.
     do {
       changesWhenSent = changesFinished()
-      reply = await resourceLoader.load(path())
+      reply = request ? { data: await request(), _ts: Date.now() } : await resourceLoader.load(path())
     } while (changesFinished() > changesWhenSent)
     if (store(reply) !== false) _ts.value = reply._ts
     isOutdated = false

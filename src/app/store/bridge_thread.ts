@@ -1,14 +1,16 @@
 import { defineStore } from 'pinia'
-import { computed } from 'vue'
-import type { UpdateThread } from '@/shell/records/website'
+import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import type { UpdateComment, UpdateThread } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 
-/** The updates that the couple has posted. */
-export const useBridgeThreadStore = defineStore('bridge_thread', () => {
-  const module = useListResource('bridge_thread', [] as UpdateThread[])
-  return {
-    ...module,
-    bridge_threads: computed(() => module.bridge_thread.value),
-    bridge_thread_length: computed(() => module.bridge_thread.value.length),
-  }
+const isThread = shape<UpdateThread>({
+  id: isNumber,
+  message: isText,
+  fullImage: nullable(isText),
+  comments: listOf(shape<UpdateComment>({ message: isText })),
 })
+
+/** The updates that the couple has posted. */
+export const useBridgeThreadStore = defineStore('bridge_thread', () =>
+  useListResource('bridge_thread', isThread),
+)

@@ -1,8 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { FRAUD_STATUS_REVIEW_REQUIRED } from '@/shell/appConstants'
-import { isRecord } from '@/shell/guards/shape'
-import { apiClient } from '../requests/apiClient'
 import { hasCoverPhoto } from '../rules/coupleRules'
 import { useAssistantStore } from './assistant'
 import { useContactInfoStore } from './contact_info'
@@ -19,6 +17,7 @@ import { useUserAttributesStore } from './user_attributes'
 import { useUserImagesStore } from './user_images'
 
 const STEP = 10
+const COMPLETE = 100
 
 /** How far the couple has set up the registry, from what the other modules hold. */
 export const useChecklistStore = defineStore('checklist', () => {
@@ -61,7 +60,7 @@ export const useChecklistStore = defineStore('checklist', () => {
   )
   const paymentDone = computed(
     () =>
-      user.fraudStatus !== FRAUD_STATUS_REVIEW_REQUIRED &&
+      user.fraud_status !== FRAUD_STATUS_REVIEW_REQUIRED &&
       (isStripeInternational.value ? !stripe.needsAttention : payment.paymentReady),
   )
   const haveImage = computed(() =>
@@ -81,7 +80,7 @@ export const useChecklistStore = defineStore('checklist', () => {
       user.emailVerified,
       attributes.hasSharedActivity,
       user.hasHashTag,
-      design.hasCustomizedRegistry,
+      design.customized,
       detail.dateAndLocation,
       detail.honeymoonDestination,
       items.hasItems,
@@ -91,21 +90,10 @@ export const useChecklistStore = defineStore('checklist', () => {
     return steps.filter(Boolean).length * STEP
   })
 
-  /** The service can learn of a share late; then the attributes are worth another load. */
-  async function reloadUserAttributesIfNoSharedActivity(): Promise<void> {
-    if (attributes.hasSharedActivity) return
-    try {
-      const { data: reply } = await apiClient.get<unknown>('/users/resources/has_shared_activity_updated')
-      if (isRecord(reply) && isRecord(reply.data) && reply.data.updated === true) await attributes.load()
-    } catch (error) {
-      console.error(error)
-    }
-  }
-
   /** Everything that the steps look at. */
   async function gather(how: 'load' | 'ensure'): Promise<true> {
     if (how === 'load' || attributes._ts === 0) {
-      void attributes.load().then(reloadUserAttributesIfNoSharedActivity, () => undefined)
+      void attributes.load().then(attributes.reloadUserAttributesIfNoSharedActivity).catch(console.debug)
     }
     await Promise.all(needed.map((module) => module[how]()))
     _ts.value = Date.now()
@@ -116,7 +104,6 @@ export const useChecklistStore = defineStore('checklist', () => {
     _ts,
     load: () => gather('load'),
     ensure: () => gather('ensure'),
-    reloadUserAttributesIfNoSharedActivity,
     usingSite,
     dateAndLocation: computed(() => detail.dateAndLocation),
     honeymoonDestination: computed(() => detail.honeymoonDestination),
@@ -125,23 +112,26 @@ export const useChecklistStore = defineStore('checklist', () => {
     hasItems: computed(() => items.hasItems),
     hasAddedItems: computed(() => items.hasAddedItems),
     haveImage,
-    hasCustomizedRegistry: computed(() => design.hasCustomizedRegistry),
+    hasCustomizedRegistry: computed(() => design.customized),
     hasContactPerson: computed(() => assistant.hasContactPerson),
     rsvpFormEnabled: computed(() => rsvp.rsvp_form_enabled),
     paymentDone,
     isStripeInternational,
     hasSharedActivity: computed(() => attributes.hasSharedActivity),
     hasFinishedChecklist: computed(() => attributes.hasFinishedChecklist),
-    imageCount: computed(() => images.imageCount),
-    cover: computed(() => siteModules.cover),
-    isAnniversaryEvent: computed(() => user.isAnniversaryEvent),
     weddingDateTitle: computed(
-      () => `Set ${user.isAnniversaryEvent ? 'Celebration' : 'Wedding'} Date and Location`,
+      () => `Set ${user.is_anniversary_event ? 'Celebration' : 'Wedding'} Date and Location`,
     ),
     honeymoonTitle: computed(
-      () => `Set ${user.isAnniversaryEvent ? 'Anniversary Trip' : 'Honeymoon'} Destination`,
+      () => `Set ${user.is_anniversary_event ? 'Anniversary Trip' : 'Honeymoon'} Destination`,
     ),
     needToShowTwox,
     progressValue,
+
+    /** Tells the service when all steps are done, unless it knows. */
+    async finishOnce(): Promise<void> {
+      if (progressValue.value === COMPLETE && !attributes.hasFinishedChecklist)
+        await attributes.markChecklistFinished()
+    },
   }
 })

@@ -1,6 +1,17 @@
 import { defineStore } from 'pinia'
-import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isLookup, isRecord, type Check } from '@/shell/guards/shape'
+import { shallowReactive, toRefs } from 'vue'
+import { RefusedError } from '@/shell/failures'
+import {
+  either,
+  expectShape,
+  isLookup,
+  isNumber,
+  isNumberOrText,
+  isRecord,
+  listOf,
+  lookupOf,
+  type Check,
+} from '@/shell/guards/shape'
 import type { ContactBook, ContactRow } from '@/shell/records/contacts'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -19,9 +30,8 @@ export interface ContactToSave {
   edit: 0 | 1
 }
 
-const isContactList: Check<ContactRow[]> = (value): value is ContactRow[] =>
-  Array.isArray(value) && value.every(Array.isArray)
-const isGroups = isLookup as unknown as Check<ContactBook['groups']>
+const isContact: Check<ContactRow> = (row): row is ContactRow => Array.isArray(row) && isNumberOrText(row[3])
+const areGroups = lookupOf(either(isLookup, listOf(isNumber))) as Check<ContactBook['groups']>
 
 const seconds = () => Math.floor(Date.now() / 1000)
 
@@ -35,9 +45,9 @@ export const useContactsStore = defineStore('contacts', () => {
     userEmail: null,
   })
   const updateContacts = (contacts: unknown) =>
-    void (state.contacts = expectShape(contacts, isContactList, 'a list of contacts'))
+    void (state.contacts = expectShape(contacts, listOf(isContact), 'a list of contacts'))
   const updateGroups = (groups: unknown) =>
-    void (state.groups = expectShape(groups, isGroups, 'the contacts’ groups'))
+    void (state.groups = expectShape(groups, areGroups, 'the contacts’ groups'))
 
   const resource = useResource('contacts', state, {
     store(reply) {
@@ -51,18 +61,10 @@ export const useContactsStore = defineStore('contacts', () => {
     },
   })
 
-  /** A refused change and a failed request both reject with false. */
-  async function change(path: string, body: object, take: (result: unknown) => void): Promise<true> {
-    try {
-      const { status, result } = await sendForData(`${PATH}/${path}`, body)
-      if (status !== 'success') throw new Error(`The service refused ${path}`)
-      take(result)
-    } catch (error) {
-      console.error(error)
-      throw false
-    }
-    resource.outdated()
-    return true
+  async function change(path: string, body: object, take: (result: unknown) => void): Promise<void> {
+    const reply = await sendForData(`${PATH}/${path}`, body)
+    if (reply.status !== 'success') throw new RefusedError(reply)
+    take(reply.result)
   }
 
   function takeBook(result: unknown): void {
@@ -74,17 +76,11 @@ export const useContactsStore = defineStore('contacts', () => {
   return {
     ...toRefs(state),
     ...resource,
-    userContacts: computed(() => state.contacts),
-    getContactById: computed(
-      () => (id: string | number) => state.contacts.find((row) => String(row[3]) === String(id)) ?? null,
-    ),
+    getContactById: (id: string | number) =>
+      state.contacts.find((row) => String(row[3]) === String(id)) ?? null,
     /** The first key holds the group that the contact is shown with, not one that it belongs to. */
-    getDisplayGroupIdsArrayForContact: computed(
-      () => (id: string | number) => Object.keys(state.groups[id] ?? {}).slice(1),
-    ),
+    getDisplayGroupIdsArrayForContact: (id: string | number) => Object.keys(state.groups[id] ?? {}).slice(1),
 
-    updateContacts: async (contacts: ContactRow[]) => updateContacts(contacts),
-    updateGroups: async (groups: ContactBook['groups']) => updateGroups(groups),
     deleteSelectedContacts: (ids: string) =>
       change(
         'delete-selected-contacts',

@@ -1,8 +1,25 @@
 import { defineStore } from 'pinia'
+import { isNumber, isText, nullable, shape } from '@/shell/guards/shape'
 import type { DashDeal } from '@/shell/records/deals'
+import { sendForData } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useDashDealsStore = defineStore('dash_deals', () =>
-  useListResource('dash_deals', [] as DashDeal[], catalogue),
-)
+const isDeal = shape<DashDeal>({
+  id: isNumber,
+  title: isText,
+  img_src: isText,
+  button_url: nullable(isText),
+  code_group_id: nullable(isNumber),
+})
+const hasCode = shape<{ code: string }>({ code: isText })
+
+export const useDashDealsStore = defineStore('dash_deals', () => ({
+  ...useListResource('dash_deals', isDeal, catalogue),
+
+  /** Asking for a personal code uses it up. */
+  async claimCode(group: number): Promise<string> {
+    const path = `/users/dash-deals/get-code/${group}`
+    return (await sendForData(path, undefined, { method: 'get', expect: hasCode })).code
+  },
+}))

@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
-import { expectShape, isRecord } from '@/shell/guards/shape'
+import { expectShape, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import { TEXT_COMING_SOON } from '@/shell/appConstants'
-import type { EventAddress, FlatAddress, WeddingFacts } from '@/shell/records/detail'
+import type { EventAddress, WeddingFacts } from '@/shell/records/detail'
 import { WV } from '@/shell/session/wv'
 import { isInDoubledGiftsTime } from '../rules/coupleRules'
 import { hydrate, type ReplyEnvelope } from '../requests/resources'
@@ -30,11 +30,8 @@ const places = {
 } as const
 
 type Places = Record<keyof typeof places, EventAddress>
-type FlatPlaces = FlatAddress<'c'> &
-  FlatAddress<'r'> &
-  Pick<FlatAddress<'draft_c'>, 'draft_ccity' | 'draft_cregionid'>
 
-const emptyDetail = (): WeddingFacts & FlatPlaces & Places => ({
+const emptyDetail = (): WeddingFacts & Places => ({
   id: null,
   site_id: null,
   userid: null,
@@ -49,28 +46,6 @@ const emptyDetail = (): WeddingFacts & FlatPlaces & Places => ({
   is_aboutcouple_html: null,
   date: null,
   draft_date: null,
-  cshow: null,
-  cname: null,
-  cline1: null,
-  cline2: null,
-  ccity: null,
-  cregionid: null,
-  cregionname: null,
-  czip: null,
-  ccountryid: null,
-  ccountryname: null,
-  draft_ccity: null,
-  draft_cregionid: null,
-  rshow: null,
-  rname: null,
-  rline1: null,
-  rline2: null,
-  rcity: null,
-  rregionid: null,
-  rregionname: null,
-  rzip: null,
-  rcountryid: null,
-  rcountryname: null,
   destinationregion: null,
   destination: null,
   draft_destination: null,
@@ -86,6 +61,16 @@ const emptyDetail = (): WeddingFacts & FlatPlaces & Places => ({
   draft_reception: emptyAddress(),
 })
 
+const text = nullable(isText)
+const isDetail = shape<Record<string, unknown>>({
+  date: text,
+  draft_date: text,
+  ccity: text,
+  draft_ccity: text,
+  destination: text,
+  draft_destination: text,
+})
+
 function placeFrom(record: Record<string, unknown>, prefix: string): EventAddress {
   const fields = Object.keys(emptyAddress()).map((field) => [field, record[prefix + field] ?? null])
   return Object.fromEntries(fields) as EventAddress
@@ -97,7 +82,7 @@ export const useDetailStore = defineStore('detail', () => {
   function store({ data }: ReplyEnvelope): boolean {
     const reply = expectShape(data, isRecord, 'a reply with detail')
     if (!reply.detail) return false
-    const detail = expectShape(reply.detail, isRecord, 'the wedding details')
+    const detail = expectShape(reply.detail, isDetail, 'the wedding details')
     hydrate(state, detail)
     for (const [place, prefix] of Object.entries(places)) {
       state[place as keyof Places] = placeFrom(detail, prefix)
@@ -114,15 +99,10 @@ export const useDetailStore = defineStore('detail', () => {
   return {
     ...toRefs(state),
     ...resource,
-    dateAndLocation: computed(() => Boolean(state.date && state.ccity)),
+    dateAndLocation: computed(() => Boolean(state.date && state.ceremony.city)),
     honeymoonDestination: computed(() =>
       Boolean(state.destination && state.destination !== TEXT_COMING_SOON),
     ),
     weddingEligibleFor2x: computed(() => isInDoubledGiftsTime(state.date)),
-    draft_cregionname: computed(() => state.draft_ceremony.regionname),
-    draft_ceremony_detail: computed(() => state.draft_ceremony),
-    ceremony_detail: computed(() => state.ceremony),
-    draft_reception_detail: computed(() => state.draft_reception),
-    reception_detail: computed(() => state.reception),
   }
 })

@@ -1,5 +1,7 @@
 import { createPinia, setActivePinia, type StoreGeneric } from 'pinia'
 import { expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
+import { WrongAnswerError } from '@/shell/guards/shape'
 
 type UseStore = (() => StoreGeneric) & { $id: string }
 
@@ -28,3 +30,19 @@ it('has every module, each under its file’s name and not loaded yet', () => {
   })
   expect(found).toEqual(expect.arrayContaining(modules))
 })
+
+it.each(['settled', 'new', 'classic', 'pounds'] as const)(
+  'takes every record of a %s couple',
+  async (couple) => {
+    signIn(undefined, couple)
+    const stores = Object.values(files).flatMap((exports) => Object.values(exports).filter(isUseStore))
+    const refused: string[] = []
+    for (const useStore of stores) {
+      const { ensure } = useStore() as { ensure?: () => Promise<unknown> }
+      await ensure?.().catch(
+        (error: unknown) => error instanceof WrongAnswerError && refused.push(useStore.$id),
+      )
+    }
+    expect(refused).toEqual([])
+  },
+)

@@ -1,8 +1,18 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
+import { isNumber, isNumeric, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { ItemSection, RegistryItem } from '@/shell/records/items'
 import { itemImages } from '../addresses/itemImages'
+import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
+import { useSampleItemsStore } from './sample_items'
+
+/** A suggested gift: a brand's gift card, or a sample item. */
+type SuggestionKey = { sku_group: unknown } | { sample_item_id: unknown }
+
+const areItems = listOf(
+  shape({ id: isNumber, name: isText, type: isText, price: nullable(isNumeric), numRequested: isNumeric }),
+)
 
 /** The gift whose amount guests choose freely. */
 const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) => Number(numRequested) === -1
@@ -16,10 +26,17 @@ export const useItemsStore = defineStore('items', () => {
     hasAddedItems: false,
     item_sections: [] as ItemSection[],
   })
-  const resource = useResource('items', state)
+  const resource = useResource('items', state, { expect: areItems })
 
   const anyAmountItem = computed(() => state.items.find(isAnyAmountItem) ?? null)
   const findById = (id: number) => state.items.find((item) => item.id === id)
+
+  /** Ends with the service's answer; the new list follows. */
+  async function changeSuggestion(action: 'store' | 'delete', key: SuggestionKey, report?: object) {
+    const by = 'sku_group' in key ? 'sku-group' : 'sample-item-id'
+    await sendChange(`/users/resources/items/${action}-by-${by}`, { ...key, ...report })
+    void resource.refresh()
+  }
 
   return {
     ...toRefs(state),
@@ -27,22 +44,26 @@ export const useItemsStore = defineStore('items', () => {
     itemCount: computed(() => state.items.length),
     useItemList: computed(() => state.type === 0),
     useItemListX: computed(() => state.xtype === 0),
-    all: computed(() => state.items),
     anyAmountItem,
     /** The any-amount gift alone does not make a registry. */
     hasItems: computed(() => state.type === 1 || state.items.length > (anyAmountItem.value ? 1 : 0)),
-    items_without_section: computed(() => state.items.filter((item) => item.item_section_id === null)),
-    openEndTest: computed(() => false),
-    openEndTestEligible: computed(() => false),
-    findByIndex: computed(() => (index: number) => state.items[index]),
-    findById: computed(() => findById),
-    items_in_section: computed(
-      () => (section: number) => state.items.filter((item) => item.item_section_id === section),
-    ),
-    itemImage: computed(
-      () =>
-        (id: number, size: 'l' | 't' = 'l') =>
-          itemImages.imageURL(findById(id), size),
-    ),
+    itemsWithoutSection: computed(() => state.items.filter((item) => item.item_section_id === null)),
+    itemsInSection: (section: number) => state.items.filter((item) => item.item_section_id === section),
+    findByIndex: (index: number) => state.items[index],
+    findById,
+    itemImage: (id: number, size: 'l' | 't' = 'l') => itemImages.imageURL(findById(id), size),
+
+    addSuggestion: (key: SuggestionKey, report?: object) => changeSuggestion('store', key, report),
+    removeSuggestion: (key: SuggestionKey, report?: object) => changeSuggestion('delete', key, report),
+
+    /** The two answers to the items that a new registry starts with. */
+    async keepDefaultItems(): Promise<void> {
+      await sendChange('/users/registry/start-with-default-registry-items', undefined, { method: 'get' })
+    },
+    async deleteAllItems(): Promise<void> {
+      await sendChange('/users/registry/delete-all-registry-items', undefined, { method: 'get' })
+      void resource.refresh()
+      void useSampleItemsStore().refresh()
+    },
   }
 })

@@ -1,8 +1,12 @@
 import { defineStore } from 'pinia'
-import { computed, reactive } from 'vue'
+import { reactive, toRefs } from 'vue'
+import { isText, nullable, shape } from '@/shell/guards/shape'
 import type { PremiumSetting } from '@/shell/records/couple'
 import { useResource } from '../requests/useResource'
 
+const text = nullable(isText)
+
+/** The design of the classic registry page. */
 export const usePremiumSettingStore = defineStore('premiumsetting', () => {
   const state = reactive<PremiumSetting>({
     customized: false,
@@ -10,13 +14,6 @@ export const usePremiumSettingStore = defineStore('premiumsetting', () => {
     template_image: null,
     etemplate_image: null,
   })
-  const resource = useResource('premiumsetting', state)
-
-  return {
-    ...resource,
-    hasCustomizedRegistry: computed(() => state.customized),
-    themeName: computed(() => state.theme_name),
-    templateImage: computed(() => state.template_image),
-    etemplateImage: computed(() => state.etemplate_image),
-  }
+  const expect = shape({ theme_name: text, template_image: text, etemplate_image: text })
+  return { ...toRefs(state), ...useResource('premiumsetting', state, { expect }) }
 })

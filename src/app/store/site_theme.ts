@@ -1,17 +1,20 @@
 import { defineStore } from 'pinia'
-import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isRecord, shape } from '@/shell/guards/shape'
+import { shallowReactive, toRefs } from 'vue'
+import { isNumber, nullable, shape } from '@/shell/guards/shape'
 import type { SiteTheme } from '@/shell/records/website'
 import { useResource } from '../requests/useResource'
 
+const id = nullable(isNumber)
+const isSiteTheme = shape({
+  font_id: id,
+  color_id: id,
+  style_id: id,
+  draft_font_id: id,
+  draft_color_id: id,
+  draft_style_id: id,
+})
+
 export const useSiteThemeStore = defineStore('site_theme', () => {
   const state = shallowReactive({ site_theme: null as SiteTheme | null })
-  const resource = useResource('site_theme', state, {
-    store({ data }) {
-      const { site_theme } = expectShape(data, isRecord, 'a reply with site_theme')
-      if (!site_theme) return false
-      state.site_theme = expectShape(site_theme, shape<SiteTheme>({}), 'a website design')
-    },
-  })
-  return { ...toRefs(state), ...resource, siteTheme: computed(() => state.site_theme) }
+  return { ...toRefs(state), ...useResource('site_theme', state, { expect: isSiteTheme }) }
 })

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, ref, toRefs } from 'vue'
-import { expectShape, isRecord, listOf, shape } from '@/shell/guards/shape'
+import { expectShape, isNumber, isRecord, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { TravelDeal, TravelDealType, TravelDestination } from '@/shell/records/deals'
 import type { ReplyEnvelope } from '../requests/resources'
 import { catalogue, useResource } from '../requests/useResource'
@@ -42,6 +42,8 @@ function paged(deals: TravelDeal[], count: number): DealPage[] {
   })
 }
 
+const isDeal = shape<TravelDeal>({ id: isNumber, title: isText, link_url: isText, image: nullable(isText) })
+
 const noDeals: DealPage = { pageStart: 0, pageEnd: 0, deals: [] }
 
 export const useTravelDealsStore = defineStore('travel_deals', () => {
@@ -62,15 +64,15 @@ export const useTravelDealsStore = defineStore('travel_deals', () => {
   function store({ data }: ReplyEnvelope): boolean {
     const reply = expectShape(data, isRecord, 'a reply with travel deals')
     if (!reply.travel_hub_deals) return false
-    const deals = expectShape(reply.travel_hub_deals, listOf(shape<TravelDeal>({})), 'a list of deals')
+    const deals = expectShape(reply.travel_hub_deals, listOf(isDeal), 'a list of deals')
     const destinations = expectShape(
       reply.travelhub_destinations ?? [],
-      listOf(shape<TravelDestination>({})),
+      listOf(shape<TravelDestination>({ id: isNumber, destination: isText })),
       'a list of places',
     )
     const types = expectShape(
       reply.traveldeals_types ?? [],
-      listOf(shape<TravelDealType>({})),
+      listOf(shape<TravelDealType>({ id: isNumber, name: isText })),
       'a list of kinds',
     )
     Object.assign(state, { travelDeals: deals, destinations, types, defaultImage: reply.default_image ?? '' })
@@ -85,7 +87,7 @@ export const useTravelDealsStore = defineStore('travel_deals', () => {
     pages,
     numberOfPages: computed(() => pages.value.length),
     numberOfDeals: computed(() => (pages.value.at(-1)?.pageEnd ?? -1) + 1),
-    currentPage: computed(() => (index: number) => pages.value[index] ?? pages.value[0] ?? noDeals),
+    currentPage: (index: number) => pages.value[index] ?? pages.value[0] ?? noDeals,
     /** The filters stay in force when the deals load anew. */
     setupPagination: (chosen: DealFilters = {}) => void (filters.value = { ...chosen }),
   }

@@ -1,13 +1,26 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
-import { expectShape, isRecord } from '@/shell/guards/shape'
+import { expectShape, isNumber, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import { momentOf } from '@/shell/days'
 import type { User } from '@/shell/records/user'
 import { WV } from '@/shell/session/wv'
+import { sendChange } from '../requests/changes'
 import { hydrate, type ReplyEnvelope } from '../requests/resources'
 import { useResource } from '../requests/useResource'
 
 const NEW_ACCOUNT_WAIT = 96 * 60 * 60 * 1000
+const CONVERSION_TIME_LIMIT = 120_000
+
+const text = nullable(isText)
+const isUser = shape<User>({
+  id: isNumber,
+  username: text,
+  path: text,
+  email_verified_at: text,
+  fraud_status: text,
+  created_at: text,
+  mfa_method: text,
+})
 
 interface UserState extends User {
   rsvp_url: string | null
@@ -57,9 +70,10 @@ export const useUserStore = defineStore('user', () => {
   function store({ data }: ReplyEnvelope): boolean {
     const reply = expectShape(data, isRecord, 'a reply with user')
     const { user, rsvp_url, rsvp_form_link, rsvp_collector_url, is_anniversary_event } = reply
-    if (isRecord(user)) {
+    if (user) {
+      const account = expectShape(user, isUser, 'an account')
       // The service sends the flag as a number or as a text; "0" must not count as set.
-      hydrate(state, 'use_site' in user ? { ...user, use_site: Number(user.use_site) } : user)
+      hydrate(state, { ...account, use_site: Number(account.use_site ?? state.use_site) })
     }
     hydrate(state, {
       rsvp_url: rsvp_url ?? null,
@@ -67,7 +81,7 @@ export const useUserStore = defineStore('user', () => {
       rsvp_collector_url: rsvp_collector_url ?? null,
       is_anniversary_event: is_anniversary_event ?? false,
     })
-    return isRecord(user)
+    return Boolean(user)
   }
 
   const resource = useResource('user', state, { path: () => `/users/${WV.user_id}`, store })
@@ -77,13 +91,18 @@ export const useUserStore = defineStore('user', () => {
     ...resource,
     emailVerified: computed(() => Boolean(state.email_verified_at)),
     hasHashTag: computed(() => Boolean(state.path)),
-    firstName: computed(() => state.first_name),
-    lastName: computed(() => state.last_name),
-    siteUser: computed(() => state),
-    mfaMethod: computed(() => state.mfa_method),
-    userEmail: computed(() => state.username),
-    fraudStatus: computed(() => state.fraud_status),
     readyToRedeem: computed(() => Date.now() - momentOf(state.created_at) > NEW_ACCOUNT_WAIT),
-    isAnniversaryEvent: computed(() => state.is_anniversary_event),
+
+    async resendEmailVerification(): Promise<void> {
+      await sendChange('/users/settings/contact-info/resend-email-verification')
+    },
+
+    /** Turns the classic registry page into a website. That changes every record, so the page starts afresh. */
+    async convertToWebsite(): Promise<void> {
+      await sendChange('/users/runSiteConversionJob', undefined, {
+        method: 'get',
+        timeout: CONVERSION_TIME_LIMIT,
+      })
+    },
   }
 })

@@ -1,21 +1,54 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
+import { isText, shape } from '@/shell/guards/shape'
 import type { UserAttribute } from '@/shell/records/couple'
+import { WV } from '@/shell/session/wv'
+import { askForData, sendChange } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
 import { useUserStore } from './user'
 
+export type SeenMark = 'honeymoon-hub-cta' | 'design-site' | 'download-qr-cta' | 'setup-rsvp'
+
+/** What the service has noted about the couple: steps done, hints seen. */
 export const useUserAttributesStore = defineStore('user_attributes', () => {
-  const module = useListResource('user_attributes', [] as UserAttribute[])
+  const list = useListResource('user_attributes', shape<UserAttribute>({ attribute_key: isText }))
   const user = useUserStore()
   const hasAttribute = (key: string) =>
-    module.user_attributes.value.some(({ attribute_key }) => attribute_key === key)
+    list.user_attributes.value.some(({ attribute_key }) => attribute_key === key)
+  const hasSharedActivity = computed(() => hasAttribute('HAS_SHARED_ACTIVITY'))
 
   return {
-    ...module,
-    userAttribute: module.user_attributes,
-    hasAttribute: computed(() => hasAttribute),
-    hasSharedActivity: computed(() => hasAttribute('HAS_SHARED_ACTIVITY')),
+    ...list,
+    hasAttribute,
+    hasSharedActivity,
     hasFinishedChecklist: computed(() => hasAttribute('HAS_FINISHED_CHECKLIST')),
     hiddenFromSearchEngines: computed(() => Boolean(Number(user.hide))),
+
+    /** A call to action was followed. The list stays as it is: the screen chooses when the next one comes up. */
+    async markSeen(mark: SeenMark): Promise<void> {
+      const path = `/users/resources/set-${mark}-attribute`
+      await sendChange(path, { user_id: WV.user_id }, { outlivesPage: true })
+    },
+
+    async markChecklistFinished(): Promise<void> {
+      await sendChange('/users/resources/set-finished-checklist-attribute')
+    },
+
+    /** The couple has taken the address of its page along, which counts as sharing it. Never fails. */
+    async reportCopiedAddress(): Promise<void> {
+      try {
+        await sendChange('/users/resources/userlog', { activity: 'share_dashboard_copy_url' })
+        if (!hasSharedActivity.value) await list.refresh()
+      } catch (error) {
+        console.debug('The copied address is not counted:', error)
+      }
+    },
+
+    /** The service can learn of a share late; then the attributes are worth another load. */
+    async reloadUserAttributesIfNoSharedActivity(): Promise<void> {
+      if (hasSharedActivity.value) return
+      const { updated } = await askForData('/users/resources/has_shared_activity_updated')
+      if (updated === true) await list.refresh()
+    },
   }
 })

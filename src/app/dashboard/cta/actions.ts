@@ -1,25 +1,16 @@
 import { reportThenGo } from '@/shell/native/reportThenGo'
 import { goTo } from '@/shell/pages'
-import { WV } from '@/shell/session/wv'
-import { apiClient } from '../../requests/apiClient'
 import { classicScreen } from '../../addresses/screens'
-import { useUserAttributesStore } from '../../store/user_attributes'
+import { useUserAttributesStore, type SeenMark } from '../../store/user_attributes'
 
 /** The next call to action comes up in the same place; the rest of a double tap must not reach it. */
 const DOUBLE_TAP = 700
 
-type SeenMark = 'honeymoon-hub-cta' | 'design-site' | 'download-qr-cta' | 'setup-rsvp'
-
 /** Remembers that a call to action was followed, so that it does not come back. True when that succeeded. */
 export async function markSeen(mark: SeenMark): Promise<boolean> {
   try {
-    const { status } = await apiClient.post(
-      `/users/resources/set-${mark}-attribute`,
-      { user_id: WV.user_id },
-      // Arrives also when the page is left meanwhile.
-      { adapter: 'fetch', fetchOptions: { keepalive: true } },
-    )
-    return status === 200
+    await useUserAttributesStore().markSeen(mark)
+    return true
   } catch (error) {
     console.error(`${mark} is offered again:`, error)
     return false
@@ -30,8 +21,7 @@ export async function markSeen(mark: SeenMark): Promise<boolean> {
 export async function moveOn(mark: SeenMark): Promise<void> {
   if (!(await markSeen(mark))) return
   await new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP))
-  const attributes = useUserAttributesStore()
-  await attributes.load().catch(() => undefined)
+  await useUserAttributesStore().refresh()
 }
 
 /** The same for a step on another screen, which does not wait for the record. */

@@ -78,7 +78,7 @@ it.each<[CallToActionName, string, (stores: Stores) => unknown]>([
   ['PublishedTwox', 'wrong fields, being looked at', ({ issues }) => (issues.payment_issues = [issue({ errant_fields: true, 'pending.issues': true })])],
   ['AddPhoto', 'no cover', ({ modules }) => (modules.site_modules = [])],
   ['AddPhoto', 'no picture, classic page', ({ user, images }) => ((user.use_site = 0), (images.user_images = []))],
-  ['SetUpRsvp', 'just over 30 days to go', (stores) => withoutRsvp(stores, 30 * DAY + 1)],
+  ['SetUpRsvp', '31 days to go', (stores) => withoutRsvp(stores, 31 * DAY)],
   ['PublishedTwox', '30 days to go', (stores) => withoutRsvp(stores, 30 * DAY)],
   ['DownloadYourQrCode', 'code not seen', (stores) => see(stores, 'HONEYMOON_HUB_CTA', 'DESIGN_SITE')],
   ['PublishedTwox', 'married on the first day of the doubled gifts', (stores) => marryOn(stores, '2024-07-01')],

@@ -9,7 +9,7 @@ import { useRsvpSettingsStore } from '../../store/rsvp_settings'
 import { useStripeSettingsStore } from '../../store/stripe_settings'
 import { useUserStore } from '../../store/user'
 import { useUserAttributesStore } from '../../store/user_attributes'
-import { useEventDate } from '../eventDate'
+import { useCouple } from '../../common/useCouple'
 
 export type CallToActionName =
   | 'NoPayment'
@@ -43,13 +43,13 @@ export function useCallToAction() {
   const rsvp = useRsvpSettingsStore()
   const stripe = useStripeSettingsStore()
   const user = useUserStore()
-  const eventDate = useEventDate()
+  const couple = useCouple()
 
   const needToShowSetUpRsvpCta = computed(
     () =>
       !attributes.hasAttribute('HAS_SEEN_SET_UP_RSVP_CTA') &&
       !rsvp.rsvp_form_enabled &&
-      momentOf(eventDate.value) - Date.now() > RSVP_LEAD_TIME,
+      momentOf(couple.date) - Date.now() > RSVP_LEAD_TIME,
   )
 
   return computed<CallToActionName>(() => {

@@ -1,6 +1,5 @@
-import { afterEach, describe, expect, it } from 'vitest'
+import { describe, expect, it } from 'vitest'
 import type { PromoGiftCard, RegistryItem, SampleItem } from '@/shell/records/items'
-import { WV } from '@/shell/session/wv'
 import { cardsToShow } from '../carousels/cardsToShow'
 import { dotWindow } from '../carousels/dotWindow'
 import { inListOrder, priceText, remainingText, shortened } from './itemTexts'
@@ -21,17 +20,14 @@ describe('a registry item', () => {
   })
 
   describe('shows its price', () => {
-    afterEach(() => delete WV.currency)
-
     it.each([
       [20, 0, 0, '$', ''],
       [20, 100, 0, '$', '$20 - $100'],
       [0, 100, 30, '$', '$30'],
-      [null, null, 1500, undefined, '$1,500'],
+      [null, null, 1500, '$', '$1,500'],
       [25, 500, 0, '£', '£25 - £500'],
     ])('%s to %s, or %s in %s: "%s"', (min_price, max_price, price, symbol, text) => {
-      WV.currency = symbol
-      expect(priceText({ min_price, max_price, price })).toBe(text)
+      expect(priceText({ min_price, max_price, price }, symbol)).toBe(text)
     })
   })
 

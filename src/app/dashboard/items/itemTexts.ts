@@ -1,6 +1,5 @@
 import { currency } from '@/shell/money'
 import type { RegistryItem } from '@/shell/records/items'
-import { WV } from '@/shell/session/wv'
 
 export const isAnyAmount = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) => numRequested === -1
 
@@ -14,9 +13,11 @@ export function inListOrder<Item extends Pick<RegistryItem, 'numRequested' | 'or
   return [...items].sort((one, other) => place(one) - place(other))
 }
 
-const money = (amount: number) => currency(amount, WV.currency || '$', 0)
-
-export function priceText(item: Pick<RegistryItem, 'price' | 'min_price' | 'max_price'>): string {
+export function priceText(
+  item: Pick<RegistryItem, 'price' | 'min_price' | 'max_price'>,
+  symbol: string,
+): string {
+  const money = (amount: number) => currency(amount, symbol, 0)
   const { price, min_price, max_price } = item
   if (min_price && max_price && max_price > 0) return `${money(min_price)} - ${money(max_price)}`
   return price > 0 ? money(price) : ''

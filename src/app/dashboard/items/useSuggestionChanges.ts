@@ -1,5 +1,4 @@
 import { computed, reactive } from 'vue'
-import { resourceClient } from '../../requests/resources'
 import { useItemsStore } from '../../store/items'
 import type { SuggestionCard } from './suggestions'
 
@@ -19,14 +18,8 @@ async function rest(change: Change) {
   }
 }
 
-function sendChange(card: SuggestionCard, adds: boolean, report: object) {
-  const action = adds ? 'store' : 'delete'
-  const [path, key] =
-    card.type === 'giftcard'
-      ? [`${action}-by-sku-group`, { sku_group: card.sku_group }]
-      : [`${action}-by-sample-item-id`, { sample_item_id: card.sample_item_id }]
-  return resourceClient.send(`/items/${path}`, 'post', { ...key, ...report })
-}
+const keyOf = ({ type, sku_group, sample_item_id }: SuggestionCard) =>
+  type === 'giftcard' ? { sku_group } : { sample_item_id }
 
 /**
  * Adds suggested gifts to the registry and takes them off again. The tile keeps this state, not the card: a card
@@ -45,7 +38,7 @@ export function useSuggestionChanges(onItemsLoaded: () => void, report: object =
     const mine = reactive({ isRunning: true, disturbedAt: 0 })
     items_being_added.set(card.key, mine)
     try {
-      await sendChange(card, adds, report)
+      await (adds ? items.addSuggestion : items.removeSuggestion)(keyOf(card), report)
       card.added = adds
       mine.disturbedAt = Date.now()
     } catch (error) {

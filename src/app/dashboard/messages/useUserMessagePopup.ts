@@ -6,7 +6,6 @@ import {
   USER_MESSAGE_PAYMENTS_POPUP_2023,
 } from '@/shell/appConstants'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
-import { apiClient } from '../../requests/apiClient'
 import { useSiteStore } from '../../store/site'
 import { useUserStore } from '../../store/user'
 import { useUserMessagesStore } from '../../store/user_messages'
@@ -32,17 +31,16 @@ export function useUserMessagePopup() {
 
   async function incrementUserMessages(): Promise<void> {
     try {
-      const loads = [messages.load()]
+      const loads = [messages.load(), user.ensure()]
       if (!hasPopupSuppressionSiteFields()) loads.push(site.load())
-      if (!user.id) loads.push(user.load())
       if ((await latest(Promise.all(loads))) === OUTDATED) return
 
-      const popupKeys = messages.messageKeys.filter(
+      const popupKeys = messages.user_messages.filter(
         (key) => key !== USER_MESSAGE_PAYMENTS_POPUP_2023 || !isSuppressedRegistryCase(),
       )
       popupModalKey.value = popupKeys[0] ?? ''
       if (!popupModalKey.value) return
-      await latest(apiClient.post('/users/resources/messages/dismiss', { key: popupModalKey.value }))
+      await latest(messages.dismiss(popupModalKey.value))
     } catch (error) {
       console.error('incrementUserMessages failed:', error)
       popupModalKey.value = ''

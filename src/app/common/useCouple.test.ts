@@ -1,0 +1,20 @@
+import { afterEach, expect, it } from 'vitest'
+import { changeNames } from '@service/records/facts'
+import { signIn } from '@tests/signIn'
+import { WV } from '@/shell/session/wv'
+import { useCouple } from './useCouple'
+
+afterEach(() => void Object.assign(WV, { registrant_names: undefined, currency: undefined }))
+
+it('tells what the page knew at its start only until the stores have loaded, and names as text', async () => {
+  const { service } = signIn(undefined, 'pounds')
+  Object.assign(WV, { registrant_names: ['Ana', ''], currency: '$' })
+  const couple = useCouple()
+  expect([couple.names, couple.money(1500, 0), couple.date, couple._ts]).toEqual(['Ana', '$1,500', '', 0])
+
+  changeNames(service.couple, [{ fname: ' <b>Annabel' }, { fname: 'Ben' }])
+  await couple.ensure()
+  expect([couple.names, couple.money(1500, 0)]).toEqual(['<b>Annabel & Ben', '£1,500'])
+  expect(couple.date).toBe(service.couple.detail.date)
+  expect(couple.place).toContain(service.couple.detail.ccity)
+})

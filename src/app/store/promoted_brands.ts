@@ -1,0 +1,29 @@
+import { defineStore } from 'pinia'
+import { shallowRef } from 'vue'
+import { expectShape, isNumber, isText, listOf, shape } from '@/shell/guards/shape'
+import type { PromoGiftCard } from '@/shell/records/items'
+import { ask } from '../requests/changes'
+import { useResource } from '../requests/useResource'
+
+const areBrands = listOf(
+  shape<PromoGiftCard>({
+    id: isNumber,
+    gcbrand_id: isNumber,
+    image_src: isText,
+    brand: shape<PromoGiftCard['brand']>({ brand: isText }),
+  }),
+)
+
+/** The gift-card brands that the service promotes at the moment. */
+export const usePromotedBrandsStore = defineStore('promoted_brands', () => {
+  const brands = shallowRef<PromoGiftCard[]>([])
+  const resource = useResource(
+    'promoted_brands',
+    {},
+    {
+      request: () => ask('/api/register-for-more-gifts'),
+      store: ({ data }) => void (brands.value = expectShape(data || [], areBrands, 'a list of brands')),
+    },
+  )
+  return { brands, ...resource }
+})

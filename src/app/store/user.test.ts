@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest'
+import { signIn } from '@tests/signIn'
+import { useUserStore } from './user'
+
+const answering = (data: object) => signIn(() => Response.json({ data }))
+
+it('reads the website flag as a number, so that "0" is not set', async () => {
+  answering({ user: { id: 7, use_site: '0' } })
+  await useUserStore().load()
+  expect(useUserStore().use_site).toBe(0)
+})
+
+it('takes the links of a reply without an account, and stays unloaded', async () => {
+  answering({ rsvp_url: '/rsvp/ana' })
+  const user = useUserStore()
+  await user.load()
+  expect([user.rsvp_url, user._ts]).toEqual(['/rsvp/ana', 0])
+})
+
+it.each([
+  [95, false],
+  [97, true],
+  [null, false],
+])('lets an account that is %s hours old redeem: %s', (hours, isReady) => {
+  const user = useUserStore()
+  user.created_at = hours === null ? null : new Date(Date.now() - hours * 3_600_000).toISOString()
+  expect(user.readyToRedeem).toBe(isReady)
+})
