@@ -6,6 +6,11 @@ import type { ServiceApp } from '../service'
 
 const PACKAGED = join(import.meta.dirname, '../../pages/public/images')
 const PLAIN_PATH = /^[\w-]+(\/[\w-]+)*$/
+const WEDDING_BANDS = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 19" fill="none" stroke-width="1.8">
+<circle cx="8" cy="11.5" r="6.3" stroke="#1d7d80"/>
+<circle cx="16" cy="11.5" r="6.3" stroke="#c48a6f"/>
+<path d="M16 4.6 13.6 2 14.8.6h2.4L18.4 2Z" fill="#c48a6f"/>
+</svg>`
 
 const asPicture = (context: Context, drawing: string) =>
   context.body(drawing, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
@@ -23,9 +28,11 @@ async function packagedDrawing(path: string): Promise<string | undefined> {
 const lastName = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
 export function pictureRoutes(app: ServiceApp): void {
+  app.get('/assets/img/no_contact.jpeg', (context) => context.redirect('/assets/img/scenes/letters.svg'))
   app.get('/assets/img/*', async (context) => {
     const path = context.req.path.slice('/assets/img/'.length)
     return asPicture(context, (await packagedDrawing(path)) ?? drawPicture(lastName(path)))
   })
+  app.get('/assets/guests/Wedding_bands.svg', (context) => asPicture(context, WEDDING_BANDS))
   app.get('/_assets/*', (context) => asPicture(context, drawPicture(lastName(context.req.path))))
 }

@@ -1,7 +1,7 @@
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
 
 /** A party's guests on one page; `number` counts those of the whole party that passed the filters. */
-interface PartyOnPage {
+export interface PartyOnPage {
   guests: RsvpGuest[]
   number: number
 }

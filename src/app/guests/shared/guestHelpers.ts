@@ -1,0 +1,33 @@
+import { askConfirm } from '@/platform/dialogs'
+import { TEXT_UNKNOWN_NAME } from '@/shell/appConstants'
+import type { RsvpGuest } from '@/shell/records/guests'
+import { WV } from '@/shell/session/wv'
+
+export const GUEST_LIST = '/guest/guest-list'
+export const guestPath = (id: number) => `${GUEST_LIST}/view/${id}`
+export const partyPath = (guestId: number) => `${GUEST_LIST}/edit-party/${guestId}`
+
+/** A file that the service makes, such as an export. It opens in a browser, so it is named in full. */
+export const serviceFile = (path: string) => `${WV.main_url ?? ''}${path}`
+
+type Named = Partial<Pick<RsvpGuest, 'title' | 'fname' | 'lname'>>
+type Address = Pick<RsvpGuest, 'address1' | 'address2' | 'city' | 'state' | 'zip_code' | 'country_code'>
+
+export function guestDisplayName(guest: Named | null | undefined, withTitle = false): string {
+  const name = `${guest?.fname ?? ''} ${guest?.lname ?? ''}`.trim() || TEXT_UNKNOWN_NAME
+  return withTitle && guest?.title ? `${guest.title} ${name}` : name
+}
+
+/** Street, second line, city and state, without the empty ones; none for a guest without an address. */
+export function addressLines({ address1, address2, city, state, zip_code, country_code }: Address): string[] {
+  return [[address1], [address2], [city, zip_code], [state, country_code]]
+    .map((parts) => parts.filter(Boolean).join(', '))
+    .filter(Boolean)
+}
+
+const YES = 2
+
+/** The guest screens' question, with "No" and "Yes". */
+export async function confirm(message: string, title = 'Confirm'): Promise<boolean> {
+  return (await askConfirm(message, { title, buttons: ['No', 'Yes'], yes: YES })) === YES
+}

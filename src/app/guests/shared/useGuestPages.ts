@@ -1,0 +1,69 @@
+import { computed, ref, watch } from 'vue'
+import type { RsvpGuest } from '@/shell/records/guests'
+import { useRsvpContactsStore } from '../../store/rsvp_contacts'
+import { useRsvpResponsesStore } from '../../store/rsvp_responses'
+import { useSelection } from './useSelection'
+
+export const noBoxes = {
+  guestFilter: false,
+  partyFilter: false,
+  attendFilter: false,
+  notAttendFilter: false,
+  noResponseFilter: false,
+}
+
+export type FilterBoxes = typeof noBoxes
+
+interface GuestPagesOptions {
+  /** The search looks at names only. */
+  ignoreEmail?: boolean
+  canTick?: (guest: RsvpGuest) => boolean
+  /** Where an earlier visit left off. */
+  start?: Partial<FilterBoxes & { searchText: string; paginationIndex: number }> | null
+}
+
+/**
+ * One screen's way through the guest list: search, filter boxes, page and ticks. The store keeps one paging for all
+ * screens and drops its filters with every new list, so this pages again whenever the screen would show other guests
+ * than its own controls say.
+ */
+export function useGuestPages({ ignoreEmail, canTick, start }: GuestPagesOptions = {}) {
+  const list = useRsvpContactsStore()
+  const responses = useRsvpResponsesStore()
+  const { searchText: startText = '', paginationIndex: startIndex = 0, ...startBoxes } = start ?? {}
+  const searchText = ref(startText)
+  const boxes = ref({ ...noBoxes, ...startBoxes })
+  const paginationIndex = ref(startIndex)
+
+  const page = computed(() => list.currentPage(paginationIndex.value))
+  const selection = useSelection(() => page.value.contacts.flatMap(({ guests }) => guests), canTick)
+
+  /** For `ListPager`. */
+  const pager = computed(() => ({
+    start: page.value.pageStart,
+    end: page.value.pageEnd,
+    total: list.numberOfGuests,
+    noun: list.numberOfGuests > 1 ? 'Guests' : 'Guest',
+  }))
+
+  const paginate = () => list.setupPagination({ textFilter: searchText.value, ignoreEmail, ...boxes.value })
+
+  watch([searchText, boxes], () => {
+    selection.untickPage()
+    paginationIndex.value = 0
+    paginate()
+  })
+
+  watch(
+    () => [list.rsvpGuestGroups, responses.rsvp_responses],
+    () => {
+      paginate()
+      if (list.hasGuests)
+        paginationIndex.value = Math.min(paginationIndex.value, Math.max(list.numberOfPages - 1, 0))
+      selection.untick(selection.selectedContacts.filter((id) => !list.findGuestById(id)))
+    },
+    { immediate: true },
+  )
+
+  return { searchText, boxes, paginationIndex, page, pager, selection }
+}
