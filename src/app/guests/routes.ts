@@ -28,16 +28,31 @@ export const guestRoutes = [
     () => import('./ContactCollectorPage.vue'),
   ),
 
-  screen('/guest/guest-list', 'Guest List', guestsTab, () => import('./GuestListPage.vue')),
-  screen('/guest/guest-list/add', 'Guest List', guestsTab, () => import('./AddGuestPage.vue')),
-  screen('/guest/guest-list/add/many', 'Guest List', guestsTab, () => import('./ImportGuestListPage.vue')),
-  screen('/guest/guest-list/view/:GUEST', 'Guest List', guestsTab, () => import('./EditGuestPage.vue')),
-  screen('/guest/guest-list/edit-party/:GUEST', 'Guest List', guestsTab, () => import('./EditPartyPage.vue')),
+  screen('/guest/guest-list', 'Guest List', guestsTab, () => import('./list/GuestListPage.vue')),
+  screen('/guest/guest-list/add', 'Guest List', guestsTab, () => import('./editing/AddGuestPage.vue')),
+  screen(
+    '/guest/guest-list/add/many',
+    'Guest List',
+    guestsTab,
+    () => import('./list/ImportGuestListPage.vue'),
+  ),
+  screen(
+    '/guest/guest-list/view/:GUEST',
+    'Guest List',
+    guestsTab,
+    () => import('./editing/EditGuestPage.vue'),
+  ),
+  screen(
+    '/guest/guest-list/edit-party/:GUEST',
+    'Guest List',
+    guestsTab,
+    () => import('./parties/EditPartyPage.vue'),
+  ),
   screen(
     '/guest/guest-list/edit-party-search/:GUEST',
     'Guest List',
     guestsTab,
-    () => import('./PartySearchPage.vue'),
+    () => import('./parties/PartySearchPage.vue'),
   ),
 
   screen('/guest/rsvp-form', 'Rsvp Form', guestsTab, () => import('./RsvpFormPage.vue')),

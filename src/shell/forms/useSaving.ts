@@ -17,13 +17,15 @@ export interface SavingOptions {
   explain?: (error: unknown) => string | undefined
   /** "Saved" goes after so many milliseconds; otherwise it stays until the next change. */
   savedFor?: number
+  /** The same for the line that tells of a failure. */
+  failedFor?: number
 }
 
 /**
  * How a screen's saving goes: under every form, and by itself for buttons and switches. `SaveStatus` shows it.
  * `save` and `submit` never throw, and give false once the screen is closed, so that nothing follows them then.
  */
-export function useSaving({ whenFailed = NOT_SAVED, explain, savedFor }: SavingOptions = {}) {
+export function useSaving({ whenFailed = NOT_SAVED, explain, savedFor, failedFor }: SavingOptions = {}) {
   const state = reactive({
     isSaved: false,
     /** Why the last save failed. */
@@ -80,6 +82,7 @@ export function useSaving({ whenFailed = NOT_SAVED, explain, savedFor }: SavingO
       console.error(error)
       state.isSaved = false
       state.serverError = wordsFor(error, ifFailed)
+      if (failedFor && isOpen) fading = setTimeout(clearErrors, failedFor)
       return false
     } finally {
       saves.running--

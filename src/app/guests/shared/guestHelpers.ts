@@ -10,6 +10,11 @@ export const partyPath = (guestId: number) => `${GUEST_LIST}/edit-party/${guestI
 /** A file that the service makes, such as an export. It opens in a browser, so it is named in full. */
 export const serviceFile = (path: string) => `${WV.main_url ?? ''}${path}`
 
+export const STANDARD_ERROR = 'Sorry, there was an error. Please try again.'
+
+/** For `useSaving` and `useForm`: the guest screens tell of a failure in their own words, for three seconds. */
+export const failsWith = (text = STANDARD_ERROR) => ({ explain: () => text, failedFor: 3000 })
+
 type Named = Partial<Pick<RsvpGuest, 'title' | 'fname' | 'lname'>>
 type Address = Pick<RsvpGuest, 'address1' | 'address2' | 'city' | 'state' | 'zip_code' | 'country_code'>
 
