@@ -5,6 +5,7 @@ import type { Couple } from './records/couple'
 import { bridgeRoutes } from './routes/bridge'
 import { classicRoutes } from './routes/classic'
 import { classicSetupRoutes } from './routes/classicSetup'
+import { confirmationRoutes } from './routes/confirmation'
 import { contactRoutes } from './routes/contacts'
 import { controlRoutes } from './routes/control'
 import { dashboardRoutes } from './routes/dashboard'
@@ -17,6 +18,7 @@ import { registryRoutes } from './routes/registry'
 import { sessionRoutes } from './routes/session'
 import { settingsRoutes } from './routes/settings'
 import { signupRoutes } from './routes/signup'
+import { challengeRoutes, twoFactorRoutes } from './routes/twoFactor'
 import { webFormRoutes } from './routes/webForm'
 import { websiteRoutes } from './routes/website'
 import { weddingPageRoutes } from './routes/weddingPages'
@@ -53,6 +55,7 @@ export function createService() {
   weddingPageRoutes(app, couples)
   publicPageRoutes(app)
   sessionRoutes(app, couples)
+  challengeRoutes(app)
   webFormRoutes(app)
   guestFileRoutes(app)
 
@@ -62,6 +65,8 @@ export function createService() {
   registryRoutes(app)
   websiteRoutes(app)
   settingsRoutes(app)
+  confirmationRoutes(app)
+  twoFactorRoutes(app)
   paymentSetupRoutes(app)
   giftRoutes(app)
   guestRoutes(app)

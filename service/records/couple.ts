@@ -8,6 +8,7 @@ import { createGifts, type Gifts } from './gifts'
 import { profiles, type CoupleKind, type Profile } from './profile'
 import { createRegistry, type Registry } from './registry'
 import { createSettings, type Settings } from './settings'
+import { createTwoFactor, type TwoFactor } from './twoFactor'
 import { createUser, type UserRecord } from './user'
 import { createWebsite, type Website } from './website'
 import { createWebsiteExtras, type WebsiteExtras } from './websiteExtras'
@@ -38,6 +39,7 @@ export interface Couple {
   images: UserImage[]
   design: PremiumSetting
   settings: Settings
+  twoFactor: TwoFactor
   gifts: Gifts
   classic: ClassicRecord
 }
@@ -62,6 +64,7 @@ export function createCouple(
     images: createUserImages(profile, account),
     design: createDesign(profile),
     settings: createSettings(profile),
+    twoFactor: createTwoFactor(),
     gifts: createGifts(profile, registry),
     classic: createClassic(profile),
   }

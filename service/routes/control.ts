@@ -2,7 +2,9 @@ import type { IssueFact } from '@/shell/records/payments'
 import type { Couples, ResetOptions } from '../couples'
 import { createPreparedAnswers, type PreparedAnswer } from '../preparedAnswers'
 import { coupleKinds, isCoupleKind } from '../records/profile'
+import { setUpTwoFactor } from '../records/twoFactor'
 import type { ServiceApp } from '../service'
+import { fieldsOf } from './answers'
 
 interface IssueSetup {
   /** A payment type's key, such as "STRIPE". */
@@ -31,6 +33,11 @@ export function controlRoutes(app: ServiceApp, couples: Couples): void {
     const issue = { payment_type: type.toLowerCase(), status: 'CURRENT', affected_action: blocks, data }
     context.var.couple.settings.payment_issues.push(issue)
     return context.json({ data: { issue } })
+  })
+
+  app.post('/local-service/two-factor', async (context) => {
+    setUpTwoFactor(context.var.couple, await fieldsOf(context))
+    return context.json({ data: {} })
   })
 
   app.post('/local-service/answers', async (context) => {

@@ -3,9 +3,6 @@ import type { ServiceApp } from '../service'
 import { issueToken, requireSignIn, signInByCookie, signOut } from '../session'
 import { fieldsOf } from './answers'
 
-const CODE_LENGTH = 6
-const WRONG_CODE = '000000'
-
 export function sessionRoutes(app: ServiceApp, couples: Couples): void {
   app.post('/login/mobile', async (context) => {
     const { username, password } = await fieldsOf(context)
@@ -17,16 +14,6 @@ export function sessionRoutes(app: ServiceApp, couples: Couples): void {
     account.challengePending = Boolean(user.mfa_method)
     return context.json({ data: { token: issueToken(account.id) } })
   })
-
-  /** Every six digits pass but 000000. */
-  app.post('/login/tfa', requireSignIn, async (context) => {
-    const code = String((await fieldsOf(context)).code ?? '')
-    if (code.length !== CODE_LENGTH || code === WRONG_CODE)
-      return context.json({ message: 'Invalid code' }, 422)
-    context.var.couple.account.challengePending = false
-    return context.json({ data: { next: '/our-registry/dashboard' } })
-  })
-  app.post('/login/tfa-resend-code', (context) => context.json({ data: {} }))
 
   app.post('/users/report-push-notification-token', requireSignIn, (context) => context.json({ data: {} }))
 

@@ -3,6 +3,7 @@ import { faqs } from '../records/faqs'
 import { currencies, supportedCountries } from '../records/money'
 import type { ServiceApp } from '../service'
 import { catalogue, ownRecord } from './answers'
+import { requireConfirmation } from './confirmation'
 
 export function settingsRoutes(app: ServiceApp): void {
   catalogue(app, 'currencies', () => ({ currencies }))
@@ -12,6 +13,7 @@ export function settingsRoutes(app: ServiceApp): void {
   ownRecord(app, 'payment_type', ({ settings }) => ({ payment_type: settings.payment_type }))
   ownRecord(app, 'payment_issues', ({ settings }) => ({ payment_issues: settings.payment_issues }))
   ownRecord(app, 'stripe_settings', ({ settings }) => ({ stripe_settings: settings.stripe }))
+  app.use('/users/resources/users/:user/stripe_bank_account', requireConfirmation)
   ownRecord(app, 'stripe_bank_account', ({ settings }) => ({
     stripe_bank_account: { last_four: settings.bankAccountEnd },
   }))

@@ -4,7 +4,7 @@ import { apiClient } from './apiClient'
 
 export interface RequestOptions<Reply> extends Pick<
   AxiosRequestConfig,
-  'params' | 'timeout' | 'responseType' | 'onUploadProgress'
+  'params' | 'timeout' | 'responseType' | 'onUploadProgress' | 'validateStatus'
 > {
   method?: 'get' | 'post' | 'put' | 'patch' | 'delete'
   /** What the reply must look like. Without it anything passes but a web page, such as a hotel network's. */

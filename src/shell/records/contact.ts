@@ -25,3 +25,6 @@ export interface Phone {
 
 /** The kinds of travel the couple wants offers for, in the service's order. */
 export type TravelNeeds = Record<string, boolean | number>
+
+/** Where one-time codes go. */
+export type MfaMethod = 'EMAIL' | 'SMS'

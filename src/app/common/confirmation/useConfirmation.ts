@@ -1,0 +1,118 @@
+import { createApp, onMounted, onScopeDispose, readonly, ref } from 'vue'
+import { showAlert } from '@/platform/dialogs'
+import { cannotSendSms, NO_SMS } from '@/shell/code/useCodeEntry'
+import { reasonOf } from '@/shell/failures'
+import { CalledOffError } from '@/shell/forms/useSaving'
+import { useHasLeft } from '@/shell/guards/useAction'
+import { useConfirmationStore } from '../../store/confirmation'
+import { usePhoneStore } from '../../store/phone'
+import { useUserStore } from '../../store/user'
+import Confirmation2FAForSettings from './Confirmation2FAForSettings.vue'
+
+export const needsCode = (error: unknown) => reasonOf(error) === 'Needs 2FA'
+
+interface Options {
+  /**
+   * When the couple is asked before anything is sent. "if-due" (the standard): with two-factor sign-in on and no
+   * confirmation known to hold. "always": the service decides. "if-refused": not beforehand, as for a load.
+   */
+  ask?: 'if-due' | 'always' | 'if-refused'
+  /** The couple has closed the dialog, or no code can reach it. Never called once the screen is left. */
+  cancelVerify?: () => void
+}
+
+/**
+ * The one-time code before a sensitive action; the screen places no dialog and keeps no pending action:
+ *
+ *     const { withCode } = useConfirmation()
+ *     const payout = await withCode(() => payouts.send(body))
+ *
+ * One call at a time. What follows the `await` runs only for that call, and only while the screen is there.
+ */
+export function useConfirmation() {
+  const confirmation = useConfirmationStore()
+  const user = useUserStore()
+  const phone = usePhoneStore()
+  const hasLeft = useHasLeft()
+  const isAsking = ref(false)
+  let isTaken = false
+  let closeDialog: ((isVerified: boolean) => void) | undefined
+
+  onMounted(confirmation.getShortTermFlag)
+  onScopeDispose(() => closeDialog?.(false))
+
+  /** Each opening is a dialog of its own, so that no reply to an earlier one can end it. */
+  function openDialog(): Promise<boolean> {
+    return new Promise((resolve) => {
+      const dialog = createApp(Confirmation2FAForSettings, {
+        onCodeVerified: () => closeDialog?.(true),
+        onCancelVerify: () => closeDialog?.(false),
+      })
+      closeDialog = (isVerified) => {
+        closeDialog = undefined
+        dialog.unmount()
+        resolve(isVerified)
+      }
+      dialog.config.idPrefix = 'confirmation'
+      dialog.mount(document.createElement('div'))
+    })
+  }
+
+  async function showModal(): Promise<boolean> {
+    // Both only name where the code goes; the dialog does without them.
+    await Promise.allSettled([user.ensure()])
+    if (hasLeft()) return false
+    if (user.mfa_method === 'SMS') void Promise.allSettled([phone.ensure()])
+    try {
+      if ((await confirmation.sendCode()) === 'confirmed') return true
+    } catch (error) {
+      // After any other failure the code may be on its way, and the dialog can ask for a new one.
+      if (cannotSendSms(error)) {
+        if (!hasLeft()) await showAlert(NO_SMS)
+        return false
+      }
+    }
+    return !hasLeft() && openDialog()
+  }
+
+  async function askForCode({ cancelVerify }: Options): Promise<void> {
+    isAsking.value = true
+    const isVerified = !hasLeft() && (await showModal())
+    isAsking.value = false
+    if (!isVerified && !hasLeft()) cancelVerify?.()
+    if (!isVerified || hasLeft()) throw new CalledOffError()
+  }
+
+  async function send<Result>(request: () => Promise<Result>, options: Options): Promise<Result> {
+    const { ask = 'if-due' } = options
+    if (ask === 'always' || (ask === 'if-due' && confirmation.needConfirmation())) await askForCode(options)
+    try {
+      return await request()
+    } catch (error) {
+      if (!needsCode(error)) throw error
+    }
+    await askForCode(options)
+    return request()
+  }
+
+  /**
+   * Asks for the code if it is due and sends `request`; refused with "Needs 2FA", it asks and sends it once more.
+   * Fails with `CalledOffError` when the couple gives no code, the screen is left, or another call is running.
+   */
+  async function withCode<Result>(request: () => Promise<Result>, options: Options = {}): Promise<Result> {
+    if (isTaken || hasLeft()) throw new CalledOffError()
+    isTaken = true
+    const [outcome] = await Promise.allSettled([send(request, options)])
+    isTaken = false
+    if (hasLeft()) throw new CalledOffError()
+    if (outcome.status === 'rejected') throw outcome.reason
+    return outcome.value
+  }
+
+  /** The code alone, for a step that sends nothing yet. False wherever `withCode` would be called off. */
+  const confirm = (options?: Options): Promise<boolean> =>
+    withCode(async () => true, options).catch(() => false)
+
+  /** `isAsking`: from the request for a code until the dialog has closed, to take a busy overlay away meanwhile. */
+  return { withCode, confirm, isAsking: readonly(isAsking) }
+}

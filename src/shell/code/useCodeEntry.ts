@@ -1,0 +1,75 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { computed, ref } from 'vue'
+import { showAlert } from '@/platform/dialogs'
+import { RefusedError, statusOf } from '../failures'
+import { useHasLeft } from '../guards/useAction'
+
+const CODE_LENGTH = 6
+const SENT_FOR = 30_000
+
+export const NO_SMS = 'Error, we cannot send SMS to your phone. Please contact support'
+export const cannotSendSms = (error: unknown) => statusOf(error) === 424
+
+export interface CodeRequests {
+  /** Fails with a `RefusedError` when the code is wrong. */
+  check: (code: string) => Promise<unknown>
+  resend: () => Promise<unknown>
+  /** Said in place of the usual words when a new code cannot be texted. */
+  noSmsOnResend?: string
+}
+
+/** The service has looked at the code; its own troubles and a lost connection say nothing about it. */
+const isVerdict = (error: unknown) => error instanceof RefusedError && (error.status ?? 0) < 500
+
+const noDigits = () => Array<string>(CODE_LENGTH).fill('')
+
+/** Entering one code: one request at a time, `accepted` at most once, and nothing once the boxes are gone. */
+export function useCodeEntry(requests: CodeRequests, accepted: () => void) {
+  const digits = ref(noDigits())
+  const state = ref<'typing' | 'checking' | 'resending' | 'wrong' | 'failed' | 'accepted'>('typing')
+  const isComplete = computed(() => digits.value.every(Boolean))
+  const isLocked = computed(() => ['checking', 'resending', 'accepted'].includes(state.value))
+  const sent = useTimeoutFn(() => undefined, SENT_FOR, { immediate: false })
+  const hasLeft = useHasLeft()
+
+  function fail(error: unknown, outcome: typeof state.value, noSms = NO_SMS) {
+    if (hasLeft()) return
+    state.value = outcome
+    if (cannotSendSms(error)) void showAlert(noSms)
+  }
+
+  async function submitCode() {
+    if (isLocked.value) return
+    state.value = isComplete.value ? 'checking' : 'wrong'
+    if (!isComplete.value) return
+    try {
+      await requests.check(digits.value.join(''))
+    } catch (error) {
+      return fail(error, isVerdict(error) ? 'wrong' : 'failed')
+    }
+    state.value = 'accepted'
+    if (!hasLeft()) accepted()
+  }
+
+  /** Empties the boxes for the code that `send` asks for; true when it is on its way. */
+  async function startOver(send: () => Promise<unknown>): Promise<boolean> {
+    if (isLocked.value) return false
+    digits.value = noDigits()
+    state.value = 'resending'
+    sent.stop()
+    try {
+      await send()
+      state.value = 'typing'
+      return !hasLeft()
+    } catch (error) {
+      fail(error, cannotSendSms(error) ? 'typing' : 'failed', requests.noSmsOnResend)
+      return false
+    }
+  }
+
+  async function getNewCode() {
+    if (!sent.isPending.value && (await startOver(requests.resend))) sent.start()
+  }
+
+  return { digits, state, isComplete, isLocked, isSent: sent.isPending, submitCode, startOver, getNewCode }
+}
