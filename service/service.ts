@@ -2,10 +2,13 @@ import { Hono } from 'hono'
 import { createCouples } from './couples'
 import { fontRoutes } from './pageFonts'
 import type { Couple } from './records/couple'
+import { accountSettingsRoutes } from './routes/accountSettings'
 import { bridgeRoutes } from './routes/bridge'
 import { classicRoutes } from './routes/classic'
+import { classicPageTextRoutes } from './routes/classicPageTexts'
 import { classicSetupRoutes } from './routes/classicSetup'
 import { confirmationRoutes } from './routes/confirmation'
+import { contactInfoRoutes } from './routes/contactInfo'
 import { contactRoutes } from './routes/contacts'
 import { controlRoutes } from './routes/control'
 import { dashboardRoutes } from './routes/dashboard'
@@ -65,6 +68,8 @@ export function createService() {
   registryRoutes(app)
   websiteRoutes(app)
   settingsRoutes(app)
+  accountSettingsRoutes(app)
+  contactInfoRoutes(app, couples)
   confirmationRoutes(app)
   twoFactorRoutes(app)
   paymentSetupRoutes(app)
@@ -72,6 +77,7 @@ export function createService() {
   guestRoutes(app)
   contactRoutes(app)
   classicRoutes(app)
+  classicPageTextRoutes(app)
   classicSetupRoutes(app, couples)
   app.all('/users/*', (context) => context.json({ message: 'Not Found' }, 404))
   app.notFound((context) => context.body(null, 404, { [UNHANDLED]: '1' }))

@@ -80,6 +80,7 @@ export function classicUserData(couple: Couple): ClassicUserData {
     personal_r1_lname: first?.lname ?? '',
     personal_r2_fname: second?.fname ?? '',
     personal_r2_lname: second?.lname ?? '',
+    txt_greeting: detail.aboutcouple ?? '',
     design: { bodyClass: '', bodyHTML: '' },
     registryItemImages: {},
     meme: { generated: {} },

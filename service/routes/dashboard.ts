@@ -83,7 +83,6 @@ export function dashboardRoutes(app: ServiceApp): void {
     return context.json({ data: { code: `WISH-${group}-${account.id}-${claimed}` } })
   })
 
-  app.post('/users/settings/contact-info/resend-email-verification', (context) => context.json({ data: {} }))
   app.get('/users/apply-found-links/', (context) => context.json({ data: {} }))
   app.get('/users/runSiteConversionJob', (context) => {
     context.var.couple.user.use_site = 1

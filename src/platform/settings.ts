@@ -31,6 +31,15 @@ export const settings = {
   } as Record<Language, string>,
 
   supportContactUrl: text(env.VITE_SUPPORT_CONTACT_URL, 'https://help.wishvale.example/contact'),
+  supportTeamContactUrl: text(
+    env.VITE_SUPPORT_TEAM_CONTACT_URL,
+    'https://help.wishvale.example/contact/team',
+  ),
+  helpArticles: {
+    paymentOptions: text(env.VITE_HELP_PAYMENT_OPTIONS, 'https://help.wishvale.example/payment-options'),
+    payoutsToPayPalOrVenmo: text(env.VITE_HELP_PAYOUTS, 'https://help.wishvale.example/paypal-and-venmo'),
+    linkingTheRegistry: text(env.VITE_HELP_LINKING, 'https://help.wishvale.example/link-your-registry'),
+  },
   /** Pages about the service on other sites, linked from the classic pages. */
   outsidePages: {
     careers: text(env.VITE_CAREERS_URL, 'https://jobs.example/wishvale'),

@@ -1,6 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 import { accountTexts } from './account'
 import { formTexts } from './forms'
+import { pageTexts } from './pageTexts'
 import { setupTexts } from './setup'
 import { shellTexts } from './shell'
 
@@ -8,6 +9,7 @@ import { shellTexts } from './shell'
 export const texts: TextTable = {
   ...accountTexts,
   ...formTexts,
+  ...pageTexts,
   ...setupTexts,
   ...shellTexts,
 }

@@ -1,10 +1,32 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
-import type { ContactInfo } from '@/shell/records/contact'
+import { isFlag, isNumberOrText, isText, nullable, shape } from '@/shell/guards/shape'
+import type { ContactChange, ContactInfo } from '@/shell/records/contact'
+import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
+import { usePhoneStore } from './phone'
+import { useUserStore } from './user'
+
+const isContactInfo = shape({
+  email: nullable(isText),
+  phone: nullable(isText),
+  country_code: nullable(isNumberOrText),
+  can_receive_sms: nullable(isFlag),
+})
 
 export const useContactInfoStore = defineStore('contact_info', () => {
   const state = reactive<ContactInfo>({ email: null, phone: null, country_code: null, can_receive_sms: null })
-  const resource = useResource('contact_info', state)
-  return { ...toRefs(state), ...resource }
+  const resource = useResource('contact_info', state, { expect: isContactInfo })
+  const outdated = [resource, useUserStore(), usePhoneStore()]
+
+  async function save(change: ContactChange): Promise<void> {
+    await sendChange('/users/settings/contact-info', change)
+    state.email = change.personal_email
+    state.phone = change.personal_phone
+    state.country_code = change.personal_phone_country_code
+    state.can_receive_sms = change.personal_phone_can_receive_sms
+    for (const module of outdated) void module.refresh()
+  }
+
+  return { ...toRefs(state), ...resource, save }
 })

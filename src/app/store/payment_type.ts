@@ -8,6 +8,7 @@ import {
 } from '@/shell/appConstants'
 import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { PaymentType } from '@/shell/records/payments'
+import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { paymentTypeRules } from '../rules/paymentTypeRules'
 
@@ -46,9 +47,19 @@ export const usePaymentTypeStore = defineStore('payment_type', () => {
   const resource = useResource('payment_type', state, { expect: isPaymentType })
   const isInForce = (type: string) => computed(() => state.online_payment_type === type)
 
+  async function showWvGives(isShown: boolean): Promise<void> {
+    try {
+      await sendChange('/users/payment-type/status', undefined, { params: { use_wv_gives_status: isShown } })
+      state.use_wv_gives = isShown
+    } finally {
+      void resource.refresh()
+    }
+  }
+
   return {
     ...toRefs(state),
     ...resource,
+    showWvGives,
     paymentReady: computed(() => paymentTypeRules.paymentReady(state)),
     isBalance: isInForce(PAYMENT_TYPE_BALANCE),
     isStripe: isInForce(PAYMENT_TYPE_STRIPE),

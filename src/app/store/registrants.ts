@@ -1,10 +1,35 @@
 import { defineStore } from 'pinia'
-import { isText, nullable, shape, type Check } from '@/shell/guards/shape'
+import { trimmed } from '@/shell/forms/values'
+import { isText, nullable, shape } from '@/shell/guards/shape'
 import type { Registrant } from '@/shell/records/contact'
+import { sendChange } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
+import { useUserStore } from './user'
 
-const isRegistrant = shape({ fname: nullable(isText) }) as Check<Registrant>
+const text = nullable(isText)
+const isRegistrant = shape<Registrant>({ fname: text, mname: text, lname: text, type: text })
 
-export const useRegistrantsStore = defineStore('registrants', () =>
-  useListResource('registrants', isRegistrant),
-)
+export const useRegistrantsStore = defineStore('registrants', () => {
+  const resource = useListResource('registrants', isRegistrant)
+  const user = useUserStore()
+
+  async function saveNames(names: [Registrant, Registrant]): Promise<void> {
+    const [r1, r2] = trimmed(names)
+    await sendChange('/users/resources/yournames', {
+      r1_fname: r1.fname,
+      r2_fname: r2.fname,
+      r1_mname: r1.mname,
+      r2_mname: r2.mname,
+      r1_lname: r1.lname,
+      r2_lname: r2.lname,
+      r1_type: r1.type,
+      r2_type: r2.type,
+    })
+    resource.registrants.value = [r1, r2]
+    // It is saved: nobody waits for what the change has outdated.
+    void resource.refresh()
+    void user.refresh()
+  }
+
+  return { ...resource, saveNames }
+})

@@ -97,6 +97,21 @@ export const useUserStore = defineStore('user', () => {
       await sendChange('/users/settings/contact-info/resend-email-verification')
     },
 
+    /** Keeps the couple's page out of search engines. */
+    async setHidden(isHidden: boolean): Promise<void> {
+      const hide = Number(isHidden)
+      try {
+        await sendChange('/users/registry/hide', new URLSearchParams({ hide: String(hide) }))
+        state.hide = hide
+      } finally {
+        void resource.refresh()
+      }
+    },
+
+    async closeAccount(answers: { txt_deactivate: string; select_reason: string }): Promise<void> {
+      await sendChange('/users/close-account', answers)
+    },
+
     /** Turns the classic registry page into a website. That changes every record, so the page starts afresh. */
     async convertToWebsite(): Promise<void> {
       await sendChange('/users/runSiteConversionJob', undefined, {

@@ -46,6 +46,7 @@ export interface ClassicUserData extends SetupUserData, EmailUserData {
   personal_r1_lname: string
   personal_r2_fname: string
   personal_r2_lname: string
+  txt_greeting: string
   /** Month, day and year, joined by "/". */
   wedding_date: string
   wedding_date_str: string

@@ -15,6 +15,17 @@ export interface ContactInfo {
   can_receive_sms: boolean | number | string | null
 }
 
+export interface ContactChange {
+  personal_email: string
+  /** Digits, without the dial code. */
+  personal_phone: string
+  personal_phone_country_code: string
+  personal_phone_can_receive_sms: '0' | '1'
+  /** Only with a new password. */
+  personal_pw?: string
+  personal_pw_confirmation?: string
+}
+
 /** The phone that codes are sent to. */
 export interface Phone {
   /** Without the dial code. */
@@ -24,7 +35,7 @@ export interface Phone {
 }
 
 /** The kinds of travel the couple wants offers for, in the service's order. */
-export type TravelNeeds = Record<string, boolean | number>
+export type TravelNeeds = Record<string, boolean | number | string | null>
 
 /** Where one-time codes go. */
 export type MfaMethod = 'EMAIL' | 'SMS'

@@ -1,0 +1,39 @@
+import userEvent from '@testing-library/user-event'
+import { screen } from '@testing-library/vue'
+import { expect, it, vi } from 'vitest'
+import { showTile } from '@tests/tile'
+import { WV } from '@/shell/session/wv'
+import CloseAccountPage from './CloseAccountPage.vue'
+
+const choose = (reason: string) => userEvent.selectOptions(screen.getByLabelText(/Why are you/), reason)
+const closeButton = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Close my account' })
+
+it.each([true, false])('offers a way out only with the balance (%s)', async (balance) => {
+  WV.balance = balance
+  await showTile(CloseAccountPage)
+  await choose('I want a simple cash registry')
+  const link = screen.queryByRole('link', { name: 'Turn off items' })
+  expect(link?.getAttribute('href')).toBe(balance ? 'classic-pages.html#edit/regitems' : undefined)
+  await choose('Select a reason')
+  expect(screen.queryByLabelText('Comments')).toBeNull()
+})
+
+it('keeps the answers and the session after a failure, and ends both with the account', async () => {
+  const leave = vi.spyOn(window.location, 'assign').mockReturnValue()
+  const answers = [new Response('', { status: 500 })]
+  const { service, requests } = await showTile(CloseAccountPage, { answer: () => answers.shift() })
+  await choose('Other')
+  expect(closeButton().disabled).toBe(true)
+  await userEvent.type(screen.getByLabelText('Comments'), 'We eloped.')
+  await userEvent.click(closeButton())
+  await screen.findByText('An error occurred, please try again!')
+  expect(localStorage.getItem('token')).not.toBeNull()
+
+  await userEvent.dblClick(closeButton())
+  await vi.waitFor(() => expect(leave).toHaveBeenCalledWith('index.html'))
+  expect(requests.map(({ body }) => body)).toEqual(
+    Array(2).fill('{"txt_deactivate":"We eloped.","select_reason":"OTHER"}'),
+  )
+  expect([service.couple.account.isClosed, localStorage.getItem('token')]).toEqual([true, null])
+  await vi.waitFor(() => expect(closeButton().disabled).toBe(true))
+})

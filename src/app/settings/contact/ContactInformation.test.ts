@@ -1,0 +1,120 @@
+import userEvent from '@testing-library/user-event'
+import { screen } from '@testing-library/vue'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { pasteCode } from '@tests/oneTimeCode'
+import { showTile } from '@tests/tile'
+import { useUserStore } from '../../store/user'
+import { checkContact, contactChange, contactForm, needsStepUp } from './contactForm'
+import ContactInformation from './ContactInformation.vue'
+
+const CHANGE = '/users/settings/contact-info'
+const onFile = { email: null, phone: '8315550142', country_code: '1', can_receive_sms: '1' }
+const saved = contactForm(onFile, 'ana@example.com')
+
+const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)
+const saveButton = () => screen.getByRole<HTMLButtonElement>('button', { name: 'SAVE' })
+const changes = (requests: { path: string }[]) => requests.filter(({ path }) => path === CHANGE).length
+
+it.each([
+  ['', '', []],
+  ['Abcdefg1', 'Abcdefg1', ['password']],
+  ['Abcdefg1é', 'Abcdefg1é', []],
+  ['  Abcd1!  ', '  Abcd1!  ', ['password']],
+  ['Abcdefg1! ', 'Abcdefg1!', ['confirmation']],
+  ['Abcdefg1!', '', ['confirmation']],
+  ['a', 'b', ['password', 'confirmation']],
+])('the password %j, repeated as %j, is wrong in %j', (password, confirmation, wrong) => {
+  const errors = Object.entries(checkContact({ ...saved, password, confirmation }))
+  expect(errors.filter(([, error]) => error).map(([name]) => name)).toEqual(wrong)
+})
+
+it.each([
+  ['+18315550142', '1', '1', '8315550142'],
+  ['+18315550142', '', '1', '8315550142'],
+  ['9123456789', '91', '91', '9123456789'],
+])('sends the stored phone %j with the code %j back whole', (phone, country_code, dialCode, national) => {
+  expect(contactChange(contactForm({ ...onFile, phone, country_code }, 'ana@example.com'))).toEqual({
+    personal_email: 'ana@example.com',
+    personal_phone: national,
+    personal_phone_country_code: dialCode,
+    personal_phone_can_receive_sms: '1',
+  })
+})
+
+it('asks for the code for everything but a first e-mail address', () => {
+  const edits = [
+    { email: 'b@example.com' },
+    { password: 'x' },
+    { fullPhone: '+1 2' },
+    { canReceiveSms: false },
+  ]
+  expect(edits.filter((edit) => !needsStepUp({ ...saved, ...edit }, saved))).toEqual([])
+  expect(needsStepUp(saved, { ...saved, email: '' })).toBe(false)
+})
+
+it('holds a change back until the code is accepted, and keeps it when the dialog is closed', async () => {
+  const { service, requests } = await showTile(ContactInformation, {
+    change: ({ user }) => (user.mfa_method = 'EMAIL'),
+  })
+  expect(saveButton().disabled).toBe(true)
+  await userEvent.type(field('Password (case sensitive)'), 'Sunset-2027')
+  await userEvent.type(field('Confirm Password'), 'Sunset-2027{Enter}')
+  await userEvent.click(await screen.findByRole('button', { name: 'Close' }))
+  await vi.waitFor(() => expect(saveButton().getAttribute('aria-disabled')).toBe('false'))
+  expect([field('Confirm Password').value, changes(requests), screen.queryByRole('alert')]).toEqual([
+    'Sunset-2027',
+    0,
+    null,
+  ])
+
+  await userEvent.click(saveButton())
+  await pasteCode('123456')
+  await screen.findByText('Changes saved')
+  expect([service.couple.account.password, changes(requests)]).toEqual(['Sunset-2027', 1])
+  await vi.waitFor(() => expect([field('Confirm Password').value, saveButton().disabled]).toEqual(['', true]))
+})
+
+it('sends no half a phone number, and shows a refusal without asking for a code again', async () => {
+  const { requests } = await showTile(ContactInformation, {
+    answer: ({ url }) =>
+      url.endsWith(CHANGE) ? Response.json({ message: 'Needs 2FA' }, { status: 403 }) : undefined,
+  })
+  await userEvent.type(field('Phone'), '{Backspace}{Enter}')
+  await screen.findByText('Enter a full phone number.')
+  await userEvent.type(field('Phone'), '3{Enter}')
+  await screen.findByText('Needs 2FA')
+  expect([changes(requests), screen.queryByRole('dialog')]).toEqual([1, null])
+})
+
+it('shows a new address as saved although the reload fails', async () => {
+  let isSaved = false
+  await showTile(ContactInformation, {
+    answer({ url }) {
+      if (isSaved) return new Response('', { status: 500 })
+      isSaved = url.endsWith(CHANGE)
+    },
+  })
+  await userEvent.type(field('Email Addresses'), '.au{Enter}')
+  await screen.findByText('Changes saved')
+  await screen.findByText('There was an error loading!')
+  expect([field('Email Addresses').value, saveButton().disabled]).toEqual(['ana@example.com.au', true])
+})
+
+it.each([
+  ['for two minutes', () => undefined, 24],
+  ['until it is verified', () => void (useUserStore().email_verified_at = '2027-01-01'), 2],
+  ['until the screen is left', (leave: () => void) => leave(), 1],
+])('watches an unverified address %s', async (_, afterFirstCheck, checks) => {
+  const { unmount } = await showTile(ContactInformation, {
+    change: ({ user }) => (user.email_verified_at = null),
+  })
+  const load = vi.spyOn(useUserStore(), 'load').mockResolvedValue(true)
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  for (let returns = 0; returns < 2; returns++) document.dispatchEvent(new Event('visibilitychange'))
+  load.mockClear()
+  await vi.advanceTimersByTimeAsync(5_000)
+  afterFirstCheck(unmount)
+  await vi.advanceTimersByTimeAsync(300_000)
+  expect(load).toHaveBeenCalledTimes(checks)
+})

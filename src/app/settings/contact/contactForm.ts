@@ -1,0 +1,77 @@
+import type { FormErrors } from '@/shell/forms/useForm'
+import { readPhoneNumber, storedPhoneNumber } from '@/shell/phone/phoneNumber'
+import type { ContactChange, ContactInfo } from '@/shell/records/contact'
+import { isValidEmailAddress } from '@/shell/session/emailAddress'
+
+const SHORTEST_PASSWORD = 8
+const kindsOfCharacter = [/[A-Z]/, /[a-z]/, /\d/, /[^A-Za-z\d]/]
+
+/** Empty password fields leave the password as it is. */
+export const contactForm = ({ phone, country_code, can_receive_sms }: ContactInfo, email: string) => ({
+  email: email.trim(),
+  password: '',
+  confirmation: '',
+  fullPhone: storedPhoneNumber(phone, country_code).text,
+  canReceiveSms: Number(can_receive_sms) === 1,
+})
+
+export type ContactForm = ReturnType<typeof contactForm>
+
+export function validatePassword(typed: string): boolean {
+  const password = typed.trim()
+  return password.length >= SHORTEST_PASSWORD && kindsOfCharacter.every((kind) => kind.test(password))
+}
+
+export function checkContact({
+  email,
+  password,
+  confirmation,
+  fullPhone,
+}: ContactForm): FormErrors<ContactForm> {
+  return {
+    email: !email.trim() && 'Enter your e-mail address.',
+    password: password !== '' && !validatePassword(password),
+    confirmation:
+      password !== confirmation && (confirmation ? 'Passwords do not match.' : 'Repeat the new password.'),
+    fullPhone: !fullPhone && 'Enter your phone number.',
+  }
+}
+
+/** What is on file already stands in nobody's way, whatever it looks like. */
+export function checkNewContact(typed: ContactForm, saved: ContactForm): FormErrors<ContactForm> {
+  const email = typed.email.trim()
+  return {
+    email: email !== saved.email && !isValidEmailAddress(email) && 'Enter a valid e-mail address.',
+    fullPhone:
+      typed.fullPhone !== saved.fullPhone &&
+      !readPhoneNumber(typed.fullPhone).valid &&
+      'Enter a full phone number.',
+  }
+}
+
+export const replacesEmail = (typed: ContactForm, saved: ContactForm) =>
+  saved.email !== '' && ![saved.email, ''].includes(typed.email.trim())
+
+/** Everything but a first e-mail address could take the account away from its couple. */
+export const needsStepUp = (typed: ContactForm, saved: ContactForm) =>
+  replacesEmail(typed, saved) ||
+  typed.password !== '' ||
+  typed.fullPhone !== saved.fullPhone ||
+  typed.canReceiveSms !== saved.canReceiveSms
+
+export function contactChange({
+  email,
+  password,
+  confirmation,
+  fullPhone,
+  canReceiveSms,
+}: ContactForm): ContactChange {
+  const { national, dialCode } = readPhoneNumber(fullPhone)
+  return {
+    personal_email: email.trim(),
+    personal_phone: national,
+    personal_phone_country_code: dialCode || '1',
+    personal_phone_can_receive_sms: canReceiveSms ? '1' : '0',
+    ...(password !== '' && { personal_pw: password, personal_pw_confirmation: confirmation }),
+  }
+}

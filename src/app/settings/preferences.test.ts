@@ -1,0 +1,75 @@
+import userEvent from '@testing-library/user-event'
+import { screen } from '@testing-library/vue'
+import { expect, it, vi } from 'vitest'
+import { showTile } from '@tests/tile'
+import NotificationPreferences from './contact/NotificationPreferences.vue'
+import RegistryOffers from './RegistryOffers.vue'
+import WishvaleGivesActivity from './WishvaleGivesActivity.vue'
+
+const down = () => new Response('', { status: 500 })
+const theSwitch = (name: RegExp) => screen.getByRole<HTMLInputElement>('switch', { name })
+
+it.each([
+  ['notifications', NotificationPreferences],
+  ['offers', RegistryOffers],
+  ['the charity programme', WishvaleGivesActivity],
+])('shows no setting of %s as off when the load fails', async (_, Screen) => {
+  await showTile(Screen, { answer: down })
+  screen.getByRole('button', { name: 'Reload' })
+  expect(document.querySelector('input')).toBeNull()
+})
+
+it('puts back only the notification whose save has failed', async () => {
+  let fail!: (answer: Response) => void
+  const failure = new Promise<Response>((resolve) => (fail = resolve))
+  const posts = [failure]
+  const { service } = await showTile(NotificationPreferences, {
+    answer: ({ method }) => (method === 'POST' ? posts.shift() : undefined),
+    change: ({ classic }) => Object.assign(classic.email_preferences, { push_notifications: 0 }),
+  })
+  await userEvent.click(theSwitch(/Travel/))
+  await userEvent.click(theSwitch(/Push/))
+  await screen.findByText('Changes saved')
+  fail(down())
+  await screen.findByText(/not saved/)
+  await vi.waitFor(() =>
+    expect([theSwitch(/Travel/).checked, theSwitch(/Push/).checked]).toEqual([true, true]),
+  )
+  expect(service.couple.classic.email_preferences).toMatchObject({ travel: 1, push_notifications: 1 })
+})
+
+it('keeps the ticks after a failed save, and sends unknown kinds of travel back', async () => {
+  const posts = [down()]
+  const { service } = await showTile(RegistryOffers, {
+    answer: ({ method }) => (method === 'POST' ? posts.shift() : undefined),
+    change: ({ settings }) => (settings.travelNeeds = { cruises: 0, safari: 1 }),
+  })
+  const save = screen.getByRole<HTMLButtonElement>('button', { name: 'Save' })
+  await userEvent.dblClick(screen.getByLabelText('Cruises'))
+  expect(save.disabled).toBe(true)
+  await userEvent.click(screen.getByLabelText('Cruises'))
+  await userEvent.click(save)
+  await screen.findByText(/not saved/)
+  await userEvent.click(save)
+  await screen.findByText('Changes saved')
+  expect([service.couple.settings.travelNeeds, save.disabled]).toEqual([
+    { cruises: true, safari: true },
+    true,
+  ])
+})
+
+it('switches the charity programme back after a failure, and on after a success', async () => {
+  const posts = [down()]
+  const { service } = await showTile(WishvaleGivesActivity, {
+    answer: ({ method }) => (method === 'POST' ? posts.shift() : undefined),
+  })
+  await userEvent.click(theSwitch(/Gives/))
+  await screen.findByText(/not saved/)
+  await vi.waitFor(() => expect(theSwitch(/Gives/).checked).toBe(false))
+  await userEvent.click(theSwitch(/Gives/))
+  await screen.findByText('Changes saved')
+  expect([theSwitch(/Gives/).checked, service.couple.settings.payment_type.use_wv_gives]).toEqual([
+    true,
+    true,
+  ])
+})

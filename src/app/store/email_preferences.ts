@@ -1,0 +1,31 @@
+import { defineStore } from 'pinia'
+import { reactive, toRefs } from 'vue'
+import { expectShape, isLookup, shape } from '@/shell/guards/shape'
+import { askForData, sendChange } from '../requests/changes'
+import { useResource } from '../requests/useResource'
+
+const PATH = '/users/emails/preferences'
+
+type Preferences = Record<string, unknown>
+
+const hasPreferences = shape<{ email_preferences: Preferences }>({ email_preferences: isLookup })
+
+/** The kinds of e-mail and push message that the couple gets. */
+export const useEmailPreferencesStore = defineStore('email_preferences', () => {
+  const state = reactive({ prefs: {} as Preferences })
+  const resource = useResource('email_preferences', state, {
+    request: () => askForData(PATH),
+    store({ data }) {
+      state.prefs = { ...expectShape(data, hasPreferences, 'e-mail preferences').email_preferences }
+    },
+  })
+
+  const isOn = (field: string) => Boolean(Number(state.prefs[field]))
+
+  async function toggleField(field: string, isWanted: boolean): Promise<void> {
+    await sendChange(PATH, { field, value: Number(isWanted) })
+    state.prefs[field] = isWanted
+  }
+
+  return { ...toRefs(state), ...resource, isOn, toggleField }
+})

@@ -1,0 +1,39 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen } from '@testing-library/vue'
+import { expect, it } from 'vitest'
+import { openClassicPage } from '@tests/classicPage'
+import { App } from '../shell/app'
+import Greeting from './Greeting.vue'
+
+const field = () => screen.getByLabelText<HTMLTextAreaElement>('Greeting')
+const saveButton = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Save' })
+
+it('saves no empty greeting, and shows a saved one as the service has stored it', async () => {
+  const { service, sent } = openClassicPage()
+  render(Greeting)
+  await userEvent.clear(field())
+  expect(saveButton().disabled).toBe(true)
+  await userEvent.type(field(), ' Hello ')
+  await userEvent.click(saveButton())
+  await screen.findByText('Changes saved')
+  expect(sent('/users/registry/greeting')[0]?.body).toBe('greeting=+Hello+')
+  expect([field().value, App.userData.txt_greeting, service.couple.detail.aboutcouple]).toEqual([
+    'Hello',
+    'Hello',
+    'Hello',
+  ])
+})
+
+it.each([
+  [{ message: 'Too rude.', error: null }, 'Too rude.'],
+  [{ message: 'Success', error: 'No room.', data: { greeting: 'Hi!' } }, 'No room.'],
+  [{ message: 'Success', error: null, data: {} }, 'Your changes were not saved. Please try again.'],
+  ['<html>', 'Your changes were not saved. Please try again.'],
+])('does not take %j for saved', async (reply, message) => {
+  openClassicPage('settled', { answer: () => Response.json(reply), userData: { txt_greeting: 'Hi' } })
+  render(Greeting)
+  await userEvent.type(field(), '!')
+  await userEvent.click(saveButton())
+  await screen.findByText(message)
+  expect([field().value, App.userData.txt_greeting, saveButton().disabled]).toEqual(['Hi!', 'Hi', false])
+})
