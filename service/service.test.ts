@@ -98,7 +98,7 @@ it('shows a changed fact in every reply that repeats it', async () => {
     [`${own}/site`]: ['2031-05-04'],
     [`${own}/get-modules`]: ['Annabel & Ben', '2031-05-04'],
     '/SendInfo/appuserdataandstyles': ['Annabel', '5/4/2031', 'annabel@example.com', 'our-day'],
-    '/site/our-day': ['Annabel &amp; Ben', '2031'],
+    '/site/our-day': ['["Annabel","Ben"]'],
   }
   for (const [path, facts] of Object.entries(replies)) {
     const reply = await (await ask(path)).text()
@@ -109,7 +109,7 @@ it('shows a changed fact in every reply that repeats it', async () => {
   const section = couple.website.modules.find(({ module_key }) => module_key === 'HONEYMOON')
   const draft = { draft_module_data: { destination: 'Iceland' } }
   await send(`/users/resources/site-modules/${section?.id}`, draft, 'PUT')
-  expect(couple.detail).toMatchObject({ draft_destination: 'Iceland', destination: 'Portugal & the Azores' })
+  expect(couple.detail).toMatchObject({ draft_destination: 'Iceland', destination: 'Iceland' })
 })
 
 it('keeps a couple out of another’s records, and visitors out of all', async () => {

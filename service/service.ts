@@ -24,7 +24,9 @@ import { signupRoutes } from './routes/signup'
 import { challengeRoutes, twoFactorRoutes } from './routes/twoFactor'
 import { webFormRoutes } from './routes/webForm'
 import { websiteRoutes } from './routes/website'
-import { weddingPageRoutes } from './routes/weddingPages'
+import { filmRoutes } from './routes/website/film'
+import { guestWebsiteRoutes } from './routes/website/guestWebsite'
+import { publishingRoutes } from './routes/website/publishing'
 import { issueToken, requireOwnRecord, requireSession, sentToken } from './session'
 
 /** Marks an answer that the service leaves to whoever serves the pages. */
@@ -32,7 +34,11 @@ export const UNHANDLED = 'x-wv-unhandled'
 
 export interface ServiceEnv {
   Bindings: { readPage?: (name: string) => Promise<string>; readBridge?: () => Promise<string> }
-  Variables: { couple: Couple }
+  Variables: {
+    couple: Couple
+    /** The request comes from the couple's website as guests see it. */
+    isGuest?: boolean
+  }
 }
 
 export type ServiceApp = Hono<ServiceEnv>
@@ -55,7 +61,9 @@ export function createService() {
   bridgeRoutes(app)
   pictureRoutes(app)
   fontRoutes(app)
-  weddingPageRoutes(app, couples)
+  guestWebsiteRoutes(app, couples)
+  publishingRoutes(app)
+  filmRoutes(app)
   publicPageRoutes(app)
   sessionRoutes(app, couples)
   challengeRoutes(app)

@@ -38,6 +38,8 @@ export const requireSignIn: MiddlewareHandler<ServiceEnv> = async (context, next
 }
 
 export const requireSession: MiddlewareHandler<ServiceEnv> = async (context, next) => {
+  // A guest gets this far only with the loads of routes/website/guestReads.ts.
+  if (context.var.isGuest) return next()
   if (!isSignedIn(context)) return context.json({ message: 'You must be signed in to make changes.' }, 401)
   // A 401 would throw the couple back to the start page in the middle of the second step.
   if (context.var.couple.account.challengePending) return context.json({ message: 'Needs 2FA' }, 403)

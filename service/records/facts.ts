@@ -33,15 +33,20 @@ export function changeWedding({ detail }: Couple, fields: Partial<Couple['detail
   }
 }
 
-/** The ceremony's fields for a town; its region may be given by code or by name. */
-export function ceremonyIn(city: string, region: string, countryid: string): Partial<Couple['detail']> {
+/** The fields of a place that name its town; the region may be given by code or by name. */
+export function placeIn(city: string, region: string, countryid: string) {
   const country = countries.find((one) => one.countryid === countryid)
-  const known = country?.regions.find(({ regionid, regionname }) => [regionid, regionname].includes(region))
+  const known = country?.regions.find(({ regionid, regionname, abbr }) =>
+    [regionid, regionname, abbr].includes(region),
+  )
   return {
-    ccity: city || null,
-    cregionid: known ? String(known.regionid) : region || null,
-    cregionname: known?.regionname ?? (region || null),
-    ccountryid: country?.countryid ?? null,
-    ccountryname: country?.countryname ?? null,
+    city: city || null,
+    regionid: known ? String(known.regionid) : region || null,
+    regionname: known?.regionname ?? (region || null),
+    countryid: country?.countryid ?? null,
+    countryname: country?.countryname ?? null,
   }
 }
+
+export const ceremonyIn = (...town: Parameters<typeof placeIn>): Partial<Couple['detail']> =>
+  Object.fromEntries(Object.entries(placeIn(...town)).map(([field, value]) => [`c${field}`, value]))

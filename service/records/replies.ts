@@ -29,6 +29,7 @@ export const detailReply = ({ detail, user, website }: Couple): WeddingDetailRep
 export const siteReply = ({ website, detail }: Couple): SiteRecord => ({
   ...website.site,
   event_date: detail.date,
+  password_protected: website.password !== null,
 })
 
 type DraftedFact = 'date' | 'destination' | 'description'
@@ -46,6 +47,7 @@ export function sectionReply(couple: Couple, section: SiteModule): SiteModule {
     // Until the couple writes a heading of its own, the cover shows its names.
     ...(section.module_key === 'COVER' && { message: namesOf(couple) }),
     ...own,
+    name: section.name,
     ...Object.fromEntries(
       factsOf(section).map(([field, fact]) => [field, couple.detail[`${prefix}${fact}`]]),
     ),
@@ -61,12 +63,16 @@ export const sectionsReply = (couple: Couple) =>
   couple.website.modules.map((section) => sectionReply(couple, section))
 
 /** Changes a section's draft; what is a fact of the wedding goes to the wedding's draft. */
-export function changeSectionDraft({ detail }: Couple, section: SiteModule, fields: object): void {
+export function changeSectionDraft(couple: Couple, section: SiteModule, fields: object): void {
+  const { detail } = couple
   const draft: Record<string, unknown> = { ...section.draft_module_data, ...fields }
   for (const [field, fact] of factsOf(section)) {
     const value = draft[field]
     if (value !== undefined) detail[`draft_${fact}`] = typeof value === 'string' && value ? value : null
     delete draft[field]
   }
+  delete draft.name
+  if (section.module_key === 'COVER' && draft.message === namesOf(couple)) delete draft.message
   section.draft_module_data = draft
+  section.updated_at = new Date().toISOString()
 }

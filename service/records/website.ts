@@ -10,9 +10,17 @@ import { daysAgo } from './moments'
 import type { Profile } from './profile'
 
 export interface Website {
-  site: Omit<SiteRecord, 'event_date'>
+  site: Omit<SiteRecord, 'event_date' | 'password_protected'>
+  /** What guests must enter to see the page. */
+  password: string | null
   modules: SiteModule[]
+  /** Drafts wait instead of being published at once. */
+  holdsDrafts?: boolean
 }
+
+/** Every website has one section of each kind. */
+export const sectionOf = <Key extends SiteModuleKey>({ modules }: Website, key: Key) =>
+  modules.find(({ module_key }) => module_key === key) as SiteModule<Key>
 
 /** Sections in the order of a new website. */
 const sections: [SiteModuleKey, component: string, name: string][] = [
@@ -124,8 +132,8 @@ export function createWebsite(profile: Profile, account: Account): Website {
       registry_type: 'WEDDING',
       life_event: 'WEDDING',
       milestone: null,
-      password_protected: false,
     },
+    password: null,
     modules: sections.map(([module_key, component_name, name], index) => ({
       id: account.id * 100 + index + 1,
       site_id,

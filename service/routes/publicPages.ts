@@ -13,7 +13,6 @@ const pages = {
   '/blog/*': ['From the Blog', 'Articles and the terms of promotions stand here.'],
   '/rsvp/*': ['RSVP', 'Guests answer the invitation here.'],
   '/contact-info/*': ['Contact Info', 'Guests leave their address for the couple here.'],
-  '/Registry': ['Registry Preview', 'The couple sees their page as guests will see it.'],
 } as const
 
 const messages: Record<string, [title: string, text: string, button: string, link: string]> = {
@@ -36,7 +35,7 @@ const look = `
   button.plain { background: none; color: #27749e }
 `
 
-const page = (title: string, text: string, picture: string, actions: string) => `<!doctype html>
+export const page = (title: string, text: string, picture: string, actions: string) => `<!doctype html>
 <html lang="en">
   <meta charset="utf-8" />
   <meta name="viewport" content="width=device-width, initial-scale=1" />

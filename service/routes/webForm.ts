@@ -16,7 +16,7 @@ const challengeData = (couple: Couple) => ({
 })
 
 /** What the registry app learns about the couple when it starts. */
-function bootData(couple: Couple, origin: string) {
+export function bootData(couple: Couple, origin: string) {
   const { account, user, settings, website } = couple
   const { code: currencycode, symbol } = currencyOf(couple)
   const countrycode = countryOf(couple)
@@ -40,7 +40,7 @@ function bootData(couple: Couple, origin: string) {
     maximum_amount: 1500,
     mfa_method: user.mfa_method,
     preview_status: true,
-    siteProtected: website.site.password_protected,
+    siteProtected: website.password !== null,
     countrycode,
     currencycode,
     currencies,
@@ -48,7 +48,7 @@ function bootData(couple: Couple, origin: string) {
   }
 }
 
-const originOf = (context: Context<ServiceEnv>) => new URL(context.req.url).origin
+export const originOf = (context: Context<ServiceEnv>) => new URL(context.req.url).origin
 
 function sessionData(context: Context<ServiceEnv>) {
   const { couple } = context.var
@@ -63,8 +63,8 @@ const scriptValue = (value: unknown) =>
   )
 
 /** The web site serves the app's pages with the session filled in, without the phone, at any path. */
-function toWebForm(html: string, session: object): string {
-  const start = `<meta name="csrf-token" content="${crypto.randomUUID()}" />
+export function toWebForm(html: string, session: object, pageToken: string = crypto.randomUUID()): string {
+  const start = `<meta name="csrf-token" content="${pageToken}" />
     <script>window.WV = ${scriptValue({ isApp: false, ...session })}</script>`
   return html
     .replace(/<script src="(\.\/)?cordova\.js"><\/script>/, '')

@@ -47,3 +47,14 @@ export interface WeddingFacts {
   /** Guests read "Coming Soon" in place of the date. */
   date_coming_soon: boolean | null
 }
+
+/** A place as the website's editor sends it. */
+export interface PlaceUpdateBody {
+  name: string | null
+  countryCode: string | null
+  address1: string | null
+  address2: string | null
+  city: string | null
+  province: string | null
+  postalCode: string | null
+}

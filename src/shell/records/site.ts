@@ -123,6 +123,9 @@ export interface SiteModuleContents {
 
 export type SiteModuleKey = keyof SiteModuleContents
 
+/** `name` labels the section in the website's menu. */
+export type SectionContent<Key extends SiteModuleKey> = SiteModuleContents[Key] & { name?: string }
+
 /** One section of the wedding website. Couples edit the drafts; guests see what is published. */
 export interface SiteModule<Key extends SiteModuleKey = SiteModuleKey> {
   id: number
@@ -133,8 +136,8 @@ export interface SiteModule<Key extends SiteModuleKey = SiteModuleKey> {
   display_order: number
   hidden: boolean
   draft_hidden: boolean
-  module_data: SiteModuleContents[Key] | null
-  draft_module_data: SiteModuleContents[Key] | null
+  module_data: SectionContent<Key> | null
+  draft_module_data: SectionContent<Key> | null
   created_at: string
   updated_at: string
 }

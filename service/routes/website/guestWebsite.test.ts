@@ -1,0 +1,77 @@
+import { expect, it } from 'vitest'
+import { sectionOf } from '../../records/website'
+import { createService } from '../../service'
+import { issueToken } from '../../session'
+import { guestReads } from './guestReads'
+import { guestToken } from './guestWebsite'
+
+function website() {
+  const service = createService()
+  const { couple } = service
+  const asking =
+    (headers: Record<string, string>) =>
+    (path: string, init: RequestInit = {}) =>
+      service.fetch(
+        new Request(`http://wishvale.test${path}`, { ...init, headers: { ...headers, ...init.headers } }),
+        {
+          readPage: () => Promise.resolve('<html><head></head></html>'),
+        },
+      )
+  return {
+    couple,
+    visitor: asking({}),
+    guest: asking({ 'X-CSRF-TOKEN': guestToken(couple) }),
+    owner: asking({
+      Authorization: `Bearer ${issueToken(couple.account.id)}`,
+      'Content-Type': 'application/json',
+    }),
+  }
+}
+
+const own = '/users/resources/users/4711'
+
+it('tells guests neither drafts, hidden sections nor addresses, and lets them change nothing', async () => {
+  const { couple, guest, visitor } = website()
+  sectionOf(couple.website, 'GUEST_RESOURCES').hidden = true
+  const loads = [...guestReads.keys()].map((path) =>
+    guest(`/users/resources${path.replace(':user', '4711')}`),
+  )
+  for (const reply of await Promise.all([visitor('/wedding/anaandben'), ...loads])) {
+    expect(reply.status).toBe(200)
+    expect(await reply.text()).not.toMatch(/draft_|Parking is free|@example\.com|831 ?555/)
+  }
+  expect((await guest(`${own}/accounts`)).status).toBe(403)
+  expect((await guest('/users/resources/users/4712/items')).status).toBe(403)
+  expect((await guest('/users/date-coming-soon', { method: 'POST' })).status).toBe(403)
+})
+
+it('shows a page without an address to the couple alone', async () => {
+  const { couple, guest, visitor, owner } = website()
+  couple.user.path = null
+  const address = `/site/${couple.website.site.id}`
+  expect((await visitor(address)).status).toBe(404)
+  expect((await guest(`${own}/items`)).status).toBe(403)
+  expect(await (await owner(address)).text()).toContain('"preview_status":false')
+})
+
+it('shows nothing of a page without its password', async () => {
+  const { couple, guest, visitor } = website()
+  couple.website.password = 'ferry'
+  const enter = (password: string) =>
+    visitor('/site/anaandben', { method: 'POST', body: new URLSearchParams({ password }) })
+  expect(await (await visitor('/site/anaandben')).text()).not.toContain('window.WV')
+  expect((await guest(`${own}/items`)).status).toBe(403)
+  expect((await enter('boat')).status).toBe(403)
+  expect((await enter('ferry')).status).toBe(303)
+})
+
+it('publishes a changed draft at once, or when it is no longer held', async () => {
+  const { couple, owner } = website()
+  const post = (path: string, body: object) => owner(path, { method: 'POST', body: JSON.stringify(body) })
+  await post('/users/resources/update-ceremony', { city: 'Faro' })
+  await post('/local-service/drafts', { hold: true })
+  await post('/users/resources/update-ceremony', { city: 'Lagos' })
+  expect(couple.detail).toMatchObject({ ccity: 'Faro', draft_ccity: 'Lagos' })
+  await post('/local-service/drafts', { hold: false })
+  expect(couple.detail.ccity).toBe('Lagos')
+})

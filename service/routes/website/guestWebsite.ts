@@ -1,0 +1,122 @@
+import { createHash } from 'node:crypto'
+import type { Context, MiddlewareHandler } from 'hono'
+import { getCookie, setCookie } from 'hono/cookie'
+import type { Couples } from '../../couples'
+import type { Couple } from '../../records/couple'
+import type { ServiceApp, ServiceEnv } from '../../service'
+import { isSignedIn } from '../../session'
+import { fieldsOf } from '../answers'
+import { page } from '../publicPages'
+import { bootData, originOf, toWebForm } from '../webForm'
+import { guestReads, only } from './guestReads'
+
+type Visit = Context<ServiceEnv>
+
+const TOKEN_PREFIX = 'guest-of-'
+
+/** The page token of a couple's guests. Their page sends it with every request, which tells whose guests they are. */
+export const guestToken = ({ account }: Couple) => TOKEN_PREFIX + account.id
+
+/** What guests learn of the couple's start data. */
+const publicBootData = [
+  ...['user_id', 'user', 'cdn', 'cdnu', 'main_url', 'registrant_names'],
+  ...['currency', 'currencycode', 'isUsUsd', 'minimum_amount', 'maximum_amount'],
+]
+
+const keyCookie = ({ account }: Couple) => `wv_guest_key_${account.id}`
+const keyOf = (password: unknown) => createHash('sha256').update(String(password)).digest('hex')
+
+/** The couple may always look; others once the page has an address, with its password if it has one. */
+function admission(context: Visit, host: Couple): 'open' | 'unpublished' | 'locked' {
+  if (context.var.couple === host && isSignedIn(context)) return 'open'
+  if (!host.user.path) return 'unpublished'
+  const { password } = host.website
+  return password === null || getCookie(context, keyCookie(host)) === keyOf(password) ? 'open' : 'locked'
+}
+
+const notPublished = page(
+  'Not Here Yet',
+  'This page is not published. Please check the address, or come back soon.',
+  'garden-waiting',
+  '<a href="/give-a-gift">Find a Registry</a>',
+)
+
+const askForPassword = (isWrong: boolean) =>
+  page(
+    'A Private Page',
+    isWrong
+      ? 'That is not the password. Please try again.'
+      : 'Please enter the password from your invitation.',
+    'table-private',
+    `<form method="post">
+      <input type="password" name="password" aria-label="Password" required autofocus
+        style="min-height: 44px; box-sizing: border-box; margin-bottom: .5rem; padding: 0 .75rem; border: 1px solid #d0cbc4; border-radius: 10px; font: inherit" />
+      <button>Enter</button>
+    </form>`,
+  )
+
+async function showWebsite(context: Visit, host: Couple) {
+  const html = await context.env.readPage?.('registry-app')
+  if (html === undefined) return context.notFound()
+  const origin = originOf(context)
+  const session = {
+    ...only(bootData(host, origin), publicBootData),
+    wvHost: `${origin}/`,
+    preview_status: false,
+    jump_to_guestbook: context.req.query('guestbook') !== undefined,
+  }
+  if (host.user.hide) context.header('X-Robots-Tag', 'noindex')
+  return context.html(toWebForm(html, session, guestToken(host)))
+}
+
+/** For what only the guests' website sends; `context.var.couple` is then the couple whose page it is. */
+export const requireGuest: MiddlewareHandler<ServiceEnv> = async (context, next) =>
+  context.var.isGuest ? next() : context.json({ message: 'Forbidden' }, 403)
+
+export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
+  const findHost = (isWanted: (couple: Couple) => boolean) =>
+    couples.find(({ isClosed }, couple) => !isClosed && isWanted(couple))
+
+  app.use(async (context, next) => {
+    const token = context.req.header('x-csrf-token')
+    if (!token?.startsWith(TOKEN_PREFIX)) return next()
+    const host = findHost((couple) => guestToken(couple) === token)
+    if (!host || admission(context, host) !== 'open') return context.json({ message: 'Forbidden' }, 403)
+    context.set('couple', host)
+    context.set('isGuest', true)
+    await next()
+  })
+
+  app.use('/users/*', async (context, next) => {
+    if (!context.var.isGuest) return next()
+    const path = context.req.path
+      .replace('/users/resources', '')
+      .replace(`/users/${context.var.couple.account.id}`, '/users/:user')
+    const filter = context.req.method === 'GET' && guestReads.get(path)
+    if (!filter) return context.json({ message: 'Forbidden' }, 403)
+    await next()
+    if (context.res.ok) context.res = Response.json(filter(await context.res.json()))
+  })
+
+  app.on(['GET', 'POST'], ['/site/:name', '/wedding/:name'], async (context) => {
+    const name = context.req.param('name')?.toLowerCase()
+    const host = findHost(({ user, website }) =>
+      [user.path?.toLowerCase(), String(website.site.id)].includes(name),
+    )
+    const state = host && admission(context, host)
+    if (!host || state === 'unpublished') return context.html(notPublished, 404)
+    if (state === 'open') return showWebsite(context, host)
+    if (context.req.method === 'GET') return context.html(askForPassword(false))
+    const { password } = await fieldsOf(context)
+    if (password !== host.website.password) return context.html(askForPassword(true), 403)
+    setCookie(context, keyCookie(host), keyOf(password), { path: '/', httpOnly: true, sameSite: 'Lax' })
+    return context.redirect(context.req.url, 303)
+  })
+
+  app.get('/Registry', (context) => {
+    const host = findHost(({ account }) => String(account.id) === context.req.query('id'))
+    return host
+      ? context.redirect(`/site/${host.user.path ?? host.website.site.id}`)
+      : context.html(notPublished, 404)
+  })
+}

@@ -1,0 +1,26 @@
+import * as designs from '../../records/designs'
+import { detailReply, siteReply } from '../../records/replies'
+import type { ServiceApp } from '../../service'
+import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
+import { sectionRoutes } from './sections'
+import { weddingDayRoutes } from './weddingDay'
+
+const extras = ['site_theme', 'assistant', 'bridge_thread', 'guest_book', 'registrylinks', 'cart'] as const
+
+/** What the couple's editor reads and changes. */
+export function websiteRoutes(app: ServiceApp): void {
+  ownRecord(app, 'site', (couple) => ({ site: siteReply(couple) }))
+  ownRecord(app, 'details', (couple) => ({ detail: detailReply(couple) }))
+  for (const name of extras) ownRecord(app, name, ({ websiteExtras }) => ({ [name]: websiteExtras[name] }))
+  for (const [name, list] of Object.entries(designs)) catalogue(app, name, () => ({ [name]: list }))
+
+  app.put('/users/resources/sites/:id/milestone', async (context) => {
+    const milestone = Number((await fieldsOf(context)).milestone)
+    if (!(milestone >= 1)) return refuse(context, { milestone: ['The milestone must be at least 1.'] })
+    context.var.couple.website.site.milestone = milestone
+    return context.json({ data: {} })
+  })
+
+  sectionRoutes(app)
+  weddingDayRoutes(app)
+}

@@ -1,0 +1,59 @@
+import type { SiteModule } from '@/shell/records/site'
+import type { Couple } from '../../records/couple'
+import { changeSectionDraft, sectionReply, sectionsReply } from '../../records/replies'
+import type { ServiceApp } from '../../service'
+import { fieldsOf, refuse } from '../answers'
+
+/** What stays on the page of a couple that shows the registry only. */
+const alwaysShown = ['COVER', 'REGISTRY_ITEMS', 'DONATIONS']
+
+function hide({ detail }: Couple, section: SiteModule, isHidden: boolean): void {
+  section.draft_hidden = isHidden
+  if (section.module_key === 'WEDDING_DATE') detail.date_coming_soon = isHidden
+}
+
+export function sectionRoutes(app: ServiceApp): void {
+  app.get('/users/resources/users/:user/get-modules', (context) =>
+    context.json(sectionsReply(context.var.couple)),
+  )
+
+  app.put('/users/resources/site-modules/bulk-visibility', async (context) => {
+    const { couple } = context.var
+    const { visibility, site_id } = await fieldsOf(context)
+    if (site_id !== couple.website.site.id)
+      return refuse(context, { site_id: ['The site id field is required.'] })
+    for (const section of couple.website.modules) {
+      if (!alwaysShown.includes(section.module_key)) hide(couple, section, Boolean(visibility))
+    }
+    return context.json({ data: {} })
+  })
+
+  app.put('/users/resources/site-modules/:id', async (context) => {
+    const { couple } = context.var
+    const section = couple.website.modules.find(({ id }) => id === Number(context.req.param('id')))
+    if (!section) return context.json({ message: 'Not Found' }, 404)
+    const { draft_module_data, draft_hidden } = await fieldsOf(context)
+    if (typeof draft_module_data === 'object' && draft_module_data !== null) {
+      // What is sent is the whole draft: a field that it lacks is gone.
+      section.draft_module_data = {}
+      changeSectionDraft(couple, section, draft_module_data)
+    }
+    if (draft_hidden !== undefined) hide(couple, section, Boolean(draft_hidden))
+    return context.json({ data: { site_module: sectionReply(couple, section) } })
+  })
+
+  // Comes together with the change of the date's section, which sets the flag: so their order does not matter.
+  app.post('/users/date-coming-soon', (context) => context.json({ data: {} }))
+
+  app.post('/users/resources/site-modules/reorder', async (context) => {
+    const { updated_modules } = await fieldsOf(context)
+    const { modules } = context.var.couple.website
+    const order = (Array.isArray(updated_modules) ? updated_modules : []) as Partial<SiteModule>[]
+    const places = modules.map(({ id }) => Number(order.find((one) => one?.id === id)?.display_order))
+    if (places.some(Number.isNaN) || new Set(places).size < modules.length) {
+      return refuse(context, { updated_modules: ['Every section needs a place of its own.'] })
+    }
+    modules.forEach((section, index) => (section.display_order = places[index] ?? section.display_order))
+    return context.json({ data: {} })
+  })
+}

@@ -1,0 +1,63 @@
+import { placeIn } from '../../records/facts'
+import { changeSectionDraft } from '../../records/replies'
+import { sectionOf } from '../../records/website'
+import type { ServiceApp } from '../../service'
+import { fieldsOf, refuse } from '../answers'
+
+const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || null
+
+const isDay = (value: unknown) =>
+  typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value) && !Number.isNaN(Date.parse(value))
+
+/** The greeting, the date and the two places. */
+export function weddingDayRoutes(app: ServiceApp): void {
+  app.post('/users/resources/update-aboutcouple-details', async (context) => {
+    const aboutcouple = textOf((await fieldsOf(context)).aboutcouple)
+    if (!aboutcouple) return refuse(context, { aboutcouple: ['The greeting is required.'] })
+    Object.assign(context.var.couple.detail, { aboutcouple, is_aboutcouple_html: 0 })
+    return context.json({ data: {} })
+  })
+
+  app.post('/users/update_draft_date_and_time', async (context) => {
+    const { couple } = context.var
+    const { date, has_change_of_plans, original_date, title, note_to_guests } = await fieldsOf(context)
+    if (!isDay(date) || (has_change_of_plans && !isDay(original_date))) {
+      return refuse(context, { date: ['Please enter a valid date.'] })
+    }
+    const section = sectionOf(couple.website, 'WEDDING_DATE')
+    changeSectionDraft(couple, section, {
+      date,
+      has_change_of_plans: Boolean(has_change_of_plans),
+      ...(Boolean(has_change_of_plans) && {
+        original_date,
+        title: textOf(title),
+        note_to_guests: textOf(note_to_guests),
+      }),
+    })
+    couple.detail.date_coming_soon = section.draft_hidden
+    return context.json({ data: {} })
+  })
+
+  for (const [place, prefix] of Object.entries({ ceremony: 'draft_c', reception: 'draft_r' })) {
+    app.post(`/users/resources/update-${place}`, async (context) => {
+      const fields = await fieldsOf(context)
+      const city = textOf(fields.city)
+      if (!city) return refuse(context, { city: ['Please enter city'] })
+      const countryid = textOf(fields.countryCode) ?? ''
+      const region = textOf(fields.province) ?? ''
+      const address = {
+        ...placeIn(city, region, countryid),
+        // For a country without regions the form offers the country's own code.
+        ...(region === countryid && { regionid: null, regionname: null }),
+        name: textOf(fields.name),
+        line1: textOf(fields.address1),
+        line2: textOf(fields.address2),
+        zip: textOf(fields.postalCode),
+      }
+      for (const [field, value] of Object.entries(address)) {
+        Object.assign(context.var.couple.detail, { [prefix + field]: value })
+      }
+      return context.json({ data: {} })
+    })
+  }
+}
