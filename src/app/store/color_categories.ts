@@ -1,8 +1,11 @@
 import { defineStore } from 'pinia'
+import { isNumber, isText, shape } from '@/shell/guards/shape'
 import type { DesignCategory } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
+const isDesignCategory = shape<DesignCategory>({ id: isNumber, name: isText })
+
 export const useColorCategoriesStore = defineStore('color_categories', () =>
-  useListResource('color_categories', [] as DesignCategory[], catalogue),
+  useListResource('color_categories', isDesignCategory, catalogue),
 )

@@ -1,8 +1,15 @@
 import { defineStore } from 'pinia'
+import { isNumber, isText, shape } from '@/shell/guards/shape'
 import type { ColorScheme } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useColorsStore = defineStore('colors', () =>
-  useListResource('colors', [] as ColorScheme[], catalogue),
-)
+const isColorScheme = shape<ColorScheme>({
+  id: isNumber,
+  name: isText,
+  label_color: isText,
+  text_color: isText,
+  css_file_name: isText,
+})
+
+export const useColorsStore = defineStore('colors', () => useListResource('colors', isColorScheme, catalogue))

@@ -2,9 +2,10 @@ import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { expectShape, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import { TEXT_COMING_SOON } from '@/shell/appConstants'
-import type { EventAddress, WeddingFacts } from '@/shell/records/detail'
+import type { EventAddress, PlaceUpdateBody, WeddingFacts } from '@/shell/records/detail'
 import { WV } from '@/shell/session/wv'
 import { isInDoubledGiftsTime } from '../rules/coupleRules'
+import { sendChange } from '../requests/changes'
 import { hydrate, type ReplyEnvelope } from '../requests/resources'
 import { useResource } from '../requests/useResource'
 
@@ -96,6 +97,12 @@ export const useDetailStore = defineStore('detail', () => {
     store,
   })
 
+  /** Saves the draft of a place. */
+  async function savePlace(place: 'ceremony' | 'reception', address: PlaceUpdateBody): Promise<void> {
+    await sendChange(`/users/resources/update-${place}`, address)
+    await resource.refresh()
+  }
+
   return {
     ...toRefs(state),
     ...resource,
@@ -104,5 +111,6 @@ export const useDetailStore = defineStore('detail', () => {
       Boolean(state.destination && state.destination !== TEXT_COMING_SOON),
     ),
     weddingEligibleFor2x: computed(() => isInDoubledGiftsTime(state.date)),
+    savePlace,
   }
 })

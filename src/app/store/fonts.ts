@@ -1,6 +1,14 @@
 import { defineStore } from 'pinia'
+import { isNumber, isText, shape } from '@/shell/guards/shape'
 import type { FontPair } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-export const useFontsStore = defineStore('fonts', () => useListResource('fonts', [] as FontPair[], catalogue))
+const isFontPair = shape<FontPair>({
+  id: isNumber,
+  name: isText,
+  primary_font_face: isText,
+  css_file_name: isText,
+})
+
+export const useFontsStore = defineStore('fonts', () => useListResource('fonts', isFontPair, catalogue))

@@ -46,3 +46,14 @@ it.each(['settled', 'new', 'classic', 'pounds'] as const)(
     expect(refused).toEqual([])
   },
 )
+
+it('finds every list of the website under its module’s name', async () => {
+  signIn()
+  const lists = `color_categories colors font_categories fonts guest_book premade_covers registrylinks
+    style_categories style_color_recommendations styles theme_categories themes user_images`.split(/\s+/)
+  for (const name of lists) {
+    const module = Object.values(files[`./${name}.ts`] ?? {}).find(isUseStore)?.()
+    await module?.load()
+    expect(module?.[name].length, name).toBeGreaterThan(0)
+  }
+})

@@ -1,33 +1,51 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { EVENT_TYPE_ANNIVERSARY } from '@/shell/appConstants'
+import { isNumber, isNumeric, isText, nullable, shape } from '@/shell/guards/shape'
 import type { SiteRecord } from '@/shell/records/site'
-import { apiClient } from '../requests/apiClient'
+import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
-export const useSiteStore = defineStore('site', () => {
-  const state = reactive({ site: {} as Partial<SiteRecord> })
-  const resource = useResource('site', state)
-  const siteId = computed(() => state.site.id)
+const isSite = shape({
+  id: isNumber,
+  registry_type: nullable(isText),
+  life_event: nullable(isText),
+  milestone: nullable(isNumeric),
+})
 
-  async function saveMilestone(milestone: number | string): Promise<true> {
-    await apiClient.put(`/users/resources/sites/${siteId.value}/milestone`, {
-      milestone: Math.trunc(Number(milestone)),
-    })
-    return resource.load()
+/** The couple's website as a whole; its sections are in `site_modules`. */
+export const useSiteStore = defineStore('site', () => {
+  const state = reactive<Required<SiteRecord>>({
+    id: 0,
+    registry_type: '',
+    life_event: '',
+    event_date: null,
+    milestone: null,
+    password_protected: false,
+  })
+  const resource = useResource('site', state, { expect: isSite })
+
+  /** The website's id, for a change that may come before anything has loaded. */
+  async function siteId(): Promise<number> {
+    await resource.ensure()
+    return state.id
+  }
+
+  async function saveMilestone(years: number | string): Promise<void> {
+    const milestone = Math.trunc(Number(years))
+    await sendChange(`/users/resources/sites/${await siteId()}/milestone`, { milestone }, { method: 'put' })
+    state.milestone = milestone
   }
 
   return {
     ...toRefs(state),
     ...resource,
-    siteId,
-    event_date: computed(() => state.site.event_date),
-    milestone: computed(() => state.site.milestone),
     isAnniversaryEvent: computed(() =>
-      [state.site.registry_type, state.site.life_event].some(
+      [state.registry_type, state.life_event].some(
         (event) => event?.toUpperCase() === EVENT_TYPE_ANNIVERSARY,
       ),
     ),
+    siteId,
     saveMilestone,
   }
 })

@@ -1,82 +1,147 @@
 import { defineStore } from 'pinia'
-import { computed, reactive, toRefs } from 'vue'
-import { expectShape, listOf, shape } from '@/shell/guards/shape'
-import type { SiteModule, SiteModuleKey } from '@/shell/records/site'
-import { WV } from '@/shell/session/wv'
-import { apiClient } from '../requests/apiClient'
+import { computed, reactive, shallowRef } from 'vue'
+import { expectShape, isLookup, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import type {
+  SiteModule,
+  SiteModuleContents,
+  SiteModuleKey,
+  WeddingDateModuleData,
+} from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
-import type { ReplyEnvelope } from '../requests/resources'
-import { useResource } from '../requests/useResource'
+import { ownRecord, useResource } from '../requests/useResource'
+import { useDetailStore } from './detail'
 import { useSiteStore } from './site'
 
-interface Move {
-  id: number
-  /** The place that the section moves to. */
-  display_order: number
-  direction: 'up' | 'down'
-}
+export type Direction = 'up' | 'down'
 
-type SectionChange = Partial<SiteModule> & Pick<SiteModule, 'id'>
+type Draft<Key extends SiteModuleKey> = SiteModuleContents[Key]
+/** Fields to replace; as a function when they follow from the draft as it is once earlier saves have ended. */
+export type DraftChange<Key extends SiteModuleKey> = Draft<Key> | ((draft: Draft<Key>) => Draft<Key>)
 
-const isSectionList = listOf(shape<SiteModule>({}))
+const SECTIONS = '/users/resources/site-modules'
 
+const isSectionList = listOf(
+  shape<SiteModule>({
+    id: isNumber,
+    module_key: isText as never,
+    display_order: isNumber,
+    module_data: nullable(isLookup),
+    draft_module_data: nullable(isLookup),
+  }),
+)
+
+/** The sections of the couple's website. */
 export const useSiteModulesStore = defineStore('site_modules', () => {
-  const state = reactive({ site_modules: [] as SiteModule[] })
+  const saved = shallowRef<SiteModule[]>([])
+  // A move or a hiding shows at once, laid over what is saved: a refusal has nothing to undo, a load nothing to spoil.
+  const moving = reactive(new Map<number, number>())
+  const hiding = reactive(new Map<number, boolean>())
+  const lastSaves = new Map<number, Promise<unknown>>()
 
-  function store(reply: ReplyEnvelope): void {
-    state.site_modules = [...expectShape<SiteModule[]>(reply, isSectionList, 'a list of sections')]
-  }
-
-  const resource = useResource('site_modules', state, {
-    path: () => `/users/${WV.user_id}/get-modules`,
-    store,
+  const resource = useResource('site_modules', saved, {
+    path: ownRecord('get-modules'),
+    store: (reply) =>
+      void (saved.value = expectShape<SiteModule[]>(reply, isSectionList, 'a list of sections')),
   })
 
+  const siteModules = computed(() =>
+    saved.value
+      .map((one) => ({
+        ...one,
+        display_order: moving.get(one.id) ?? one.display_order,
+        draft_hidden: hiding.get(one.id) ?? one.draft_hidden,
+      }))
+      .sort((one, other) => one.display_order - other.display_order),
+  )
+
   const section = <Key extends SiteModuleKey>(key: Key) =>
-    computed(() => state.site_modules.find((one): one is SiteModule<Key> => one.module_key === key))
+    computed(() => siteModules.value.find((one): one is SiteModule<Key> => one.module_key === key))
 
-  /** Moves a section to another place; the one that stood there steps the other way. */
-  function reorder({ id, display_order, direction }: Move): void {
-    state.site_modules = state.site_modules.map((one) => {
-      if (one.display_order === display_order) {
-        return { ...one, display_order: display_order + (direction === 'up' ? 1 : -1) }
-      }
-      return one.id === id ? { ...one, display_order } : one
+  function update(id: number, fields: Partial<SiteModule>): void {
+    saved.value = saved.value.map((one) => (one.id === id ? { ...one, ...fields } : one))
+  }
+
+  /** The service keeps the date and the places with the wedding's details, and repeats them in the sections. */
+  const reloadDetailsAndModulesStore = () => Promise.all([useDetailStore().refresh(), resource.refresh()])
+
+  /** Sends the stored draft with the changed fields replaced. Saves of one section take turns. */
+  function save<Key extends SiteModuleKey>({ id }: SiteModule<Key>, change: DraftChange<Key>): Promise<void> {
+    const saving = Promise.allSettled([lastSaves.get(id)]).then(async () => {
+      const draft = { ...saved.value.find((one) => one.id === id)?.draft_module_data } as Draft<Key>
+      const draft_module_data = { ...draft, ...(typeof change === 'function' ? change(draft) : change) }
+      await sendChange(`${SECTIONS}/${id}`, { draft_module_data }, { method: 'put' })
+      update(id, { draft_module_data })
     })
+    lastSaves.set(id, saving)
+    return saving
   }
 
-  function update(change: SectionChange): void {
-    state.site_modules = state.site_modules.map((one) => (one.id === change.id ? { ...one, ...change } : one))
+  /** The greeting is the couple's text about themselves as well. */
+  async function saveGreeting(greeting: SiteModule<'GREETING'>, greeting_message: string): Promise<void> {
+    await sendChange('/users/resources/update-aboutcouple-details', { aboutcouple: greeting_message })
+    await save(greeting, { greeting_message })
+    void useDetailStore().refresh()
   }
 
-  async function save(change: SectionChange): Promise<void> {
-    const { id, draft_module_data } = change
-    await sendChange(`/users/resources/site-modules/${id}`, { draft_module_data }, { method: 'put' })
-    resource.outdated()
-    update(change)
+  async function saveDate(date: WeddingDateModuleData): Promise<void> {
+    await sendChange('/users/update_draft_date_and_time', date)
+    await reloadDetailsAndModulesStore()
+  }
+
+  /** The section to change places with, if there is one; the cover stays on top. */
+  function neighbourOf({ id }: SiteModule, direction: Direction): SiteModule | undefined {
+    const movable = siteModules.value.filter(({ module_key }) => module_key !== 'COVER')
+    const place = movable.findIndex((one) => one.id === id)
+    return place < 0 ? undefined : movable[place + (direction === 'up' ? -1 : 1)]
+  }
+
+  /** One move at a time, or two whole orders could arrive reversed; a call meanwhile does nothing. */
+  async function reorder(module: SiteModule, direction: Direction): Promise<void> {
+    const mover = siteModules.value.find(({ id }) => id === module.id)
+    const neighbour = neighbourOf(module, direction)
+    if (!mover || !neighbour || moving.size > 0) return
+    moving.set(mover.id, neighbour.display_order).set(neighbour.id, mover.display_order)
+    try {
+      const updated_modules = siteModules.value.map(({ id, display_order }) => ({ id, display_order }))
+      await sendChange(`${SECTIONS}/reorder`, { updated_modules })
+      for (const [id, display_order] of moving) update(id, { display_order })
+    } finally {
+      moving.clear()
+    }
+  }
+
+  /** Hides or shows a section in the draft. One request a section; a call meanwhile does nothing. */
+  async function changeVisibility({ id, module_key }: SiteModule, draft_hidden: boolean): Promise<void> {
+    if (hiding.has(id)) return
+    hiding.set(id, draft_hidden)
+    const isDate = module_key === 'WEDDING_DATE'
+    const comingSoon = Promise.allSettled(isDate ? [sendChange('/users/date-coming-soon')] : [])
+    try {
+      await sendChange(`${SECTIONS}/${id}`, { module_key, draft_hidden }, { method: 'put' })
+      update(id, { draft_hidden })
+    } finally {
+      hiding.delete(id)
+      if (isDate || module_key === 'WEDDING_LOCATION') void comingSoon.then(reloadDetailsAndModulesStore)
+    }
   }
 
   /** True shows the registry only, false the full website. */
-  async function toggleVisibility(visibility: boolean): Promise<true> {
-    const site = useSiteStore()
+  async function toggleVisibility(visibility: boolean): Promise<void> {
     try {
-      if (site._ts === 0) await site.load()
-      await apiClient.put('/users/resources/site-modules/bulk-visibility', {
-        visibility,
-        site_id: site.siteId,
-      })
+      const site_id = await useSiteStore().siteId()
+      await sendChange(`${SECTIONS}/bulk-visibility`, { visibility, site_id }, { method: 'put' })
     } catch (error) {
       console.error(`Failed to ${visibility ? 'hide' : 'show'} modules`, error)
       throw error
     }
-    return resource.load()
+    await Promise.all([resource.load(), useDetailStore().refresh()])
   }
 
   return {
-    ...toRefs(state),
     ...resource,
-    siteModules: computed(() => state.site_modules.toSorted((a, b) => a.display_order - b.display_order)),
-    topMenus: computed(() => state.site_modules.filter(({ hidden }) => hidden === false)),
+    siteModules,
+    /** What guests see. */
+    topMenus: computed(() => siteModules.value.filter(({ hidden }) => hidden === false)),
     cover: section('COVER'),
     greeting: section('GREETING'),
     weddingDate: section('WEDDING_DATE'),
@@ -90,12 +155,12 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     honeymoon: section('HONEYMOON'),
     updates: section('UPDATES'),
     guestBook: section('GUEST_BOOK'),
-    is_draft: computed(() => true),
-    reorder,
-    update,
+    neighbourOf,
     save,
-    /** Lets screens that follow `_ts` build their lists again. */
-    refresh: () => void (resource._ts.value = Date.now()),
+    saveGreeting,
+    saveDate,
+    reorder,
+    changeVisibility,
     toggleVisibility,
   }
 })

@@ -54,7 +54,7 @@ const issue = (data: object) =>
 function withoutRsvp(stores: Stores, timeToEvent: number) {
   see(stores, 'HONEYMOON_HUB_CTA', 'DESIGN_SITE', 'DOWNLOAD_QR_CTA')
   stores.rsvp.rsvp_form_enabled = false
-  stores.site.site = { ...stores.site.site, event_date: new Date(now + timeToEvent).toISOString() }
+  stores.site.event_date = new Date(now + timeToEvent).toISOString()
 }
 
 function marryOn(stores: Stores, date: string) {
@@ -76,7 +76,7 @@ it.each<[CallToActionName, string, (stores: Stores) => unknown]>([
   ['EnableWithdrawals', 'wrong fields', ({ issues }) => (issues.payment_issues = [issue({ errant_fields: true })])],
   ['UnhandledIssue', 'any other issue', ({ issues }) => (issues.payment_issues = [issue({ reset_kyc: true })])],
   ['PublishedTwox', 'wrong fields, being looked at', ({ issues }) => (issues.payment_issues = [issue({ errant_fields: true, 'pending.issues': true })])],
-  ['AddPhoto', 'no cover', ({ modules }) => (modules.site_modules = [])],
+  ['AddPhoto', 'no cover', ({ modules }) => modules.save(modules.cover!, { module_image_urls: null }).then(modules.load)],
   ['AddPhoto', 'no picture, classic page', ({ user, images }) => ((user.use_site = 0), (images.user_images = []))],
   ['SetUpRsvp', '31 days to go', (stores) => withoutRsvp(stores, 31 * DAY)],
   ['PublishedTwox', '30 days to go', (stores) => withoutRsvp(stores, 30 * DAY)],
@@ -87,6 +87,6 @@ it.each<[CallToActionName, string, (stores: Stores) => unknown]>([
 ])('asks for %s: %s', async (expected, _, change) => {
   vi.spyOn(Date, 'now').mockReturnValue(now)
   const stores = await settledCouple()
-  change(stores)
+  await change(stores)
   expect(useCallToAction().value).toBe(expected)
 }) // prettier-ignore

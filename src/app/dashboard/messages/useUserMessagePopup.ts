@@ -18,13 +18,13 @@ export function useUserMessagePopup() {
   const { latest } = useLatest()
   const popupModalKey = ref('')
 
-  const hasPopupSuppressionSiteFields = () => Boolean(site.site.registry_type && site.site.life_event)
+  const hasPopupSuppressionSiteFields = () => Boolean(site.registry_type && site.life_event)
 
   /** The payments pop-up does not speak to these couples; it keeps waiting for them. */
   function isSuppressedRegistryCase(): boolean {
-    const event = site.site.life_event?.toUpperCase() ?? ''
+    const event = site.life_event?.toUpperCase() ?? ''
     return (
-      site.site.registry_type?.toUpperCase() === EVENT_TYPE_OTHER &&
+      site.registry_type?.toUpperCase() === EVENT_TYPE_OTHER &&
       [EVENT_TYPE_WEDDING, EVENT_TYPE_ANNIVERSARY].includes(event)
     )
   }

@@ -31,7 +31,7 @@ it.each([
 ])('counts the days to %s', (event_date, day, countdown) => {
   vi.setSystemTime(new Date(2026, 11, 26, 23, 30))
   useRegistrantsStore().$patch({ _ts: 1 })
-  useSiteStore().$patch({ site: { event_date } })
+  useSiteStore().$patch({ event_date })
   const { container } = render(WelcomeTile)
   const lines = [...container.querySelectorAll('p')].map((line) => line.textContent?.trim()).filter(Boolean)
   expect(lines).toEqual([day, countdown].filter(Boolean))

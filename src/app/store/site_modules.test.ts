@@ -1,0 +1,99 @@
+import { expect, it } from 'vitest'
+import { sectionOf } from '@service/records/website'
+import { signIn } from '@tests/signIn'
+import { WrongAnswerError } from '@/shell/guards/shape'
+import { useSiteModulesStore } from './site_modules'
+
+async function loaded(answer?: Parameters<typeof signIn>[0]) {
+  const { service, requests } = signIn(answer)
+  const sections = useSiteModulesStore()
+  await sections.load()
+  const order = () => sections.siteModules.slice(0, 4).map(({ module_key }) => module_key)
+  const changes = () => requests.filter(({ method }) => method !== 'GET')
+  return { website: service.couple.website, sections, order, changes }
+}
+
+/** Keeps every change waiting until it is refused. */
+function slowRefusal() {
+  let refuse = () => {}
+  const refusal = new Promise<Response>(
+    (resolve) => (refuse = () => resolve(new Response('', { status: 500 }))),
+  )
+  return { refuse, answer: ({ method }: Request) => (method === 'GET' ? undefined : refusal) }
+}
+
+it('saves the stored draft with the changed fields replaced, also when saves overlap', async () => {
+  const { website, sections } = await loaded()
+  const before = sections.guestResources!
+  await Promise.all([
+    sections.save(before, { body: 'Bring a hat.' }),
+    sections.save(before, ({ body }) => ({ link: [], body: `${body} And boots.` })),
+  ])
+  const draft = { title: 'Good to know', body: 'Bring a hat. And boots.', link: [] }
+  expect(sectionOf(website, 'GUEST_RESOURCES').draft_module_data).toEqual(draft)
+  expect(sections.guestResources?.draft_module_data).toEqual({ ...draft, name: 'Guest Resources' })
+})
+
+it('leaves a failed save out of the next one', async () => {
+  let failures = 1
+  const { sections } = await loaded(({ method }) =>
+    method === 'PUT' && failures-- > 0 ? new Response('', { status: 500 }) : undefined,
+  )
+  const failing = sections.save(sections.donations!, { title: 'Lost' })
+  const next = sections.save(sections.donations!, { description: 'Kept' })
+  await expect(failing).rejects.toThrow()
+  await next
+  expect(sections.donations?.draft_module_data).toMatchObject({
+    title: 'Contribute to our Journey!',
+    description: 'Kept',
+  })
+})
+
+it('shows a move at once and through a load, takes no second one, and goes back when refused', async () => {
+  const { refuse, answer } = slowRefusal()
+  const { sections, order, changes } = await loaded(answer)
+  const before = order()
+  const moving = sections.reorder(sections.weddingDate!, 'up')
+  await sections.reorder(sections.greeting!, 'down')
+  await sections.load()
+  expect(order()).toEqual(['COVER', 'WEDDING_DATE', 'GREETING', 'WEDDING_LOCATION'])
+  refuse()
+  await expect(moving).rejects.toThrow()
+  expect(order()).toEqual(before)
+  expect(changes()).toHaveLength(1)
+})
+
+it('moves neither the cover nor anything past an end', async () => {
+  const { sections, changes } = await loaded()
+  await sections.reorder(sections.cover!, 'down')
+  await sections.reorder(sections.greeting!, 'up')
+  await sections.reorder(sections.guestBook!, 'down')
+  expect(changes()).toEqual([])
+})
+
+it('hides a section with one request at a time, and shows it again when refused', async () => {
+  const { refuse, answer } = slowRefusal()
+  const { sections, changes } = await loaded(answer)
+  const hiding = sections.changeVisibility(sections.greeting!, true)
+  await sections.changeVisibility(sections.greeting!, false)
+  expect(sections.greeting?.draft_hidden).toBe(true)
+  refuse()
+  await expect(hiding).rejects.toThrow()
+  expect(sections.greeting?.draft_hidden).toBe(false)
+  expect(changes().map(({ body }) => JSON.parse(body))).toEqual([
+    { module_key: 'GREETING', draft_hidden: true },
+  ])
+})
+
+it('hides all but the registry, for which the site is loaded first', async () => {
+  const { sections } = await loaded()
+  await sections.toggleVisibility(true)
+  const shown = sections.siteModules.filter(({ draft_hidden }) => !draft_hidden)
+  expect(shown.map(({ module_key }) => module_key)).toEqual(['COVER', 'REGISTRY_ITEMS', 'DONATIONS'])
+})
+
+it.each([[{ data: [] }], [[{ id: 1, module_key: 'COVER' }]]])('refuses %j as its sections', async (reply) => {
+  signIn(() => Response.json(reply))
+  await expect(useSiteModulesStore().load()).rejects.toThrow(WrongAnswerError)
+  expect(useSiteModulesStore().siteModules).toEqual([])
+})
