@@ -31,6 +31,21 @@ journey('the sign-up on the web asks its first question at once', async ({ phone
   expect(scripts).toBeLessThan(75)
 })
 
+journey(
+  'guests get the website within the dashboard’s limits, and none of its editors',
+  async ({ phone }) => {
+    const fetched: string[] = []
+    phone.on('request', (request) => fetched.push(request.url()))
+    const { scripts, styles } = await firstLoad(phone, () => phone.goto('/site/anaandben'))
+    await phone.getByRole('heading', { name: 'Welcome Family and Friends' }).waitFor()
+    expect(scripts).toBeLessThan(132)
+    expect(styles).toBeLessThan(35)
+    expect(
+      fetched.filter((address) => /\/bundle\/\w*(Edit[A-Z]|Editor|Toolbar|Controls|useForm)/.test(address)),
+    ).toEqual([])
+  },
+)
+
 journey('the dashboard stays within twice an empty page', async ({ phone }) => {
   await logIn(phone)
   const { scripts, styles } = await firstLoad(phone, () => phone.reload())

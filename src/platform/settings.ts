@@ -83,6 +83,8 @@ export const settings = {
   socialGraph: text(env.VITE_SOCIAL_GRAPH, 'https://graph.facebook.com'),
   /** The maps service's browser key; without one, places come from a short list of our own. */
   placesKey: text(env.VITE_PLACES_KEY, ''),
+  /** Shows an address, given as `q`, on a map. */
+  mapSearch: text(env.VITE_MAP_SEARCH, 'https://www.google.com/maps'),
   /** The ad service's account number; without one, the pages carry no banners. */
   adAccount: text(env.VITE_AD_ACCOUNT, ''),
   amazonTestCustomer: text(env.VITE_AMAZON_TEST_CUSTOMER, 'amzn1.account.TEST'),

@@ -22,6 +22,9 @@ export function dayOf(value: unknown): Day {
   return Number.isNaN(momentOf(value)) ? '' : String(value).trim().slice(0, 10)
 }
 
+/** The day on which a server text's moment falls in UTC. */
+export const utcDay = (text: unknown): Day => dayOf(momentOf(text))
+
 /** Today on the couple's own calendar. */
 export function today(now = new Date()): Day {
   const two = (part: number) => String(part).padStart(2, '0')
@@ -48,6 +51,9 @@ export function date_short(value: unknown, locale?: string): string {
 export function date_weekday(value: unknown, locale?: string): string {
   return write(value, { weekday: 'long', month: 'long', day: 'numeric' }, locale)
 }
+
+/** "Saturday, June 12, 2027" */
+export const date_full = (value: unknown) => write(value, { dateStyle: 'full' })
 
 const PATTERN_PARTS = /YYYY|MMMM|MMM|MM|M|DD|D/g
 

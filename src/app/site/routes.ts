@@ -8,7 +8,7 @@ const printCards = () => import('./PrintCards.vue')
 /** The whole page, scrolled to one of its sections. */
 function sitePage(path: string, name: string, scroll_to_module?: string): RouteRecordRaw {
   return {
-    ...screen(path, name, site, () => import('./SitePage.vue')),
+    ...screen(path, name, site, () => import('./page/SitePage.vue')),
     props: { scroll_to_module },
   } as RouteRecordRaw
 }

@@ -1,0 +1,67 @@
+import { fireEvent, screen, waitFor } from '@testing-library/vue'
+import { expect, it } from 'vitest'
+import type { Couple } from '@service/records/couple'
+import { sectionOf } from '@service/records/website'
+import { section, showWebsite } from '@tests/website'
+
+const drawn = () => [...document.querySelectorAll('.module-section')].map(({ id }) => id)
+const failing = (path: string) => (request: Request) =>
+  request.url.includes(path) ? new Response('', { status: 500 }) : undefined
+
+function withDrafts({ website, detail }: Couple) {
+  sectionOf(website, 'GREETING').draft_module_data = { greeting_message: 'Only a draft' }
+  Object.assign(sectionOf(website, 'RECEPTION_LOCATION'), { hidden: true, draft_hidden: true })
+  Object.assign(detail, { date: '2031-05-04', draft_date: '2032-01-02', draft_ccity: 'Faro' })
+}
+
+it('shows guests what is published, and nothing to edit', async () => {
+  await showWebsite({ as: 'guest', change: withDrafts })
+  expect(screen.getByRole('banner').textContent).toMatch(/May 04, 2031.*Monterey, California/s)
+  expect(document.body.textContent).not.toMatch(/Only a draft|2032|Faro/)
+  expect(drawn()).not.toContain('module_reception')
+  expect(screen.queryAllByRole('button', { name: /Edit|Move|Hide/ })).toEqual([])
+})
+
+it('shows the couple their drafts, the hidden ones veiled', async () => {
+  await showWebsite({ change: withDrafts })
+  expect(screen.getByRole('banner').textContent).toMatch(/January 02, 2032.*Faro, California/s)
+  section('GREETING').getByText('Only a draft')
+  section('RECEPTION_LOCATION').getByText(/This content is hidden\./)
+  expect(document.querySelector('#module_reception.hidden.opaque_overlay')).not.toBeNull()
+})
+
+it('draws nothing for a section that it does not know, and copes with one without content', async () => {
+  await showWebsite({
+    change({ website }) {
+      sectionOf(website, 'WEDDING_DATE').component_name = 'constructor'
+      sectionOf(website, 'GREETING').draft_module_data = null
+    },
+  })
+  expect(drawn()).toContain('module_greeting')
+  expect(drawn()).not.toContain('module_wedding_date')
+})
+
+it('offers no editor over details that did not load, and a way on', async () => {
+  let answer: ReturnType<typeof failing> | undefined = failing('/details')
+  await showWebsite({ answer: (request) => answer?.(request) })
+  expect(drawn()).toEqual([])
+  answer = undefined
+  await fireEvent.click(screen.getByRole('button', { name: 'Reload' }))
+  await screen.findByText('Chapel on the Point')
+})
+
+it('moves a section, though never above the cover', async () => {
+  const { service } = await showWebsite()
+  expect(section('GREETING').getByRole('button', { name: 'Move up' })).toHaveProperty('disabled', true)
+  await fireEvent.click(section('GREETING').getByRole('button', { name: 'Move down' }))
+  expect(drawn().indexOf('module_greeting')).toBe(drawn().indexOf('module_wedding_date') + 1)
+  await waitFor(() => expect(sectionOf(service.couple.website, 'GREETING').display_order).toBe(3))
+})
+
+it('says so when a section could not be hidden', async () => {
+  await showWebsite({ answer: failing('/site-modules/') })
+  await fireEvent.click(section('GREETING').getByRole('button', { name: 'Hide' }))
+  section('GREETING').getByRole('button', { name: 'Show content.' })
+  await screen.findByText('Sorry, there was an error. Please try again.')
+  expect(section('GREETING').queryByText(/hidden/)).toBeNull()
+})

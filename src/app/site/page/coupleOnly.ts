@@ -1,0 +1,21 @@
+import { defineAsyncComponent, h, type Component, type FunctionalComponent } from 'vue'
+import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
+import { WV } from '@/shell/session/wv'
+
+/** True in the couple's editor, which shows the drafts; false on the guests' website. */
+export const isEditor = () => Boolean(WV.preview_status)
+
+/** A part of the website that guests neither see nor download. It takes props, events and slots, but no `ref`. */
+export function coupleOnly<Part extends Component>(loader: () => Promise<{ default: Part }>): Part {
+  const part: Component = defineAsyncComponent({
+    loader,
+    onError(_error, _retry, fail) {
+      // The browser does not ask twice for a script that it failed to get; only a fresh start does.
+      showFailedToLoadUserData(() => location.reload())
+      fail()
+    },
+  })
+  const gate: FunctionalComponent = (_, { attrs, slots }) => (isEditor() ? h(part, attrs, slots) : null)
+  gate.inheritAttrs = false
+  return gate as Part
+}

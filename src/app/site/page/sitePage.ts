@@ -1,0 +1,49 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { inject, onScopeDispose, provide, shallowRef, type InjectionKey } from 'vue'
+
+const TOAST_STAYS = 3000
+
+/** The dialogs of sections that the header opens too. */
+type DialogName = 'date' | 'location'
+
+export type Toast = { saved: string } | { failed: true }
+
+function createSitePage() {
+  const dialogCallbacks = new Map<DialogName, () => void>()
+  const toast = shallowRef<Toast>()
+  const fading = useTimeoutFn(() => (toast.value = undefined), TOAST_STAYS, { immediate: false })
+
+  function show(news: Toast): void {
+    toast.value = news
+    fading.start()
+  }
+
+  return {
+    toast,
+    /** "Greeting" shows "Greeting changes saved". */
+    showSaved: (friendlyName: string) => show({ saved: `${friendlyName} changes saved` }),
+    /** For a failure that has no dialog to stand in. */
+    showError: () => show({ failed: true }),
+    /** Holds until the calling component goes. */
+    registerDialogShowFunction(name: DialogName, opener: () => void): void {
+      dialogCallbacks.set(name, opener)
+      onScopeDispose(() => dialogCallbacks.get(name) === opener && dialogCallbacks.delete(name))
+    },
+    showDialog: (name: DialogName) => dialogCallbacks.get(name)?.(),
+  }
+}
+
+const sitePageKey: InjectionKey<ReturnType<typeof createSitePage>> = Symbol('sitePage')
+
+export function provideSitePage() {
+  const page = createSitePage()
+  provide(sitePageKey, page)
+  return page
+}
+
+/** What the parts of the website ask of the page around them. */
+export function useSitePage() {
+  const page = inject(sitePageKey)
+  if (!page) throw new Error('This part belongs on the website page')
+  return page
+}

@@ -1,0 +1,26 @@
+import { useTitle } from '@vueuse/core'
+import { createApp, h } from 'vue'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { productAnalytics } from '@/platform/analytics'
+import { WV } from '@/shell/session/wv'
+import { useCouple } from '../../common/useCouple'
+import { registryStore } from '../../store'
+import SitePage from './SitePage.vue'
+
+const GuestSite = {
+  setup() {
+    const couple = useCouple()
+    useTitle(() => couple.names)
+    return () => h('main', h(SitePage))
+  },
+}
+
+/** The website alone, without the app around it. Its address stays as it is, and leads to none of the app's screens. */
+export function startGuestSite(): void {
+  productAnalytics.start(WV.mixpanel_key)
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [{ path: '/', component: GuestSite }],
+  })
+  createApp(GuestSite).use(registryStore).use(router).mount('#app')
+}

@@ -1,0 +1,36 @@
+import { computed } from 'vue'
+import { useScreenLoad } from '../../common/useScreenLoad'
+import { useAssistantStore } from '../../store/assistant'
+import { useCartStore } from '../../store/cart'
+import { useDetailStore } from '../../store/detail'
+import { useGuestBookStore } from '../../store/guest_book'
+import { useItemsStore } from '../../store/items'
+import { useRegistrantsStore } from '../../store/registrants'
+import { useRegistryLinksStore } from '../../store/registrylinks'
+import { useSiteStore } from '../../store/site'
+import { useSiteModulesStore } from '../../store/site_modules'
+import { useUserStore } from '../../store/user'
+
+/** Loads the website afresh. What only the couple's editors need, they load themselves. */
+export function useSiteData() {
+  // Without these an editor would open empty, and save that over what is there.
+  const essentials = [useSiteModulesStore(), useDetailStore(), useSiteStore()]
+  const extras = [
+    useItemsStore(),
+    useAssistantStore(),
+    useRegistrantsStore(),
+    useCartStore(),
+    useGuestBookStore(),
+    useRegistryLinksStore(),
+    useUserStore(),
+  ]
+  const { loadingError, loadData } = useScreenLoad(essentials)
+
+  function load(): void {
+    void loadData()
+    void Promise.allSettled(extras.map((module) => module.load()))
+  }
+
+  load()
+  return { isThere: computed(() => essentials.every(({ _ts }) => _ts > 0)), loadingError, load }
+}

@@ -1,0 +1,41 @@
+import { toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
+import { useForm, type FormOptions } from '@/shell/forms/useForm'
+import { useSitePage } from '../../page/sitePage'
+
+interface SectionFormOptions<Values, Result> extends FormOptions<Values, Result> {
+  /** Stands before " changes saved" in the toast. */
+  friendlyName: MaybeRefOrGetter<string>
+}
+
+/**
+ * The form of a `SectionDialog`. It starts from what is saved at every opening; a save closes the dialog and shows
+ * the toast, a failure leaves it open with what was typed.
+ */
+export function useSectionForm<Values extends object, Result>(
+  open: Ref<boolean | undefined>,
+  { friendlyName, onSaved, ...options }: SectionFormOptions<Values, Result>,
+) {
+  const page = useSitePage()
+  const form = useForm<Values, Result>({
+    whenFailed: 'Sorry, there was an error. Please try again.',
+    savesUnchanged: true,
+    ...options,
+    onSaved(result, sent) {
+      open.value = false
+      page.showSaved(toValue(friendlyName))
+      return onSaved?.(result, sent)
+    },
+  })
+
+  watch(open, () => form.isSubmitting || form.reset())
+  watch(
+    () => form.isSubmitting,
+    (isSubmitting) => {
+      if (isSubmitting || open.value) return
+      // The dialog was closed while it saved.
+      if (form.serverError) page.showError()
+      form.reset()
+    },
+  )
+  return form
+}

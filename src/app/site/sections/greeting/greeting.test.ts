@@ -1,0 +1,74 @@
+import { fireEvent, screen, waitFor } from '@testing-library/vue'
+import { expect, it } from 'vitest'
+import { sectionOf } from '@service/records/website'
+import { section, showWebsite } from '@tests/website'
+
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
+const edit = () => fireEvent.click(section('GREETING').getByRole('button', { name: 'Edit' }))
+const copy = () => screen.getByLabelText<HTMLTextAreaElement>('Copy')
+
+it.each([
+  [300, false],
+  [301, true],
+])('cuts a greeting of %i characters: %s', async (length, isCut) => {
+  const greeting_message = `${'a'.repeat(length - 1)}z`
+  await showWebsite({
+    as: 'guest',
+    change: ({ website }) => (sectionOf(website, 'GREETING').module_data = { greeting_message }),
+  })
+  expect(screen.queryByText(greeting_message) === null).toBe(isCut)
+  if (isCut) await press('…more')
+  screen.getByText(greeting_message)
+})
+
+it('saves the first greeting as text, and ends the invitation to write one', async () => {
+  const { service, sent } = await showWebsite({ couple: 'new' })
+  await press('Customize')
+  for (const [text, isRefused] of [
+    ['', true],
+    ['a'.repeat(1001), true],
+    ['a'.repeat(1000), false],
+  ] as const) {
+    await fireEvent.update(copy(), text)
+    screen.getByText(`Characters left: ${1000 - text.length}`)
+    expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', isRefused)
+  }
+  await fireEvent.update(copy(), '<b>Hello</b>')
+  await press('Save')
+  await press('Working')
+  await screen.findByText('Greeting changes saved')
+  section('GREETING').getByText('<b>Hello</b>')
+  expect(sent('/site-modules/')).toEqual([
+    { draft_module_data: { name: 'Greeting', greeting_message: '<b>Hello</b>' } },
+  ])
+  expect(service.couple.detail.aboutcouple).toBe('<b>Hello</b>')
+  expect(screen.queryByRole('dialog')).toBeNull()
+  expect(screen.queryByText('Customize')).toBeNull()
+})
+
+it('keeps the text of a failed save until the dialog is closed', async () => {
+  await showWebsite({
+    answer: ({ method }) => (method === 'PUT' ? new Response('', { status: 500 }) : undefined),
+  })
+  await edit()
+  const stored = copy().value
+  await fireEvent.update(copy(), 'Lost?')
+  await press('Save')
+  await screen.findByText('Sorry, there was an error. Please try again.')
+  expect(copy().value).toBe('Lost?')
+  await press('Cancel')
+  await edit()
+  expect(copy().value).toBe(stored)
+  expect(screen.queryByRole('alert')).toBeNull()
+})
+
+it('tells of a save that fails after its dialog was closed', async () => {
+  let fail = () => {}
+  const late = new Promise<Response>((resolve) => (fail = () => resolve(new Response('', { status: 500 }))))
+  await showWebsite({ answer: ({ method }) => (method === 'POST' ? late : undefined) })
+  await edit()
+  await press('Save')
+  await press('Close')
+  fail()
+  await waitFor(() => expect(document.getElementById('toast-messages')?.textContent).toContain('Sorry'))
+})

@@ -1,0 +1,34 @@
+import { settings } from '@/platform/settings'
+import { isNumeric } from '@/shell/guards/shape'
+import type { EventAddress } from '@/shell/records/detail'
+
+export type PlaceKind = 'ceremony' | 'reception'
+
+const wording = (heading: string, name: string, friendlyName = name) => ({
+  heading,
+  displayTitle: `Edit ${name} Location`,
+  friendlyName: `${friendlyName} Location`,
+})
+
+const texts = {
+  ceremony: {
+    wedding: wording('Ceremony', 'Ceremony', 'Wedding'),
+    anniversary: wording('Vow Renewal', 'Vow Renewal'),
+  },
+  reception: {
+    wedding: wording('Reception', 'Reception'),
+    anniversary: wording('Celebration Location', 'Celebration'),
+  },
+}
+
+export const placeTexts = (kind: PlaceKind, isAnniversary: boolean) =>
+  texts[kind][isAnniversary ? 'anniversary' : 'wedding']
+
+/** "Monterey, California, US"; some regions come as a number in place of their name. */
+export const townLine = ({ city, regionname, countryid }: EventAddress) =>
+  [city, !isNumeric(regionname) && regionname, countryid].filter(Boolean).join(', ')
+
+export function mapLink({ line1, line2, city, regionid, countryid }: EventAddress): string {
+  const address = [line1, line2, city, regionid, countryid].filter(Boolean).join(',')
+  return `${settings.mapSearch}?q=${encodeURIComponent(address)}`
+}

@@ -1,0 +1,13 @@
+import type { Component } from 'vue'
+import WeddingDateModule from './date/WeddingDateModule.vue'
+import GreetingModule from './greeting/GreetingModule.vue'
+import ReceptionLocationModule from './places/ReceptionLocationModule.vue'
+import WeddingLocationModule from './places/WeddingLocationModule.vue'
+
+/** What draws a section, by its `component_name`. Each gets its record as `module`; other names draw nothing. */
+export const sectionComponents: Record<string, Component> = {
+  GreetingModule,
+  WeddingDateModule,
+  WeddingLocationModule,
+  ReceptionLocationModule,
+}

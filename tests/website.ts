@@ -1,0 +1,51 @@
+import { render, screen, waitFor, within } from '@testing-library/vue'
+import { expect, onTestFinished, vi } from 'vitest'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import type { Couple } from '@service/records/couple'
+import type { CoupleKind } from '@service/records/profile'
+import { guestToken } from '@service/routes/website/guestWebsite'
+import { sectionId } from '@/app/site/page/scrolling'
+import SitePage from '@/app/site/page/SitePage.vue'
+import type { SiteModuleKey } from '@/shell/records/site'
+import { WV } from '@/shell/session/wv'
+import { signIn } from './signIn'
+
+interface Setting {
+  as?: 'couple' | 'guest'
+  couple?: CoupleKind
+  /** Changes what the service knows about the couple. */
+  change?: (couple: Couple) => void
+  answer?: (request: Request) => Response | Promise<Response> | undefined
+}
+
+/** The elements of one section of the website. */
+export const section = (key: SiteModuleKey) => within(document.getElementById(sectionId(key))!)
+
+/** Shows the website in the couple's editor, or to a guest who is not signed in, once all of it is there. */
+export async function showWebsite({ as = 'couple', couple, change, answer }: Setting = {}) {
+  const { service, requests } = signIn((request) => {
+    if (as === 'guest') {
+      request.headers.delete('Authorization')
+      request.headers.set('X-CSRF-TOKEN', guestToken(service.couple))
+    }
+    return answer?.(request)
+  }, couple)
+  change?.(service.couple)
+  WV.preview_status = as === 'couple'
+  onTestFinished(() => void delete WV.preview_status)
+
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [{ path: '/:any(.*)*', component: {} }],
+  })
+  render(SitePage, { global: { plugins: [router] } })
+  await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
+  await vi.dynamicImportSettled()
+
+  /** The JSON bodies of the changes sent to a path. */
+  const sent = (path: string): unknown[] =>
+    requests
+      .filter((one) => one.method !== 'GET' && one.path.includes(path))
+      .map(({ body }) => JSON.parse(body))
+  return { service, requests, router, sent }
+}
