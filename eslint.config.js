@@ -15,44 +15,93 @@ const mayImport = {
   signup: ['shell', 'ui', 'platform'],
 }
 
+/** The folders inside a generation of pages, from the top down. Neighbours on a level never import each other. */
+const levels = {
+  app: [
+    ['frame'],
+    ['dashboard', 'settings', 'gifts', 'guests', 'site'],
+    ['common'],
+    ['store'],
+    ['rules'],
+    ['requests'],
+    ['addresses'],
+  ],
+  classic: [['frame'], ['setup', 'account', 'editing', 'gifts', 'sharing'], ['forms'], ['shell']],
+}
+
+const isTest = (file) => file.endsWith('.test.ts')
+
 function areaOf(path) {
-  const [top, area] = relative(root, path).split('/')
+  const [top, area] = path.split('/')
   return top === 'src' ? area : top
 }
 
-const importTable = {
-  meta: { type: 'problem', schema: [] },
-  create(context) {
-    const file = context.filename
-    const from = areaOf(file)
-    const isTest = file.endsWith('.test.ts')
-    function check(node) {
-      const name = node.source?.value
-      if (typeof name !== 'string' || !/^(\.|@\/|@(service|tests)\/)/.test(name)) return
-      const path = name.startsWith('@/')
-        ? resolve(root, 'src', name.slice(2))
-        : /^@(service|tests)\//.test(name)
-          ? resolve(root, name.slice(1))
-          : resolve(dirname(file), name)
-      const to = areaOf(path)
-      if (to === from) return
-      if (from === 'service') {
-        const isRecordType =
-          node.importKind === 'type' && relative(root, path).startsWith('src/shell/records')
-        if (!isRecordType && !isTest)
-          context.report({ node, message: 'The local service imports only the types of src/shell/records.' })
-        return
+/** An import as a path from the project's root; a package keeps its name, behind "npm/". */
+function pathOf(name, importer) {
+  if (name.startsWith('@/')) return `src/${name.slice(2)}`
+  if (/^@(service|tests)\//.test(name)) return name.slice(1)
+  return name.startsWith('.') ? relative(root, resolve(dirname(importer), name)) : `npm/${name}`
+}
+
+/** A rule from a function that is given both ends of every import, and says what is wrong with it. */
+function importRule(complaintAbout) {
+  return {
+    meta: { type: 'problem', schema: [] },
+    create(context) {
+      const file = relative(root, context.filename)
+      function check(node) {
+        const name = node.source?.value
+        if (typeof name !== 'string') return
+        const message = complaintAbout(file, pathOf(name, context.filename), node.importKind === 'type')
+        if (message) context.report({ node, message })
       }
-      if (!(from in mayImport) || mayImport[from].includes(to)) return
-      if (isTest && ['service', 'tests'].includes(to)) return
-      context.report({ node, message: `src/${from} may not import from ${to}.` })
-    }
-    return {
-      ImportDeclaration: check,
-      ImportExpression: check,
-      ExportNamedDeclaration: check,
-      ExportAllDeclaration: check,
-    }
+      return {
+        ImportDeclaration: check,
+        ImportExpression: check,
+        ExportNamedDeclaration: check,
+        ExportAllDeclaration: check,
+      }
+    },
+  }
+}
+
+function againstTable(file, imported, isType) {
+  const [from, to] = [areaOf(file), areaOf(imported)]
+  if (to === from || to === 'npm') return
+  if (from === 'service') {
+    if (isTest(file) || (isType && imported.startsWith('src/shell/records'))) return
+    return 'The local service imports only the types of src/shell/records.'
+  }
+  if (!(from in mayImport) || mayImport[from].includes(to)) return
+  if (isTest(file) && ['service', 'tests'].includes(to)) return
+  return `src/${from} may not import from ${to}.`
+}
+
+function againstOrder(file, imported) {
+  const area = areaOf(file)
+  if (!(area in levels) || areaOf(imported) !== area || isTest(file)) return
+  const [from, to] = [file, imported].map((path) => path.split('/')[2])
+  if (from === to) return
+  const [upper, lower] = [from, to].map((folder) => levels[area].findIndex((level) => level.includes(folder)))
+  if (upper < 0 || lower < 0) return `${upper < 0 ? from : to} has no level in eslint.config.js yet.`
+  if (upper >= lower) return `${from}/ may not import from ${to}/: move what both need further down.`
+}
+
+function againstSending(file, imported) {
+  if (areaOf(file) !== 'app' || file.startsWith('src/app/requests/') || isTest(file)) return
+  if (['npm/axios', 'src/shell/http', 'src/app/requests/apiClient'].includes(imported)) {
+    return 'Requests go through sendChange, ask or useResource.'
+  }
+  if (imported.startsWith('src/app/requests/') && !/^src\/app\/(store\/|rules\/|frame\/start)/.test(file)) {
+    return 'Screens send nothing themselves: add an action to a store module.'
+  }
+}
+
+const house = {
+  rules: {
+    'import-table': importRule(againstTable),
+    'folder-order': importRule(againstOrder),
+    'screens-send-nothing': importRule(againstSending),
   },
 }
 
@@ -65,9 +114,11 @@ export default typescript.config(
     languageOptions: { parserOptions: { parser: typescript.parser } },
   },
   {
-    plugins: { house: { rules: { 'import-table': importTable } } },
+    plugins: { house },
     rules: {
       'house/import-table': 'error',
+      'house/folder-order': 'error',
+      'house/screens-send-nothing': 'error',
       'max-lines': ['error', { max: 400, skipBlankLines: true, skipComments: true }],
       'no-empty': ['error', { allowEmptyCatch: false }],
       'no-restricted-globals': ['error', { name: 'event', message: 'Take the event from the handler.' }],
@@ -77,6 +128,21 @@ export default typescript.config(
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
       'vue/prop-name-casing': 'off',
+    },
+  },
+  // Stores are left out: their fields carry the server's names.
+  {
+    files: ['src/app/**/*.{ts,vue}', 'src/ui/**/*.{ts,vue}'],
+    ignores: ['src/app/store/**'],
+    rules: {
+      'vue/prop-name-casing': 'error',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: ':matches(VariableDeclarator, FunctionDeclaration) > Identifier.id[name=/^[a-z]+_/]',
+          message: "Our own names are camelCase; snake_case is the server's.",
+        },
+      ],
     },
   },
   // The one place that shows markup; it cleans it first.

@@ -1,13 +1,13 @@
+import { useEventListener } from '@vueuse/core'
 import { computed, reactive, readonly, ref } from 'vue'
 
 const width = ref(window.innerWidth)
 
-/** Follows the window's width until the returned function is called. */
+/** Follows the window's width for as long as the calling component is there. */
 export function followWindowWidth(): () => void {
   const measure = () => void (width.value = window.innerWidth)
   measure()
-  window.addEventListener('resize', measure)
-  return () => window.removeEventListener('resize', measure)
+  return useEventListener(window, 'resize', measure)
 }
 
 /** What every screen may ask about the window. */

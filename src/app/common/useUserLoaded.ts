@@ -1,4 +1,5 @@
-import { computed, onScopeDispose, ref, watch } from 'vue'
+import { useTimeoutFn } from '@vueuse/core'
+import { computed, ref, watch } from 'vue'
 import { useUserStore } from '../store/user'
 
 const PATIENCE = 5_000
@@ -12,8 +13,7 @@ export function useUserLoaded(onLoaded: () => unknown = () => undefined) {
   const isLoaded = computed(() => user._ts > 0)
   const failed = ref(false)
 
-  const patience = setTimeout(() => void (failed.value = !isLoaded.value), PATIENCE)
-  onScopeDispose(() => clearTimeout(patience))
+  useTimeoutFn(() => void (failed.value = !isLoaded.value), PATIENCE)
 
   watch(
     isLoaded,
@@ -28,7 +28,7 @@ export function useUserLoaded(onLoaded: () => unknown = () => undefined) {
   async function reload(): Promise<void> {
     failed.value = false
     try {
-      await user.load()
+      await user.ensure()
     } catch (error) {
       console.debug('The user is still missing:', error)
       failed.value = true

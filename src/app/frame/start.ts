@@ -7,16 +7,15 @@ import { openPage, startAfreshOnReturn } from '@/shell/pages'
 import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
 import { WV, type BootData } from '@/shell/session/wv'
 import { registryStore } from '../store'
-import { apiClient } from '../requests/apiClient'
+import { ask } from '../requests/changes'
 import AppRoot from './AppRoot.vue'
 import { codeFirst } from './router/codeFirst'
 import { createRegistryRouter } from './router/router'
 
 const BOOT_DELAY = 100
-const BOOT_TIMEOUT = 30_000
 
 async function fetchBootData(path: string, complaint: string): Promise<Partial<BootData>> {
-  const { data: reply } = await apiClient.get<unknown>(path, { timeout: BOOT_TIMEOUT })
+  const reply = await ask(path)
   if (!isRecord(reply) || !isRecord(reply.data)) throw new Error(complaint)
   return reply.data
 }

@@ -1,7 +1,6 @@
 import { RefusedError } from '@/shell/failures'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { apiClient } from './apiClient'
-import { sendChange } from './changes'
 
 const PREFIX = '/users/resources'
 const MOST_TRIES = 5
@@ -23,9 +22,6 @@ interface LoadOptions {
 const isFinal = (error: unknown) => error instanceof RefusedError && (error.status ?? 0) < 500
 
 export const resourceClient = {
-  /** @deprecated Use `sendChange`. */
-  send: (path: string, method: 'post', body?: unknown) => sendChange(PREFIX + path, body, { method }),
-
   /** Asks again after a failure, and ends with the last one. Never for changes: a slow one would be made twice. */
   async sendUntilTimeout(path: string, { timeout = LOAD_TIMEOUT }: LoadOptions = {}) {
     const deadline = Date.now() + timeout

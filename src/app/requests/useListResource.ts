@@ -8,10 +8,9 @@ import { ownRecord, useResource } from './useResource'
  */
 export function useListResource<Name extends string, Entry>(
   name: Name,
-  isEntry: Check<Entry> | Entry[],
+  isEntry: Check<Entry>,
   place: typeof ownRecord = ownRecord,
 ) {
   const state = shallowReactive({ [name]: [] as Entry[] } as Record<Name, Entry[]>)
-  const expect = Array.isArray(isEntry) ? undefined : listOf(isEntry)
-  return { ...toRefs(state), ...useResource(name, state, { path: place(name), expect }) }
+  return { ...toRefs(state), ...useResource(name, state, { path: place(name), expect: listOf(isEntry) }) }
 }

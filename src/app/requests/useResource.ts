@@ -9,8 +9,6 @@ export interface ResourceOptions {
   path?: () => string
   /** For a record that lives outside the resources: asks for it, and gives what stands for the reply's `data`. */
   request?: () => Promise<unknown>
-  /** @deprecated Every failed load carries the service's refusal. */
-  keepsRefusal?: boolean
   /** What the module's record must look like to be stored in the standard way. */
   expect?: Check<unknown>
   /**
@@ -32,8 +30,6 @@ export interface Resource {
    * since the change is saved either way; the next `ensure()` then asks again.
    */
   refresh: () => Promise<void>
-  /** @deprecated `sendChange` sees to it. */
-  outdated: () => void
 }
 
 export const ownRecord = (name: string) => () => `/users/${WV.user_id}/${name}`
@@ -98,5 +94,5 @@ export function useResource(name: string, state: object, options: ResourceOption
     await Promise.allSettled([load()])
   }
 
-  return { _ts, load, ensure, refresh, outdated: () => undefined }
+  return { _ts, load, ensure, refresh }
 }

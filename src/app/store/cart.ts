@@ -1,10 +1,10 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isRecord, listOf, shape } from '@/shell/guards/shape'
+import { expectShape, isNumberOrText, isRecord, listOf, shape } from '@/shell/guards/shape'
 import type { CartItem } from '@/shell/records/website'
 import { useResource } from '../requests/useResource'
 
-const isCart = listOf(shape<CartItem>({}))
+const isCart = listOf(shape<CartItem>({ cart_item_id: isNumberOrText }))
 
 /** What a guest of the website is about to give. */
 export const useCartStore = defineStore('cart', () => {
@@ -19,7 +19,6 @@ export const useCartStore = defineStore('cart', () => {
 
   async function updateUserItem({ userCartItem }: { userCartItem: CartItem[] }): Promise<true> {
     state.cartitems = userCartItem
-    resource.outdated()
     return true
   }
 
@@ -28,9 +27,7 @@ export const useCartStore = defineStore('cart', () => {
     ...resource,
     updateUserItem,
     cartItemCount: computed(() => state.cartitems.length),
-    haveItemInCart: computed(
-      () => (itemId: number | string) =>
+    haveItemInCart: (itemId: number | string) =>
         state.cartitems.find((line) => String(line.cart_item_id) === String(itemId)),
-    ),
   }
 })

@@ -125,10 +125,10 @@ describe('suggestions', () => {
       listed({ name: 'Gift 2', deleted_during_setup: true }),
       listed({ product: { id: 30, brand_group: null, sku_group: 'G3' } }),
     ]
-    const { promo_items, organic_items } = moreGifts(brands, samples, items, US)
-    expect(names(promo_items)).toEqual(['Brand 2', 'Brand 1'])
-    expect(names(organic_items)).toEqual(['Gift 2', 'Gift 3', 'Gift 5'])
-    expect(names(moreGifts(brands, samples, items, UK).organic_items)).toEqual(['Gift 2', 'Gift 3'])
+    const { promoItems, organicItems } = moreGifts(brands, samples, items, US)
+    expect(names(promoItems)).toEqual(['Brand 2', 'Brand 1'])
+    expect(names(organicItems)).toEqual(['Gift 2', 'Gift 3', 'Gift 5'])
+    expect(names(moreGifts(brands, samples, items, UK).organicItems)).toEqual(['Gift 2', 'Gift 3'])
   })
 
   it.each([
@@ -139,7 +139,7 @@ describe('suggestions', () => {
     [1, 3, 3, ['b1 s1 s2', 's3 + +']],
   ])('%i brands and %i others, %i a page', (brands, others, size, pages) => {
     const cards = (letter: string, count: number) => numbers(count).map((id) => ({ name: letter + id }) as SuggestionCard) // prettier-ignore
-    const gifts = { promo_items: cards('b', brands), organic_items: cards('s', others) }
+    const gifts = { promoItems: cards('b', brands), organicItems: cards('s', others) }
     const shown = generatePages(gifts, size).map((page) => page.map((card) => card?.name ?? '+').join(' '))
     expect(shown).toEqual(pages)
   })

@@ -71,8 +71,8 @@ export function popularCards(samples: SampleItem[], items: Listed[], payment: Pa
 }
 
 export interface MoreGifts {
-  promo_items: SuggestionCard[]
-  organic_items: SuggestionCard[]
+  promoItems: SuggestionCard[]
+  organicItems: SuggestionCard[]
 }
 
 /** Promoted brands and suggestions that the couple has not registered for; a brand is never suggested twice. */
@@ -88,11 +88,11 @@ export function moreGifts(
     (sample) => !sampleItemAlreadyAdded(sample, registered),
   )
   return {
-    promo_items: brands
+    promoItems: brands
       .map(brandCard)
       .filter((card) => !promoItemAlreadyAdded(card, registered))
       .sort(byOrder),
-    organic_items: allItems
+    organicItems: allItems
       .filter(({ sku }) => sku === null || !promotedCodes.includes(sku))
       .map((sample) => sampleCard(sample, false))
       .sort(byOrder),
@@ -103,13 +103,13 @@ export function moreGifts(
 export type Place = SuggestionCard | undefined
 
 /** Every page starts with up to four brands; the rest of it are suggestions, then free places. */
-export function generatePages({ promo_items, organic_items }: MoreGifts, size: number): Place[][] {
+export function generatePages({ promoItems, organicItems }: MoreGifts, size: number): Place[][] {
   const brandPlaces = Math.min(MOST_BRANDS_ON_A_PAGE, size)
-  const count = Math.max(1, Math.ceil((promo_items.length + organic_items.length) / size))
+  const count = Math.max(1, Math.ceil((promoItems.length + organicItems.length) / size))
   let taken = 0
   return Array.from({ length: count }, (_, page) => {
-    const brands = promo_items.slice(page * brandPlaces, (page + 1) * brandPlaces)
-    const suggestions = organic_items.slice(taken, taken + size - brands.length)
+    const brands = promoItems.slice(page * brandPlaces, (page + 1) * brandPlaces)
+    const suggestions = organicItems.slice(taken, taken + size - brands.length)
     taken += suggestions.length
     return Array.from({ length: size }, (_, place) => [...brands, ...suggestions][place])
   })

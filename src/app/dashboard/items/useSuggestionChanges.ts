@@ -28,15 +28,15 @@ const keyOf = ({ type, sku_group, sample_item_id }: SuggestionCard) =>
 export function useSuggestionChanges(onItemsLoaded: () => void, report: object = {}) {
   const items = useItemsStore()
   const errorModal = reactive({ show: false, title: '', message: 'Please try again' })
-  const items_being_added = reactive(new Map<string, Change>())
+  const itemsBeingAdded = reactive(new Map<string, Change>())
 
   async function toggleItem(card: SuggestionCard) {
-    const underWay = items_being_added.get(card.key)
+    const underWay = itemsBeingAdded.get(card.key)
     if (underWay) return void (underWay.disturbedAt = Date.now())
 
     const adds = !card.added
     const mine = reactive({ isRunning: true, disturbedAt: 0 })
-    items_being_added.set(card.key, mine)
+    itemsBeingAdded.set(card.key, mine)
     try {
       await (adds ? items.addSuggestion : items.removeSuggestion)(keyOf(card), report)
       card.added = adds
@@ -52,18 +52,18 @@ export function useSuggestionChanges(onItemsLoaded: () => void, report: object =
       () => false,
     )
     await rest(mine)
-    items_being_added.delete(card.key)
+    itemsBeingAdded.delete(card.key)
     if (await isLoaded) onItemsLoaded()
   }
 
   return {
     errorModal,
     toggleItem,
-    adding_count: computed(() => items_being_added.size),
+    addingCount: computed(() => itemsBeingAdded.size),
     /** What a card's button needs to know. */
     stateOf: ({ key }: SuggestionCard) => ({
-      processing: items_being_added.get(key)?.isRunning,
-      disabled: items_being_added.has(key),
+      processing: itemsBeingAdded.get(key)?.isRunning,
+      disabled: itemsBeingAdded.has(key),
     }),
   }
 }
