@@ -133,7 +133,7 @@ export default typescript.config(
   // Stores are left out: their fields carry the server's names.
   {
     files: ['src/app/**/*.{ts,vue}', 'src/ui/**/*.{ts,vue}'],
-    ignores: ['src/app/store/**'],
+    ignores: ['src/app/store/**', '**/*.test.ts'],
     rules: {
       'vue/prop-name-casing': 'error',
       'no-restricted-syntax': [

@@ -13,6 +13,11 @@ export interface RequestOptions<Reply> extends Pick<
   outlivesPage?: boolean
 }
 
+interface ChangeOptions<Reply> extends RequestOptions<Reply> {
+  /** A note in passing that changes nothing on any screen: loads under way need not ask again. */
+  outdatesNothing?: boolean
+}
+
 interface QuestionOptions<Reply> extends RequestOptions<Reply> {
   body?: unknown
 }
@@ -62,7 +67,7 @@ export async function askForData<Data = Record<string, unknown>>(
 export async function sendChange<Reply = unknown>(
   path: string,
   body?: unknown,
-  { method = 'post', ...options }: RequestOptions<Reply> = {},
+  { method = 'post', outdatesNothing, ...options }: ChangeOptions<Reply> = {},
 ): Promise<Reply> {
   try {
     return await ask(path, { ...options, method, body: body ?? (method === 'post' ? {} : undefined) })
@@ -71,7 +76,7 @@ export async function sendChange<Reply = unknown>(
     throw error
   } finally {
     // Also after a failure: a change without an answer may have been made.
-    finishedChanges++
+    if (!outdatesNothing) finishedChanges++
   }
 }
 
@@ -79,7 +84,7 @@ export async function sendChange<Reply = unknown>(
 export async function sendForData<Data = Record<string, unknown>>(
   path: string,
   body?: unknown,
-  { expect, ...options }: RequestOptions<Data> = {},
+  { expect, ...options }: ChangeOptions<Data> = {},
 ): Promise<Data> {
   return dataOf(await sendChange(path, body, options), expect, path)
 }

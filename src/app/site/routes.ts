@@ -6,10 +6,10 @@ const cover: RouteMeta = { ...editTab, menuRoute: '/edit/cover', preferWV1Link: 
 const printCards = () => import('./PrintCards.vue')
 
 /** The whole page, scrolled to one of its sections. */
-function sitePage(path: string, name: string, scroll_to_module?: string): RouteRecordRaw {
+function sitePage(path: string, name: string, scrollToModule?: string): RouteRecordRaw {
   return {
     ...screen(path, name, site, () => import('./page/SitePage.vue')),
-    props: { scroll_to_module },
+    props: { scrollToModule },
   } as RouteRecordRaw
 }
 

@@ -1,10 +1,10 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isNumberOrText, isRecord, listOf, shape } from '@/shell/guards/shape'
+import { expectShape, isNumber, isRecord, listOf, shape } from '@/shell/guards/shape'
 import type { CartItem } from '@/shell/records/website'
 import { useResource } from '../requests/useResource'
 
-const isCart = listOf(shape<CartItem>({ cart_item_id: isNumberOrText }))
+const isCart = listOf(shape<CartItem>({ cart_item_id: isNumber }))
 
 /** What a guest of the website is about to give. */
 export const useCartStore = defineStore('cart', () => {
@@ -28,6 +28,6 @@ export const useCartStore = defineStore('cart', () => {
     updateUserItem,
     cartItemCount: computed(() => state.cartitems.length),
     haveItemInCart: (itemId: number | string) =>
-        state.cartitems.find((line) => String(line.cart_item_id) === String(itemId)),
+      state.cartitems.find((line) => String(line.cart_item_id) === String(itemId)),
   }
 })

@@ -31,7 +31,7 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
     },
 
     async markChecklistFinished(): Promise<void> {
-      await sendChange('/users/resources/set-finished-checklist-attribute')
+      await sendChange('/users/resources/set-finished-checklist-attribute', {}, { outdatesNothing: true })
     },
 
     /** The couple has taken the address of its page along, which counts as sharing it. Never fails. */

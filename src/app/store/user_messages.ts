@@ -12,7 +12,7 @@ export const useUserMessagesStore = defineStore('user_messages', () => {
     ...list,
 
     async dismiss(key: string): Promise<void> {
-      await sendChange('/users/resources/messages/dismiss', { key })
+      await sendChange('/users/resources/messages/dismiss', { key }, { outdatesNothing: true })
       list.user_messages.value = list.user_messages.value.filter((waiting) => waiting !== key)
     },
 

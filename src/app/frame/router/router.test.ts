@@ -135,7 +135,7 @@ describe('the route table', () => {
 
   it('tells a section page which section to show', () => {
     const { matched } = router().resolve('/site/cover')
-    expect(matched[0]?.props.default).toEqual({ scroll_to_module: 'module_cover' })
+    expect(matched[0]?.props.default).toEqual({ scrollToModule: 'module_cover' })
   })
 })
 
