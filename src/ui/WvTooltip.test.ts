@@ -2,6 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
+import './AnchoredBubble.vue'
 import WvModal from './WvModal.vue'
 import WvTooltip from './WvTooltip.vue'
 
@@ -14,7 +15,7 @@ test('a tap opens it; another one, there or beside it, closes it', async () => {
   const tap = (target: Element) => userEvent.pointer({ keys: '[TouchA]', target })
   for (const place of [mark(), document.body]) {
     await tap(mark())
-    expect(isOpen()).toBe(true)
+    await screen.findByRole('tooltip')
     await tap(place)
     expect(isOpen()).toBe(false)
   }
@@ -24,7 +25,7 @@ test('it is there while the mouse is', async () => {
   render(hint)
   const user = userEvent.setup()
   await user.hover(mark())
-  expect(isOpen()).toBe(true)
+  await screen.findByRole('tooltip')
   await user.unhover(mark())
   await vi.waitFor(() => expect(isOpen()).toBe(false))
 })
@@ -32,6 +33,7 @@ test('it is there while the mouse is', async () => {
 test('the keyboard reaches its link, and Escape leaves the dialog around it open', async () => {
   const { emitted } = render(WvModal, { props: { modelValue: true }, slots: { body: hint } })
   await userEvent.click(mark())
+  await screen.findByRole('tooltip')
   await userEvent.tab()
   expect(document.activeElement).toBe(screen.getByRole('link'))
   await userEvent.keyboard('{Escape}')

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { isText } from '@/shell/guards/shape'
-import { sendChange } from '../requests/changes'
+import { servicePage } from '../addresses/screens'
+import { ask, sendChange } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
 import { useRegistryLinksStore } from './registrylinks'
 
@@ -10,6 +11,13 @@ export const useUserMessagesStore = defineStore('user_messages', () => {
 
   return {
     ...list,
+
+    /** The address of a message's page, once it has answered: a frame would show an error page without a word. */
+    async findPage(key: string): Promise<string> {
+      const path = `/users/resources/messages/view/${encodeURIComponent(key)}`
+      await ask(path, { responseType: 'text', expect: isText })
+      return servicePage(path)
+    },
 
     async dismiss(key: string): Promise<void> {
       await sendChange('/users/resources/messages/dismiss', { key }, { outdatesNothing: true })

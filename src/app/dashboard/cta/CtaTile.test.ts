@@ -1,13 +1,11 @@
 import { fireEvent, screen } from '@testing-library/vue'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { showTile } from '@tests/tile'
 import { productAnalytics } from '@/platform/analytics'
 import { WV } from '@/shell/session/wv'
 import CtaTile from './CtaTile.vue'
 
 beforeEach(() => void (WV.isApp = true))
-// A couple that scrolls by itself ends the aiming at a tile, which would outlast the test.
-afterEach(() => void window.dispatchEvent(new Event('wheel')))
 
 /** Refuses one request until it is told to let it through. */
 function refusing(path: string, status = 422) {

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { reportThenGo } from '@/shell/native/reportThenGo'
 import { goTo } from '@/shell/pages'
 import { classicScreen } from '../../addresses/screens'
@@ -20,7 +21,7 @@ export async function markSeen(mark: SeenMark): Promise<boolean> {
 /** The same, then looks what is next. */
 export async function moveOn(mark: SeenMark): Promise<void> {
   if (!(await markSeen(mark))) return
-  await new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP))
+  await promiseTimeout(DOUBLE_TAP)
   await useUserAttributesStore().refresh()
 }
 

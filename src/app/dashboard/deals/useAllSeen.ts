@@ -1,27 +1,26 @@
-import { onScopeDispose } from 'vue'
+import { useIntersectionObserver } from '@vueuse/core'
+import { shallowRef } from 'vue'
 
 const SEEN_FROM = 0.9
 
 /** Tells once that every element has been in view, at any time and not necessarily together. */
 export function useAllSeen(onAllSeen: () => void) {
-  const unseen = new Set<Element>()
-  const observer = new IntersectionObserver(
+  const watched = shallowRef<HTMLElement[]>([])
+  const seen = new Set<Element>()
+  const { stop } = useIntersectionObserver(
+    watched,
     (entries) => {
       for (const { target, intersectionRatio } of entries) {
-        if (intersectionRatio >= SEEN_FROM) unseen.delete(target)
+        if (intersectionRatio >= SEEN_FROM) seen.add(target)
       }
-      if (unseen.size > 0) return
-      observer.disconnect()
+      if (!watched.value.every((element) => seen.has(element))) return
+      stop()
       onAllSeen()
     },
     { threshold: SEEN_FROM },
   )
-  onScopeDispose(() => observer.disconnect())
 
   return function watchFor(elements: Element[]): void {
-    for (const element of elements) {
-      unseen.add(element)
-      observer.observe(element)
-    }
+    watched.value = elements.filter((element) => element instanceof HTMLElement)
   }
 }

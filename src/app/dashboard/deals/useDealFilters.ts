@@ -1,3 +1,4 @@
+import { useTimeoutFn } from '@vueuse/core'
 import { computed, reactive, ref, watch } from 'vue'
 import { productAnalytics } from '@/platform/analytics'
 import { SHORTEST_SEARCH, useTravelDealsStore } from '../../store/travel_deals'
@@ -27,10 +28,8 @@ export function useDealFilters() {
   )
 
   watch(typed, () => void productAnalytics.track('Start Search Travel Deals'), { once: true })
-  watch(typed, (term, _, onCleanup) => {
-    const timer = setTimeout(() => void (filters.searchTerm = term), PAUSE_IN_TYPING)
-    onCleanup(() => clearTimeout(timer))
-  })
+  const pause = useTimeoutFn(() => (filters.searchTerm = typed.value), PAUSE_IN_TYPING, { immediate: false })
+  watch(typed, () => pause.start())
   // Whoever leaves with a deal has finished the search too, so the report outlives the screen.
   let report: ReturnType<typeof setTimeout> | undefined
   watch(

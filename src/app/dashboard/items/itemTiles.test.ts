@@ -105,7 +105,7 @@ describe('more gifts', () => {
         return reply ? Response.json(reply) : undefined
       },
     })
-    expect(screen.getAllByRole('link', { name: /own item/ })).toHaveLength(places)
+    expect(screen.getAllByRole('link', { hidden: true, name: /own item/ })).toHaveLength(places)
   })
 
   it('keep what arrived when the brands fail, and ask for everything again', async () => {
@@ -125,7 +125,7 @@ describe('more gifts', () => {
 describe('the registry', () => {
   it('moves on a phone by one card a swipe of more than 50 points', async () => {
     await show(RegistryItemsList, { width: 390 })
-    const stack = card('Sunset Sail for Two').parentElement!.parentElement!
+    const stack = card('Sunset Sail for Two')
     const touch = async (...places: number[]) => {
       await fireEvent.touchStart(stack, { touches: [{ clientX: 200 }] })
       for (const clientX of places) await fireEvent.touchMove(stack, { touches: [{ clientX }] })
@@ -138,6 +138,19 @@ describe('the registry', () => {
     await touch(260)
     await touch(260)
     expect(screen.getByText(/^1 \/ 15/)).toBeTruthy()
+  })
+
+  it('offers nothing on the card behind but to bring it to the front, and has in front what the counter names', async () => {
+    await show(RegistryItemsList, { width: 390 })
+    const inFront = () => screen.getByRole('article').textContent
+    const tapBehind = () => fireEvent.click(document.querySelector('[inert]')!.parentElement!)
+    await tapBehind()
+    const second = inFront()
+    await tapBehind()
+    expect(screen.getByText('3 / 15')).toBeTruthy()
+    await userEvent.click(screen.getByRole('button', { name: 'Previous' }))
+    expect(screen.getByText('2 / 15')).toBeTruthy()
+    expect(inFront()).toBe(second)
   })
 
   it('is shown page by page, and never past its end when it gets shorter or the window narrower', async () => {

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { computed, reactive } from 'vue'
 import { useItemsStore } from '../../store/items'
 import type { SuggestionCard } from './suggestions'
@@ -14,7 +15,7 @@ async function rest(change: Change) {
   for (;;) {
     const left = change.disturbedAt + REST - Date.now()
     if (left <= 0) return
-    await new Promise((resolve) => setTimeout(resolve, left))
+    await promiseTimeout(left)
   }
 }
 
