@@ -97,6 +97,7 @@ test('"opened" is told once it has faded in, and not of a dialog that closed bef
 test('a dialog that opens unasked takes no press that began before its rest was over', async () => {
   vi.useFakeTimers()
   const { emitted } = render(WvModal, { props: { modelValue: true, unasked: true } })
+  await nextTick()
   const ok = screen.getByRole('button', { name: 'OK' })
   const byFinger = () =>
     Object.assign(new MouseEvent('click', { bubbles: true, detail: 1 }), { isTrusted: true })

@@ -1,31 +1,29 @@
-import { useTimeoutFn } from '@vueuse/core'
-import { watch } from 'vue'
+import { useEventListener, useTimeoutFn } from '@vueuse/core'
+import { watch, type Ref } from 'vue'
 
 /** Long enough for a finger that was already on its way to land and to lift. */
 export const REST = 800
 
 /**
- * What comes up unasked lies under a finger that meant something else, so it takes no press for a moment. Its root
- * element gets `v-on="restListeners"` and the class "wv-resting" while `isResting`.
+ * What comes up unasked lies under a finger that meant something else, so `root` takes no press for a moment.
+ * Says whether it rests: `root` has the class "wv-resting" for that long.
  */
-export function useRest(hasComeUp: () => unknown) {
+export function useRest(root: Readonly<Ref<HTMLElement | null>>, hasComeUp: () => unknown) {
   const { isPending: isResting, start, stop } = useTimeoutFn(() => undefined, REST, { immediate: false })
   let pressBeganInRest = false
 
-  watch(hasComeUp, (isUp) => (isUp ? start() : stop()), { immediate: true })
-
-  const restListeners = {
-    pointerdownCapture: () => void (pressBeganInRest = isResting.value),
-    clickCapture(press: MouseEvent) {
-      // Only a person's press can be a slip.
-      if (!press.isTrusted) return
-      const isByKeyboard = press.detail === 0
-      if (isResting.value || (pressBeganInRest && !isByKeyboard)) {
-        press.preventDefault()
-        press.stopImmediatePropagation()
-      }
-      pressBeganInRest = false
-    },
+  function swallow(press: MouseEvent) {
+    const isByKeyboard = press.detail === 0
+    const isTooEarly = isResting.value || (pressBeganInRest && !isByKeyboard)
+    pressBeganInRest = false
+    // Only a person's press can be a slip.
+    if (!isTooEarly || !press.isTrusted) return
+    press.preventDefault()
+    press.stopImmediatePropagation()
   }
-  return { isResting, restListeners }
+
+  watch(hasComeUp, (isUp) => (isUp ? start() : stop()), { immediate: true })
+  useEventListener(root, 'pointerdown', () => (pressBeganInRest = isResting.value), { capture: true })
+  useEventListener(root, 'click', swallow, { capture: true })
+  return isResting
 }

@@ -125,7 +125,7 @@ describe('more gifts', () => {
 describe('the registry', () => {
   it('moves on a phone by one card a swipe of more than 50 points', async () => {
     await show(RegistryItemsList, { width: 390 })
-    const stack = card('Sunset Sail for Two')
+    const stack = card('Sunset Sail for Two').closest('.stack')!
     const touch = async (...places: number[]) => {
       await fireEvent.touchStart(stack, { touches: [{ clientX: 200 }] })
       for (const clientX of places) await fireEvent.touchMove(stack, { touches: [{ clientX }] })
