@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
 import packageRecord from './package.json' with { type: 'json' }
+import { usedStyles } from './scripts/usedStyles.ts'
 import { localService } from './service/vitePlugin.ts'
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -15,7 +16,7 @@ export default defineConfig(({ mode, command }) => ({
   // A phone shell opens the pages from its own package, so every address is relative.
   base: './',
   cacheDir: here(`node_modules/.vite-${port}`),
-  plugins: [vue(), icons({ compiler: 'vue3' }), localService()],
+  plugins: [vue(), icons({ compiler: 'vue3' }), usedStyles(), localService()],
   resolve: { alias: { '@': here('src'), '@service': here('service'), '@tests': here('tests') } },
   define: {
     'import.meta.env.VITE_VERSION': JSON.stringify(packageRecord.version),

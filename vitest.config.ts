@@ -14,7 +14,7 @@ export default defineConfig((env) =>
             name: 'unit',
             root,
             environment: 'happy-dom',
-            include: ['{src,service,pages}/**/*.test.ts'],
+            include: ['{src,service,pages,scripts}/**/*.test.ts'],
             setupFiles: ['tests/unitSetup.ts'],
             // A screen's first import compiles all that it shows; a busy machine takes its time.
             testTimeout: 20_000,

@@ -1,4 +1,4 @@
-import { spawnSync } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 
@@ -12,6 +12,15 @@ export function run(command, ...args) {
     shell: process.platform === 'win32',
   })
   return status === 0
+}
+
+/** The same beside other commands: its output is collected, so that theirs do not mix with it. */
+export function runAside(command, ...args) {
+  const child = spawn(command, args, { cwd: root, shell: process.platform === 'win32' })
+  let output = ''
+  for (const stream of [child.stdout, child.stderr]) stream.on('data', (text) => (output += text))
+  child.on('error', (error) => (output += `${error}\n`))
+  return new Promise((resolve) => child.on('close', (status) => resolve({ isGood: status === 0, output })))
 }
 
 /** Installs the packages where they are missing or older than the lock file. */

@@ -3,16 +3,22 @@ import { existsSync, mkdtempSync, readFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { installChromium } from './chromium.mjs'
-import { installPackages, run } from './dependencies.mjs'
+import { installPackages, run, runAside } from './dependencies.mjs'
 
 const results = mkdtempSync(join(tmpdir(), 'wishvale-'))
 let passed = 0
 let failed = 0
 
-function check(title, ...command) {
-  console.log(`\n— ${title}`)
-  if (run(...command)) passed++
-  else failed++
+/** Runs the commands side by side and reports them in their order. */
+async function check(commands) {
+  const runs = Object.entries(commands).map(([title, command]) => [title, runAside('npx', ...command)])
+  for (const [title, running] of runs) {
+    console.log(`\n— ${title}`)
+    const { isGood, output } = await running
+    process.stdout.write(output)
+    if (isGood) passed++
+    else failed++
+  }
 }
 
 /** A run that ends without a report, or badly although no test failed, counts as one failure. */
@@ -28,11 +34,13 @@ function tests(title, project) {
 
 installPackages()
 await installChromium()
-check('Types', 'npx', 'vue-tsc', '--noEmit')
-check('Lint', 'npx', 'eslint', '.')
-check('Format', 'npx', 'prettier', '--check', '--log-level', 'warn', '.')
+await check({
+  Types: ['vue-tsc', '--noEmit'],
+  Lint: ['eslint', '.'],
+  Format: ['prettier', '--check', '--log-level', 'warn', '.'],
+})
 tests('Unit tests', 'unit')
-check('Build', 'npx', 'vite', 'build', '--logLevel', 'error')
+await check({ Build: ['vite', 'build', '--logLevel', 'error'] })
 tests('Journeys', 'journeys')
 
 console.log(`\n${passed} passed, ${failed} failed`)

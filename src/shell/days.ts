@@ -36,10 +36,20 @@ export function daysBetween(from: Day, to: Day): number {
   return Math.round((momentOf(to) - momentOf(from)) / 86_400_000)
 }
 
+const formatters = new Map<string, Intl.DateTimeFormat>()
+
+/** Making a formatter takes far longer than using it. */
+function formatter(options: Intl.DateTimeFormatOptions, locale: string): Intl.DateTimeFormat {
+  const key = locale + JSON.stringify(options)
+  const made = formatters.get(key) ?? new Intl.DateTimeFormat(locale, { ...options, timeZone: 'UTC' })
+  formatters.set(key, made)
+  return made
+}
+
 function write(value: unknown, options: Intl.DateTimeFormatOptions, locale = 'en-US'): string {
   const day = dayOf(value)
   if (day === '') return ''
-  return new Intl.DateTimeFormat(locale, { ...options, timeZone: 'UTC' }).format(momentOf(day))
+  return formatter(options, locale).format(momentOf(day))
 }
 
 /** "Jun 12, 2027" */
@@ -54,6 +64,11 @@ export function date_weekday(value: unknown, locale?: string): string {
 
 /** "Saturday, June 12, 2027" */
 export const date_full = (value: unknown) => write(value, { dateStyle: 'full' })
+
+/** A page's first formatter costs a slow phone 100 ms: call this while there is nothing else to do. */
+export function prepareDays(): void {
+  date_weekday(0)
+}
 
 const PATTERN_PARTS = /YYYY|MMMM|MMM|MM|M|DD|D/g
 

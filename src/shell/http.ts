@@ -1,4 +1,4 @@
-import axios, { type AxiosInstance } from 'axios'
+import axios, { type AxiosInstance, type InternalAxiosRequestConfig } from 'axios'
 import { NoAnswerError, RefusedError } from './failures'
 
 /** A service that never answers counts as a failure, so that no button stays busy for ever. */
@@ -20,6 +20,18 @@ function throwFailure(error: unknown): never {
   throw new RefusedError(response.data, response.status, message)
 }
 
+/** Completes each request of a client at once: one that waited its turn would leave only after the drawing. */
+export function beforeSending(
+  client: AxiosInstance,
+  complete: (config: InternalAxiosRequestConfig) => void,
+): void {
+  const completed = (config: InternalAxiosRequestConfig) => {
+    complete(config)
+    return config
+  }
+  client.interceptors.request.use(completed, null, { synchronous: true })
+}
+
 /** Every page's requests start here: JSON in and out, the session cookie goes along, time is limited. */
 export function createHttpClient(): AxiosInstance {
   const client = axios.create({
@@ -27,9 +39,10 @@ export function createHttpClient(): AxiosInstance {
     withCredentials: true,
     headers: { common: { 'X-Requested-With': 'XMLHttpRequest', Accept: 'application/json' } },
   })
-  client.interceptors.request.use((config) => {
+  beforeSending(client, (config) => {
+    // A read needs no proof of its origin, and looking for that cookie would hold it back.
+    if (config.method === 'get') config.withXSRFToken = false
     if (carriesFile(config.data)) config.timeout = Math.max(config.timeout ?? 0, UPLOAD_TIME_LIMIT)
-    return config
   })
   client.interceptors.response.use(undefined, throwFailure)
   return client

@@ -38,6 +38,19 @@ it('opens on the screen of the address, with the session and the user', async ()
   await vi.waitFor(() => expect(paths()).toContain('/users/resources/users/4711'))
 })
 
+it('asks for the first screen’s data before drawing, and only once', async () => {
+  window.location.hash = '#/travel-deals'
+  const deals = '/users/resources/travel-deals'
+  const { paths } = prepare({
+    '/our-registry': () => reply({ user_id: 4711 }),
+    [deals]: () => reply({ travel_hub_deals: [], travelhub_destinations: [], traveldeals_types: [] }),
+  })
+  await loadAppUserData()
+  await screen.findByText(/unable to find any travel deals/)
+  expect(paths().slice(0, 2)).toEqual(['/our-registry', deals])
+  expect(paths().filter((path) => path === deals)).toHaveLength(1)
+})
+
 it('asks for the code first, and shows and starts nothing else', async () => {
   const { paths } = prepare({
     '/our-registry': () => reply({ ...challenge, user_id: 4711 }),

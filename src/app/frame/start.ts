@@ -1,5 +1,7 @@
 import { createApp } from 'vue'
+import type { Router } from 'vue-router'
 import { productAnalytics } from '@/platform/analytics'
+import { prepareDays } from '@/shell/days'
 import { isRecord } from '@/shell/guards/shape'
 import { initPushNotifications } from '@/shell/native/pushNotifications'
 import { identifyMobileUser } from '@/shell/native/signedInUser'
@@ -10,6 +12,7 @@ import { registryStore } from '../store'
 import { ask } from '../requests/changes'
 import AppRoot from './AppRoot.vue'
 import { codeFirst } from './router/codeFirst'
+import { askForFirstData, fetchFirstScreen } from './router/firstScreen'
 import { createRegistryRouter } from './router/router'
 
 const BOOT_DELAY = 100
@@ -20,10 +23,10 @@ async function fetchBootData(path: string, complaint: string): Promise<Partial<B
   return reply.data
 }
 
-async function askForCode(path: string): Promise<void> {
+async function askForCode(router: Router, path: string): Promise<void> {
   Object.assign(WV, await fetchBootData(path, 'Bad response structure from tfa'))
-  // The router reads the address when it is made, so this is the first screen it shows.
-  history.replaceState(history.state, '', `#${path}`)
+  // The router has not started yet, so this is the first screen it shows.
+  router.options.history.replace(path)
 }
 
 function enter(bootData: Partial<BootData>): void {
@@ -37,40 +40,44 @@ function enter(bootData: Partial<BootData>): void {
 }
 
 /** Fetches what the app needs to know about the couple and shows it; a failure shows the way to try again. */
-export async function loadAppUserData(): Promise<void> {
+export async function loadAppUserData(router = createRegistryRouter()): Promise<void> {
   let wanted = 'user'
   try {
     const bootData = await fetchBootData('/our-registry', 'Bad response structure from /our-registry')
     if (bootData.tfa_required && bootData.redirect_to) {
       wanted = 'tfa'
-      await askForCode(bootData.redirect_to)
+      await askForCode(router, bootData.redirect_to)
     } else enter(bootData)
   } catch (error) {
     console.error(`Cannot load ${wanted} data`, error)
-    showFailedToLoadUserData(loadAppUserData)
+    showFailedToLoadUserData(() => loadAppUserData(router))
     throw error
   }
-  await mountApp()
+  await mountApp(router)
 }
 
-async function mountApp(): Promise<void> {
-  const router = createRegistryRouter()
+async function mountApp(router: Router): Promise<void> {
   router.beforeEach(codeFirst)
   const root = createApp(AppRoot).use(registryStore).use(router)
   await router.isReady()
+  await askForFirstData(router)
   root.mount('#app')
 }
 
 /** The web site's page already holds what the app has to fetch. */
 export async function startRegistryApp(): Promise<void> {
   startAfreshOnReturn()
+  const wait = WV.isApp && new Promise((resolve) => setTimeout(resolve, BOOT_DELAY))
   try {
-    if (WV.isApp) {
-      await new Promise((resolve) => setTimeout(resolve, BOOT_DELAY))
-      await loadAppUserData()
+    const router = createRegistryRouter()
+    fetchFirstScreen(router)
+    prepareDays()
+    if (wait) {
+      await wait
+      await loadAppUserData(router)
     } else {
       productAnalytics.start(WV.mixpanel_key, WV.user_id)
-      await mountApp()
+      await mountApp(router)
     }
   } catch (error) {
     console.debug('The page covers itself and offers ways on:', error)

@@ -1,5 +1,5 @@
 import { statusOf } from '@/shell/failures'
-import { createHttpClient } from '@/shell/http'
+import { beforeSending, createHttpClient } from '@/shell/http'
 import { bearerHeader, csrfHeader, csrfToken } from '@/shell/session/requestHeaders'
 import { leaveEndedSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
@@ -13,13 +13,12 @@ const isFullAddress = (url: string) => /^[a-z][a-z\d+.-]*:/i.test(url)
 /** The couple's token is for the service alone. */
 const isOwnService = (url: string) => new URL(url, WV.wvHost).origin === new URL(WV.wvHost).origin
 
-apiClient.interceptors.request.use((config) => {
+beforeSending(apiClient, (config) => {
   const url = config.url ?? ''
   // Some callers leave out the leading "/"; on the web site such a path would hang under the current route.
   config.url = endpoint(isFullAddress(url) || url.startsWith('/') ? url : `/${url}`)
   if (!WV.isApp && !csrfToken()) console.error('CSRF token not found')
   if (isOwnService(config.url)) config.headers.set(WV.isApp ? bearerHeader() : csrfHeader())
-  return config
 })
 
 apiClient.interceptors.response.use(undefined, (error: unknown) => {

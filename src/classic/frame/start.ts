@@ -1,6 +1,7 @@
 import { createApp, type App as VueApp } from 'vue'
 import { whenReady } from '@/platform/device'
 import { setPageGlobal } from '@/platform/pageGlobals'
+import { fetchAhead } from '@/shell/fetchAhead'
 import { startAfreshOnReturn } from '@/shell/pages'
 import { App } from '../shell/app'
 import { getAppData, identifyUser, onAppData } from '../shell/start/appData'
@@ -10,6 +11,7 @@ import OurRegistry from './OurRegistry.vue'
 import { reloadIframe } from '../shell/tools/preview'
 import { router } from '../shell/navigation/router'
 import { RouterConfig } from './routerConfig'
+import { screens } from './screens'
 import { shown } from './showHash'
 
 const PREVIEW_RELOADS_EVERY = 15_000
@@ -23,6 +25,8 @@ function appCB(): void {
   if (!view) {
     view = createApp(OurRegistry)
     view.mount('#app')
+    // There is no earlier screen to slide away.
+    router.blockNativeTransition = true
   }
   router.initialize()
   setTimeout(() => {
@@ -45,6 +49,8 @@ export async function startClassicPages(): Promise<void> {
   startAfreshOnReturn()
   onAppData(appCB)
   if (App.isApp) {
+    const { screen } = RouterConfig.findComponent(location.hash)
+    fetchAhead(screen && screens[screen])
     await whenReady()
     await getAppData()
   } else {

@@ -1,4 +1,5 @@
 import { createRouter, createWebHashHistory, createWebHistory, type RouterHistory } from 'vue-router'
+import { fetchAhead } from '@/shell/fetchAhead'
 import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 
@@ -16,7 +17,12 @@ const order = Object.entries(steps)
 /** While the couple answers one step, the next one arrives. */
 function loadStepAfter(name: unknown): void {
   const next = order[order.findIndex(([step]) => step === name) + 1]
-  next?.[1]().catch((error: unknown) => console.debug('The next step comes later:', error))
+  fetchAhead(next?.[1])
+}
+
+/** The step that the app's address names can arrive while the start data is on its way. */
+export function fetchFirstStep(): void {
+  fetchAhead(order.find(([name]) => location.hash === `#/${name}`)?.[1] ?? steps.type)
 }
 
 const ownHistory = () => (WV.isApp ? createWebHashHistory() : createWebHistory('/signup/'))

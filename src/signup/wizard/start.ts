@@ -7,7 +7,7 @@ import LoadingOverlay from '@/ui/LoadingOverlay.vue'
 import { captureCampaignParams } from '../campaignParams'
 import { hasSignedUp } from '../signupData'
 import { startData } from '../startData'
-import { createSignupRouter } from './router'
+import { createSignupRouter, fetchFirstStep } from './router'
 
 const BOOT_DELAY = 100
 
@@ -21,10 +21,13 @@ async function mountSignupApp(waiting?: App): Promise<void> {
 }
 
 async function loadSignupStartData(): Promise<void> {
+  const wait = new Promise((resolve) => setTimeout(resolve, BOOT_DELAY))
+  // The web site's visitors need no request before their last step.
+  const requests = import('../requests')
+  fetchFirstStep()
   const waiting = createApp(LoadingOverlay, { loading: true })
   waiting.mount('#app')
-  // The web site's visitors need no request before their last step.
-  const { fetchSignupStartData } = await import('../requests')
+  const [{ fetchSignupStartData }] = await Promise.all([requests, wait])
   await fetchSignupStartData()
   await mountSignupApp(waiting)
 }
@@ -50,6 +53,6 @@ export function startSignupWizard(): void {
     else location.reload()
   })
   if (hasSignedUp() && isWayBack()) returnToRegistry()
-  else if (WV.isApp) setTimeout(() => loadSignupStartData().catch(leaveForStartPage), BOOT_DELAY)
+  else if (WV.isApp) loadSignupStartData().catch(leaveForStartPage)
   else mountSignupApp().catch(leaveForStartPage)
 }

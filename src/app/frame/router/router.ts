@@ -9,7 +9,6 @@ import { routes } from './routes'
 /** In the app the route stands behind the "#", on the web site it is the address itself. */
 const pageHistory = () => (WV.isApp ? createWebHashHistory() : createWebHistory('/our-registry'))
 
-/** Reads the page's address at once, so create it only when that is the one to show. */
 export function createRegistryRouter(history: RouterHistory = pageHistory()) {
   const router = createRouter({ history, routes, scrollBehavior: () => ({ left: 0, top: 0 }) })
 

@@ -1,0 +1,65 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { PurgeCSS } from 'purgecss'
+import { normalizePath, type Plugin } from 'vite'
+
+const root = join(import.meta.dirname, '..')
+const THEME = normalizePath(join(root, 'pages/styles/theme.scss'))
+const SOURCES = ['pages', 'src', 'service/records'].map((folder) => join(root, folder))
+const SAVES_SETTLE = 100
+
+/** What the service's texts and ads may use in their markup, whether or not a screen does. */
+const MARKUP_CLASSES = `alert alert-danger alert-info alert-success alert-warning btn btn-link btn-primary
+  btn-secondary fw-bold img-fluid lead list-unstyled small table text-center text-danger text-muted text-success`
+
+const isSource = (file: string) => /\.(vue|ts|html)$/.test(file) && !file.endsWith('.test.ts')
+const wordsOf = (text: string) => [...new Set(text.match(/[\w-]+/g))]
+
+function readSources(): string {
+  return SOURCES.flatMap((folder) =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' })
+      .filter(isSource)
+      .map((file) => readFileSync(join(folder, file), 'utf8')),
+  ).join('\n')
+}
+
+/** Drops the rules of classes that `sources` never name; `btn-${kind}` names every class that begins so. */
+export async function withoutUnusedClasses(css: string, sources: string): Promise<string> {
+  const beginnings = new Set(sources.match(/\b[a-z][\w-]*-(?=\$\{|['"] \+)/g))
+  // Elements and attributes can come with any markup, so all that the sheet knows count as used.
+  const all = wordsOf(css)
+  const used = {
+    classes: wordsOf(`${sources} ${MARKUP_CLASSES}`),
+    tags: all,
+    ids: all,
+    attributes: { names: all, values: all },
+    undetermined: [],
+  }
+  const [result] = await new PurgeCSS().purge({
+    css: [{ raw: css }],
+    content: [{ raw: sources, extension: 'txt' }],
+    defaultExtractor: () => used,
+    safelist: [...beginnings].map((beginning) => new RegExp(`^${beginning}`)),
+  })
+  return result?.css ?? css
+}
+
+/** Keeps of Bootstrap what the sources use, while developing as in a build. */
+export function usedStyles(): Plugin {
+  return {
+    name: 'wishvale-used-styles',
+    transform: {
+      filter: { id: THEME },
+      handler: async (css) => ({ code: await withoutUnusedClasses(css, readSources()), map: null }),
+    },
+    configureServer({ watcher, environments: { client } }) {
+      let timer: NodeJS.Timeout | undefined
+      watcher.add(SOURCES).on('all', (_event, file) => {
+        const theme = client.moduleGraph.getModuleById(THEME)
+        if (!theme || !isSource(file)) return
+        clearTimeout(timer)
+        timer = setTimeout(() => void client.reloadModule(theme), SAVES_SETTLE)
+      })
+    },
+  }
+}
