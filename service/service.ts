@@ -16,6 +16,7 @@ import { giftRoutes } from './routes/gifts'
 import { guestFileRoutes, guestRoutes } from './routes/guests'
 import { paymentSetupRoutes } from './routes/paymentSetup'
 import { pictureRoutes } from './routes/pictures'
+import { placeRoutes } from './routes/places'
 import { publicPageRoutes } from './routes/publicPages'
 import { registryRoutes } from './routes/registry'
 import { sessionRoutes } from './routes/session'
@@ -60,6 +61,7 @@ export function createService() {
   signupRoutes(app, couples)
   bridgeRoutes(app)
   pictureRoutes(app)
+  placeRoutes(app)
   fontRoutes(app)
   guestWebsiteRoutes(app, couples)
   publishingRoutes(app)

@@ -31,7 +31,9 @@ export function signupStartData(origin: string, shell_user?: Fields) {
       display_order: index < 4 ? 1 : 2,
     })),
     eur_countries: supportedCountries
-      .filter(({ stripe_currency }) => stripe_currency === 'EUR')
+      .filter(
+        ({ countryid, stripe_currency }) => stripe_currency === 'EUR' || ['CY', 'MT'].includes(countryid),
+      )
       .map(({ countryid }) => countryid),
     countriessupported: supportedCountries,
     source_options: sourceOptions.map(([option_name, comment_field_label], index) => ({

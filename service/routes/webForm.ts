@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 import { classicAppData } from '../records/classic'
 import type { Couple } from '../records/couple'
 import { countryOf, currencyOf, firstNames, phoneOf } from '../records/facts'
-import { currencies } from '../records/money'
+import { currencies, supportedCountries } from '../records/money'
 import type { ServiceApp, ServiceEnv } from '../service'
 import { isSignedIn, requireSignIn, wantsJson } from '../session'
 
@@ -22,10 +22,14 @@ export function bootData(couple: Couple, origin: string) {
   const countrycode = countryOf(couple)
   const { online_payment_type, pending_payment_type } = settings.payment_type
   const isUsUsd = countrycode === 'US' && currencycode === 'USD'
+  const home = supportedCountries.find(({ countryid }) => countryid === countrycode)
+  const fees = currencies.find(({ code }) => code === currencycode)
+  const hasPayPal = home?.can_use_paypal_cp && fees?.ppcp_percent_fee
+  const hasChoice = Boolean(hasPayPal) || home?.stripe_currency === currencycode
   return {
     user_id: account.id,
     // Elsewhere gifts cannot be received before the couple has chosen how.
-    needs_setup: !isUsUsd && !online_payment_type && !pending_payment_type,
+    needs_setup: !isUsUsd && hasChoice && !online_payment_type && !pending_payment_type,
     cdn: origin,
     cdnu: origin,
     main_url: origin,
@@ -44,6 +48,7 @@ export function bootData(couple: Couple, origin: string) {
     countrycode,
     currencycode,
     currencies,
+    countriessupported: supportedCountries,
     config: { main_url: origin },
   }
 }

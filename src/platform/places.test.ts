@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { useLocalPlaces } from '@tests/localPlaces'
 import { findPlace, suggestPlaces } from './places'
 
 it.each([
@@ -6,8 +7,26 @@ it.each([
   ['  reykjavik ', 'Reykjavík, Iceland'],
   ['honolulu, ha', 'Honolulu, HI, USA'],
   ['hawaii', 'Hawaii, USA'],
-])('without the maps service finds "%s" by itself', async (text, description) => {
-  expect((await suggestPlaces(text)).map((place) => place.description)).toContain(description)
+  ['Berlin', 'Berlin, Germany'],
+  ['zurich', 'Zürich, Switzerland'],
+  ['Dallas', 'Dallas, TX, USA'],
+  ['Portland, ME', 'Portland, ME, USA'],
+  ['london ontario', 'London, ON, Canada'],
+  ['Bath', 'Bath, UK'],
+  ['new york', 'New York, NY, USA'],
+  ['ital', 'Italy'],
+  ['bali', 'Bali, Indonesia'],
+])('without the maps service, "%s" finds %s first', async (text, description) => {
+  useLocalPlaces()
+  expect((await suggestPlaces(text))[0]?.description).toBe(description)
+})
+
+it('without the maps service, a town comes with its region and country', async () => {
+  useLocalPlaces()
+  const [found] = await suggestPlaces('Toronto')
+  const place = { city: 'Toronto', stateName: 'Ontario', stateCode: 'ON', country: 'CA' }
+  expect(await findPlace(found?.placeId ?? '')).toMatchObject(place)
+  expect(await findPlace('nowhere')).toBeUndefined()
 })
 
 it('reads the parts of an address from the maps service', async () => {

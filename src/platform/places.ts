@@ -1,4 +1,3 @@
-import { findKnownPlace, suggestKnownPlaces } from './knownPlaces'
 import { loadScript } from './loadScript'
 import { pageGlobal, setPageGlobal } from './pageGlobals'
 import { settings } from './settings'
@@ -51,6 +50,7 @@ interface PlacesLibrary {
 }
 
 const STARTED = 'wishvalePlacesStarted'
+const TIME_LIMIT = 15_000
 
 const present = () => pageGlobal<{ maps?: { places?: PlacesLibrary } }>('google')?.maps?.places
 
@@ -75,6 +75,26 @@ async function placesLibrary(): Promise<PlacesLibrary | undefined> {
     await loading
   }
   return present()
+}
+
+async function askStandIn(path: string): Promise<unknown> {
+  const reply = await fetch(settings.placesAddress + path, { signal: AbortSignal.timeout(TIME_LIMIT) })
+  return reply.json()
+}
+
+function hasTexts<T>(value: unknown, ...fields: (keyof T)[]): value is T {
+  return fields.every((field) => typeof (value as T | null)?.[field] === 'string')
+}
+
+async function suggestFromStandIn(text: string): Promise<PlaceSuggestion[]> {
+  const found = await askStandIn(`?${new URLSearchParams({ text })}`)
+  if (!Array.isArray(found)) return []
+  return found.filter((one) => hasTexts<PlaceSuggestion>(one, 'placeId', 'name', 'description'))
+}
+
+async function findInStandIn(placeId: string): Promise<Place | undefined> {
+  const found = await askStandIn(`/${encodeURIComponent(placeId)}`)
+  return hasTexts<Place>(found, 'placeId', 'city', 'stateName', 'stateCode', 'country') ? found : undefined
 }
 
 function readPlace(asked: string, { address_components = [], geometry, place_id }: Details): Place {
@@ -103,7 +123,7 @@ export async function suggestPlaces(text: string, { regionsOnly = true } = {}): 
   if (!input) return []
   try {
     const library = await placesLibrary()
-    if (!library) return suggestKnownPlaces(input)
+    if (!library) return await suggestFromStandIn(input)
     const service = new library.AutocompleteService()
     const predictions = await new Promise<Prediction[]>((resolve) =>
       service.getPlacePredictions({ input, ...(regionsOnly && { types: ['(regions)'] }) }, (found) =>
@@ -123,11 +143,9 @@ export async function suggestPlaces(text: string, { regionsOnly = true } = {}): 
 
 /** The parts of a suggested place's address; undefined when the maps service does not answer. */
 export async function findPlace(placeId: string): Promise<Place | undefined> {
-  const known = findKnownPlace(placeId)
-  if (known) return known
   try {
     const library = await placesLibrary()
-    if (!library) return undefined
+    if (!library) return await findInStandIn(placeId)
     const service = new library.PlacesService(document.createElement('div'))
     const details = await new Promise<Details | null>((resolve) =>
       service.getDetails({ placeId, fields: ['place_id', 'address_components', 'geometry'] }, resolve),

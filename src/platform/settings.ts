@@ -81,8 +81,9 @@ export const settings = {
 
   socialAppId: text(env.VITE_SOCIAL_APP_ID, ''),
   socialGraph: text(env.VITE_SOCIAL_GRAPH, 'https://graph.facebook.com'),
-  /** The maps service's browser key; without one, places come from a short list of our own. */
+  /** The maps service's browser key; without one, places are asked for at `placesAddress`. */
   placesKey: text(env.VITE_PLACES_KEY, ''),
+  placesAddress: text(env.VITE_PLACES_ADDRESS, '/local-service/places'),
   /** Shows an address, given as `q`, on a map. */
   mapSearch: text(env.VITE_MAP_SEARCH, 'https://www.google.com/maps'),
   /** The ad service's account number; without one, the pages carry no banners. */

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { date_format, date_short, dayOf, daysBetween, momentOf, today } from './days'
+import { dateFormat, dateShort, dayOf, daysBetween, momentOf, today } from './days'
 import { currency } from './money'
 
 describe.each(['America/Los_Angeles', 'Pacific/Auckland'])('on a phone in %s', (zone) => {
@@ -9,7 +9,7 @@ describe.each(['America/Los_Angeles', 'Pacific/Auckland'])('on a phone in %s', (
   it.each(['2027-06-12', '2027-06-12 00:00:00', '2027-06-12T23:59:59Z'])(
     '%s stays the day it names',
     (text) => {
-      expect([dayOf(text), date_short(text), date_format(text)]).toEqual([
+      expect([dayOf(text), dateShort(text), dateFormat(text)]).toEqual([
         '2027-06-12',
         'Jun 12, 2027',
         '06/12/2027',
@@ -37,7 +37,7 @@ it.each([
 })
 
 it.each([null, undefined, '', 'soon', '0000-00-00', {}])('gives no text for %j', (value) => {
-  expect([dayOf(value), date_short(value), date_format(value)]).toEqual(['', '', ''])
+  expect([dayOf(value), dateShort(value), dateFormat(value)]).toEqual(['', '', ''])
 })
 
 it.each([

@@ -53,12 +53,12 @@ function write(value: unknown, options: Intl.DateTimeFormatOptions, locale = 'en
 }
 
 /** "Jun 12, 2027" */
-export function date_short(value: unknown, locale?: string): string {
+export function dateShort(value: unknown, locale?: string): string {
   return write(value, { year: 'numeric', month: 'short', day: 'numeric' }, locale)
 }
 
 /** "Saturday, June 12" */
-export function date_weekday(value: unknown, locale?: string): string {
+export function dateWeekday(value: unknown, locale?: string): string {
   return write(value, { weekday: 'long', month: 'long', day: 'numeric' }, locale)
 }
 
@@ -67,13 +67,13 @@ export const date_full = (value: unknown) => write(value, { dateStyle: 'full' })
 
 /** A page's first formatter costs a slow phone 100 ms: call this while there is nothing else to do. */
 export function prepareDays(): void {
-  date_weekday(0)
+  dateWeekday(0)
 }
 
 const PATTERN_PARTS = /YYYY|MMMM|MMM|MM|M|DD|D/g
 
 /** A day in a given pattern, such as "MM/DD/YYYY" or "MMMM D, YYYY". */
-export function date_format(value: unknown, pattern = 'MM/DD/YYYY'): string {
+export function dateFormat(value: unknown, pattern = 'MM/DD/YYYY'): string {
   const day = dayOf(value)
   if (day === '') return ''
   const [year = '', month = '', date = ''] = day.split('-')

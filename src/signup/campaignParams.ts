@@ -1,5 +1,5 @@
 import { attempt } from '@/platform/attempt'
-import { isRecord } from '@/shell/guards/shape'
+import { isText, lookupOf, nullable, shape } from '@/shell/guards/shape'
 
 const KEY = 'signup_utms'
 
@@ -20,6 +20,8 @@ export interface CampaignParams {
 }
 
 const none: CampaignParams = { utm: null, utm_captured_at: null }
+
+const isStored = shape<CampaignParams>({ utm: nullable(lookupOf(isText)), utm_captured_at: nullable(isText) })
 
 /** In the app the wizard's route stands in the fragment, and parameters can follow it there. */
 function parametersOf(address: string): URLSearchParams {
@@ -44,7 +46,7 @@ function storeCampaignParams(params: CampaignParams): void {
 
 export function loadCampaignParams(): CampaignParams {
   const stored = attempt<unknown>(() => JSON.parse(sessionStorage.getItem(KEY) ?? 'null'))
-  return isRecord(stored) ? { ...none, ...stored } : none
+  return isStored(stored) ? { ...none, ...stored } : none
 }
 
 /** A later visit without a campaign keeps the earlier one; a visit with one replaces it whole. */

@@ -1,6 +1,6 @@
-import { isRecord } from '@/shell/guards/shape'
 import { createHttpClient } from '@/shell/http'
 import { WV } from '@/shell/session/wv'
+import { readStartReply } from './startReply'
 
 /** The sign-up's requests: the reply to the last one signs the new couple in by cookie. */
 export const signupClient = createHttpClient()
@@ -10,8 +10,7 @@ signupClient.defaults.timeout = 60_000
 /** The web site's page brings the start data along; the app has to fetch it. */
 export async function fetchSignupStartData(): Promise<void> {
   const { data: reply } = await signupClient.get<unknown>(`${WV.wvHost}signup`)
-  const answer = isRecord(reply) ? reply.data : undefined
-  if (!isRecord(answer) || !isRecord(answer.data)) throw new Error('The start data of the sign-up is missing')
-  WV.data = answer.data
-  WV.site_settings = isRecord(answer.site_settings) ? answer.site_settings : {}
+  const { data, siteSettings } = readStartReply(reply)
+  WV.data = data
+  WV.site_settings = siteSettings
 }

@@ -141,10 +141,9 @@ function loadSignupData(): SignupData {
   if (!Array.isArray(answers.event_types)) answers.event_types = []
   if (!isRecord(answers.phone)) answers.phone = blank.phone
   takeEventType(answers)
-  const shell_user = startData().shell_user ?? {}
-  for (const [field, known] of Object.entries(shell_user))
-    if (known && !answers[field]) answers[field] = known
-  if (Array.isArray(shell_user.event_types)) answers.event_types = [...shell_user.event_types]
+  const shellUser = startData().shell_user ?? {}
+  for (const [field, known] of Object.entries(shellUser)) if (known && !answers[field]) answers[field] = known
+  if (Array.isArray(shellUser.event_types)) answers.event_types = [...shellUser.event_types]
   return answers
 }
 
@@ -177,6 +176,8 @@ export const SignupDataStore = {
   typeIsActive: (type: string) => record().event_types.includes(type),
   removeDuplicateSpaces: (text: string) => text.trim().replace(/\s+/g, ' '),
 }
+
+export const hasAccount = () => SignupDataStore.get('user') !== undefined
 
 /** The couple has made its account in this visit, here or on an earlier load of the page. */
 export const hasSignedUp = () => attempt(() => sessionStorage.getItem(SIGNED_UP)) === 'true'

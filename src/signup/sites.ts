@@ -4,6 +4,6 @@ import { settings } from '@/platform/settings'
 const brand = (domain: string) => domain.split('.')[1] ?? domain
 
 /** The page serves the Spanish-language brand's site. */
-export const is_es = () => location.hostname.includes(brand(settings.domains.es_US))
+export const isEs = () => location.hostname.includes(brand(settings.domains.es_US))
 
-export const is_uk = () => location.hostname.includes(brand(settings.domains.en_GB))
+export const isUk = () => location.hostname.includes(brand(settings.domains.en_GB))

@@ -6,6 +6,7 @@ export interface SignupCountry extends Pick<
   SupportedCountry,
   'countryid' | 'countryname' | 'stripe_currency'
 > {
+  can_use_paypal_cp?: boolean | number
   /** In Spanish. */
   escountryname?: string
 }

@@ -65,7 +65,7 @@ it('asks for the code first, and shows and starts nothing else', async () => {
 })
 
 it('hands a couple without payments over to their set-up', async () => {
-  const leave = vi.spyOn(window.location, 'assign').mockReturnValue()
+  const leave = vi.spyOn(window.location, 'replace').mockReturnValue()
   prepare({ '/our-registry': () => reply({ user_id: 4711, needs_setup: true, tfa_required: true }) })
   await loadAppUserData()
   expect(leave).toHaveBeenCalledExactlyOnceWith('payment-setup.html')

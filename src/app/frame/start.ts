@@ -5,7 +5,7 @@ import { prepareDays } from '@/shell/days'
 import { isRecord } from '@/shell/guards/shape'
 import { initPushNotifications } from '@/shell/native/pushNotifications'
 import { identifyMobileUser } from '@/shell/native/signedInUser'
-import { openPage, startAfreshOnReturn } from '@/shell/pages'
+import { replacePage, startAfreshOnReturn } from '@/shell/pages'
 import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
 import { WV, type BootData } from '@/shell/session/wv'
 import { registryStore } from '../store'
@@ -36,7 +36,7 @@ function enter(bootData: Partial<BootData>): void {
   void identifyMobileUser()
   if (!WV.needs_setup) return
   localStorage.setItem('appData', JSON.stringify(WV))
-  openPage('payment-setup')
+  replacePage('payment-setup')
 }
 
 /** Fetches what the app needs to know about the couple and shows it; a failure shows the way to try again. */

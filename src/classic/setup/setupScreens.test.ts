@@ -2,6 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { cleanup, fireEvent, render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/classicPage'
+import { useLocalPlaces } from '@tests/localPlaces'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
 import CreateRegistry from './CreateRegistry.vue'
@@ -102,6 +103,7 @@ it('empties made-up names and names the first field that is wrong', async () => 
 })
 
 it('the second step waits for the destination and keeps it for the next one', async () => {
+  useLocalPlaces()
   const { sent } = openClassicPage('setup')
   passFirstStep()
   render(SetupTheme)
@@ -115,6 +117,7 @@ it('the second step waits for the destination and keeps it for the next one', as
 })
 
 it('the second step takes "not sure yet", but no unknown place', async () => {
+  useLocalPlaces()
   openClassicPage('setup')
   App.levelData = { presets: [] }
   passFirstStep()

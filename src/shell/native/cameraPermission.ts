@@ -1,5 +1,9 @@
 import { isCameraAllowed } from '@/platform/camera'
 
+export class CameraDeniedError extends Error {
+  override name = 'CameraDeniedError'
+}
+
 /** Resolves when the camera may be used, asking the user if need be. Only Android asks this way. */
 export async function checkAndRequestCameraPermission(): Promise<void> {
   if (await isCameraAllowed({ ask: false })) return
@@ -10,5 +14,5 @@ export async function checkAndRequestCameraPermission(): Promise<void> {
     console.error('Error requesting permission', error)
     throw error
   }
-  if (!isAllowed) throw new Error('The camera may not be used')
+  if (!isAllowed) throw new CameraDeniedError('The camera may not be used')
 }

@@ -32,7 +32,7 @@ export function trackGASignup(): void {
 }
 
 function getGoogleAnalyticsOptionsByOs(platform: string): { uaID: string; appID: string } {
-  if (platform !== 'ios' && platform !== 'android') throw new Error(`Unknown OS ${platform}`)
+  if (platform !== 'ios' && platform !== 'android') throw new RangeError(`Unknown OS ${platform}`)
   return settings.webAnalytics[platform]
 }
 

@@ -9,7 +9,7 @@ export function getWVHost(environment: string, lang: string, generation: 'main' 
     ? settings.domains[lang as keyof typeof settings.domains]
     : undefined
   if (!labels || !domain) {
-    throw new Error(`Either environment=${environment} or lang=${lang} is invalid in getWVHost`)
+    throw new RangeError(`Either environment=${environment} or lang=${lang} is invalid in getWVHost`)
   }
   return `https://${labels[generation] ?? labels.main}${domain}`
 }

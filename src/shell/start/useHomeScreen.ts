@@ -1,4 +1,5 @@
-import { onMounted, onScopeDispose, ref } from 'vue'
+import { useEventListener } from '@vueuse/core'
+import { onMounted, ref } from 'vue'
 import { isAndroid, statusBar, whenReady } from '@/platform/device'
 import { dropFocus } from '@/ui/dropFocus'
 import { trackGAView } from '../native/trackGA'
@@ -44,11 +45,7 @@ export function useHomeScreen(first: Panel) {
     if (first === 'signin') void whenReady().then(showSignIn)
     else panel.value = first
   })
-  window.addEventListener('popstate', followWayBack)
-  window.addEventListener('resize', keepFieldInSight)
-  onScopeDispose(() => {
-    window.removeEventListener('popstate', followWayBack)
-    window.removeEventListener('resize', keepFieldInSight)
-  })
+  useEventListener('popstate', followWayBack)
+  useEventListener('resize', keepFieldInSight)
   return { panel, showHome, showSignIn }
 }

@@ -2,7 +2,7 @@ import { requestPixel, searchAdConversion } from '@/platform/advertising'
 import { webTag } from '@/platform/analytics'
 import { settings } from '@/platform/settings'
 import { goTo } from '@/shell/pages'
-import { is_es, is_uk } from '../sites'
+import { isEs, isUk } from '../sites'
 import { startData } from '../startData'
 
 export type NewUser = Record<string, unknown>
@@ -41,7 +41,7 @@ export function newCouple({ id, creation }: NewUser, weddingDay: string | null) 
 /** The partner network does not cover the Spanish-language and the UK site. */
 export async function sendLeadPixel({ id }: NewUser): Promise<void> {
   const { address, merchantId } = settings.affiliateNetwork
-  if (!address || is_es() || is_uk()) return
+  if (!address || isEs() || isUk()) return
   const query = new URLSearchParams({
     amount: '0.00',
     tracking: String(id ?? ''),

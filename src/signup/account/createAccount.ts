@@ -1,6 +1,6 @@
 import { attempt } from '@/platform/attempt'
 import { botProtectionToken } from '@/platform/botProtection'
-import { isRecord } from '@/shell/guards/shape'
+import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { beginSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
 import { signupClient } from '../requests'
@@ -10,24 +10,24 @@ import { sendLeadPixel, type NewUser } from './attribution'
 
 function affiliateFields() {
   const { affiliate_id } = startData()
-  const affiliate_member_number = attempt(() => sessionStorage.getItem('affiliate_member_number'))
+  const memberNumber = attempt(() => sessionStorage.getItem('affiliate_member_number'))
   return {
     ...(affiliate_id ? { affiliate_id } : {}),
-    ...(affiliate_member_number && { affiliate_member_number }),
+    ...(memberNumber && { affiliate_member_number: memberNumber }),
   }
 }
 
 async function newAccountRequest(body: object): Promise<[address: string, body: object]> {
   const fields = { ...body, ...affiliateFields() }
   if (WV.isApp) return [`${mainUrl()}/signup?fromApp=1`, fields]
-  const recaptcha_token = await botProtectionToken(startData().recaptcha_site_key ?? '', 'signup')
-  return ['/signup', { ...fields, recaptcha_token }]
+  const token = await botProtectionToken(startData().recaptcha_site_key ?? '', 'signup')
+  return ['/signup', { ...fields, recaptcha_token: token }]
 }
 
 async function send(address: string, body: object): Promise<NewUser> {
   const { data: reply } = await signupClient.post<unknown>(address, body)
   // A network's own log-in page answers too, and has made no account.
-  if (!isRecord(reply)) throw new Error('The service did not answer the sign-up')
+  if (!isRecord(reply)) throw new WrongAnswerError('a new account')
   const user = isRecord(reply.data) ? reply.data.user : undefined
   return isRecord(user) ? user : {}
 }

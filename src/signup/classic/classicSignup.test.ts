@@ -1,6 +1,7 @@
 import { cleanup, configure, fireEvent, render, screen, waitFor } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createMemoryHistory, RouterView } from 'vue-router'
+import { useLocalPlaces } from '@tests/localPlaces'
 import { useLocalService } from '@tests/localService'
 import { WV } from '@/shell/session/wv'
 import { signupClient } from '../requests'
@@ -128,6 +129,7 @@ it('forgets the place when its text is edited, and says everything that is missi
 })
 
 it('takes the visitor’s town for a place, unless the couple is already typing one', async () => {
+  useLocalPlaces()
   const town = { location: 'Portland, OR', location_place_id: '', location_country: '' }
   answer(town)
   await open('date')
@@ -174,6 +176,21 @@ describe('the account', () => {
     await router.push({ name: 'currency' })
     await router.push({ name: 'email' })
     expect(router.currentRoute.value.name).toBe('tri-screen')
+  })
+
+  it('holds the couple on its step until the service has answered', async () => {
+    let refuse: (answer: Response) => void = () => undefined
+    const held = new Promise<Response>((resolve) => (refuse = resolve))
+    useLocalService(signupClient, ({ url }) => (url.includes('fromApp') ? held : undefined))
+    const router = await open('email')
+    await fillIn('amy.waits@example.com')
+    await tap("Let's Go")
+    await router.push({ name: 'currency' })
+    expect(router.currentRoute.value.name).toBe('email')
+    refuse(new Response('', { status: 500 }))
+    await screen.findByRole('button', { name: "Let's Go" })
+    await router.push({ name: 'currency' })
+    expect(router.currentRoute.value.name).toBe('currency')
   })
 
   it('that is refused shows the service’s words as text and can be sent again', async () => {

@@ -1,13 +1,12 @@
 import { createApp } from 'vue'
-import { startAfreshOnReturn } from '@/shell/pages'
 
 const isPaymentSetup = () => /\/payment-setup\b/.test(location.pathname)
 
 /** Shows the sign-up or the payment set-up; everything it needs is in `data` of `WV`. */
-export async function renderApp(): Promise<void> {
-  startAfreshOnReturn()
+export async function renderApp(makeRoom: () => void): Promise<void> {
   if (isPaymentSetup()) {
     const { default: PaymentOptionChooser } = await import('./chooser/PaymentOptionChooser.vue')
+    makeRoom()
     createApp(PaymentOptionChooser).mount('#app')
     return
   }
@@ -16,5 +15,6 @@ export async function renderApp(): Promise<void> {
   const router = createClassicSignupRouter()
   const signup = createApp(RouterView).use(router)
   await router.isReady()
+  makeRoom()
   signup.mount('#app')
 }

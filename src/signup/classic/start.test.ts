@@ -1,3 +1,5 @@
+import userEvent from '@testing-library/user-event'
+import { screen } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { useLocalService } from '@tests/localService'
 import { productAnalytics } from '@/platform/analytics'
@@ -8,38 +10,32 @@ import { renderApp } from './renderApp'
 import { startPaymentSetup, startSignup } from './start'
 
 vi.mock('./renderApp', () => ({ renderApp: vi.fn() }))
-const alert = vi.fn()
-const assign = vi.fn()
+const replace = vi.fn()
 
 beforeEach(() => {
-  vi.stubGlobal('alert', alert.mockReset())
-  vi.spyOn(window.location, 'assign').mockImplementation(assign.mockReset())
+  document.body.innerHTML = '<div id="app"></div>'
+  vi.spyOn(window.location, 'replace').mockImplementation(replace.mockReset())
   vi.spyOn(console, 'error').mockReturnValue()
   vi.mocked(renderApp).mockReset()
   WV.data = undefined
 })
 
-function expectToLeave(message: string) {
-  expect(alert).toHaveBeenCalledExactlyOnceWith(message)
-  expect(assign).toHaveBeenCalledExactlyOnceWith(pageAddress('index'))
-  expect(renderApp).not.toHaveBeenCalled()
-}
-
 describe('the payment set-up', () => {
-  it('takes over the session that the registry app left, and removes it', async () => {
+  it('takes over the session that the registry app left, and removes it', () => {
     const startAnalytics = vi.spyOn(productAnalytics, 'start').mockReturnValue()
     localStorage.setItem('appData', JSON.stringify({ user_id: 7, mixpanel_key: 'k' }))
-    await startPaymentSetup()
+    startPaymentSetup()
     expect(WV.data).toEqual({ user_id: 7, mixpanel_key: 'k' })
     expect(startAnalytics).toHaveBeenCalledWith('k')
     expect(renderApp).toHaveBeenCalledOnce()
     expect(localStorage.getItem('appData')).toBeNull()
   })
 
-  it.each([null, '{"user_id":', '"text"'])('leaves for the start page when it finds %j', async (left) => {
+  it.each([null, '{"user_id":', '"text"'])('lets the registry app decide when it finds %j', (left) => {
     if (left !== null) localStorage.setItem('appData', left)
-    await startPaymentSetup()
-    expectToLeave('We’re sorry, there was an error. Please try again or contact us.')
+    startPaymentSetup()
+    expect(replace).toHaveBeenCalledExactlyOnceWith(pageAddress('registry-app'))
+    expect(renderApp).not.toHaveBeenCalled()
     expect(localStorage.getItem('appData')).toBeNull()
   })
 })
@@ -47,20 +43,24 @@ describe('the payment set-up', () => {
 describe('the older sign-up page', () => {
   it('starts with the inner record of the reply', async () => {
     useLocalService(pageClient, () => Response.json({ data: { data: { countries: [] } } }))
-    await startSignup()
+    startSignup()
+    await screen.findByRole('status', { name: 'Loading' })
+    await vi.waitFor(() => expect(renderApp).toHaveBeenCalledOnce())
     expect(WV.data).toEqual({ countries: [] })
-    expect(renderApp).toHaveBeenCalledOnce()
   })
 
   it.each([
-    ['Down', 500, '{"error":{"message":"Down"}}'],
-    ['Unexpected error', 500, '<h1>Bad gateway</h1>'],
-    ['No response', 502, ''],
-    ['No response', 200, ''],
-    ['Malformed response', 200, '{"data":{}}'],
-  ])('says "%s" for a reply %i %s', async (message, status, body) => {
-    useLocalService(pageClient, () => new Response(body, { status }))
-    await startSignup()
-    expectToLeave(message)
+    [500, '{"message":"Down for a minute"}', 'Down for a minute'],
+    [502, '<h1>Bad gateway</h1>', 'There was an error loading!'],
+    [200, '', 'There was an error loading!'],
+    [200, '{"data":{"data":{"currencies":[7]}}}', 'There was an error loading!'],
+  ])('can be tried again after a reply %i %s', async (status, body, message) => {
+    const failures = [new Response(body, { status })]
+    useLocalService(pageClient, () => failures.shift())
+    startSignup()
+    await screen.findByText(message)
+    expect(renderApp).not.toHaveBeenCalled()
+    await userEvent.click(screen.getByRole('button', { name: 'Reload' }))
+    await vi.waitFor(() => expect(renderApp).toHaveBeenCalledOnce())
   })
 })

@@ -1,7 +1,7 @@
 import { isRecord } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 import { finishedDay } from '../questions/dates'
-import { SignupDataStore } from '../signupData'
+import { hasAccount, SignupDataStore } from '../signupData'
 
 const { get } = SignupDataStore
 
@@ -44,7 +44,7 @@ export const isComplete = {
   destination: () => !hasHoneymoon() || get('destination_unknown') || get('destination') !== '',
   currency: () =>
     Boolean(get('country') && get('currency') && get('legal_first_name') && get('legal_last_name')),
-  email: () => get('user') !== undefined,
+  email: hasAccount,
 }
 
 export type ClassicStep = keyof typeof isComplete

@@ -1,4 +1,5 @@
-import { onScopeDispose, ref } from 'vue'
+import { useEventListener } from '@vueuse/core'
+import { ref } from 'vue'
 
 /** How much of the page's lower edge the phone's keyboard covers; 0 where the page shrinks instead. */
 export function useKeyboardInset() {
@@ -7,11 +8,6 @@ export function useKeyboardInset() {
   const measure = () => {
     if (view) inset.value = Math.max(0, Math.round(window.innerHeight - view.height - view.offsetTop))
   }
-  view?.addEventListener('resize', measure)
-  view?.addEventListener('scroll', measure)
-  onScopeDispose(() => {
-    view?.removeEventListener('resize', measure)
-    view?.removeEventListener('scroll', measure)
-  })
+  useEventListener(view, ['resize', 'scroll'], measure)
   return inset
 }

@@ -1,4 +1,4 @@
-import { onMounted, onScopeDispose } from 'vue'
+import { useEventListener } from '@vueuse/core'
 import { isAndroid } from '@/platform/device'
 import { WV } from '@/shell/session/wv'
 
@@ -10,10 +10,7 @@ export function useFocusScroll() {
   const isNeeded = () => WV.isApp && isAndroid()
   const showFocused = () => focused?.scrollIntoView({ block: 'center', behavior: 'instant' })
 
-  onMounted(() => {
-    if (isNeeded()) window.addEventListener('resize', showFocused)
-  })
-  onScopeDispose(() => window.removeEventListener('resize', showFocused))
+  useEventListener('resize', () => isNeeded() && showFocused())
 
   function inputFocused({ target }: FocusEvent): void {
     if (!(target instanceof HTMLElement)) return

@@ -1,11 +1,11 @@
 import { createApp, type App } from 'vue'
 import { RouterView } from 'vue-router'
 import { productAnalytics } from '@/platform/analytics'
-import { openPage, replacePage } from '@/shell/pages'
+import { openPage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import LoadingOverlay from '@/ui/LoadingOverlay.vue'
+import { leadNewCoupleOn } from '../afterSignup'
 import { captureCampaignParams } from '../campaignParams'
-import { hasSignedUp } from '../signupData'
 import { startData } from '../startData'
 import { createSignupRouter, fetchFirstStep } from './router'
 
@@ -38,21 +38,9 @@ function leaveForStartPage(error: unknown): void {
   openPage('index')
 }
 
-const isWayBack = () =>
-  performance.getEntriesByType('navigation').some((entry) => 'type' in entry && entry.type === 'back_forward')
-
-/** The way back from the registry must not lead a new couple into an empty sign-up. */
-const returnToRegistry = () => replacePage('registry-app', { screen: 'dashboard' })
-
 export function startSignupWizard(): void {
   captureCampaignParams()
-  // The browser can bring this page back as it was left: with the account already created.
-  window.addEventListener('pageshow', ({ persisted }) => {
-    if (!persisted) return
-    if (hasSignedUp()) returnToRegistry()
-    else location.reload()
-  })
-  if (hasSignedUp() && isWayBack()) returnToRegistry()
-  else if (WV.isApp) loadSignupStartData().catch(leaveForStartPage)
+  if (leadNewCoupleOn()) return
+  if (WV.isApp) loadSignupStartData().catch(leaveForStartPage)
   else mountSignupApp().catch(leaveForStartPage)
 }

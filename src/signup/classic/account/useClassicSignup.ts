@@ -1,5 +1,5 @@
-import { useAction } from '@/shell/guards/useAction'
 import { SignupError } from '../../account/SignupError'
+import { useSignupLock } from '../../account/signupLock'
 import { isUsUsd, SignupDataStore } from '../../signupData'
 import { goToPaypalSettings, goToRegistryPath } from '../goToRegistryPath'
 import { submitClassicSignup } from './submitClassicSignup'
@@ -20,8 +20,9 @@ export function useClassicSignup(
   showFieldErrors: (errors: Record<string, string[]>) => void,
   goOn = () => goToRegistryPath(DASHBOARD),
 ) {
-  const { run: signup, busy: submitting } = useAction(
-    async (password: string, prepare?: () => Promise<void>) => {
+  const { run } = useSignupLock()
+  return (password: string, prepare?: () => Promise<void>) =>
+    run(async () => {
       await prepare?.()
       const selectedPayPal = SignupDataStore.get('selectedPayPal')
       try {
@@ -35,7 +36,5 @@ export function useClassicSignup(
       enterRegistry(selectedPayPal, goOn)
       // Busy until the page has gone.
       return new Promise<never>(() => undefined)
-    },
-  )
-  return { signup, submitting }
+    })
 }

@@ -1,5 +1,6 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { signupStartData } from '@service/records/signup'
 import { useLocalService } from '@tests/localService'
 import { pageClient } from '@/shell/http'
 import { WV } from '@/shell/session/wv'
@@ -128,4 +129,15 @@ it('closes the brands alone when they were opened from the questions', async () 
   await fireEvent.keyDown(document.body, { key: 'Escape' })
   expect(screen.queryByText('Cedar & Clay')).toBeNull()
   expect(screen.getByRole('dialog', { name: 'Wishvale Gift Card FAQ' })).toBeTruthy()
+})
+
+it.each([
+  ['MT', 'EUR', 'Choose PayPal'],
+  ['CH', 'CHF', 'Choose Bank Account'],
+  ['IN', 'INR', 'Continue'],
+])('offers a couple in %s with %s only what the service grants', (countrycode, currencycode, button) => {
+  WV.data = { ...signupStartData(''), countrycode, currencycode }
+  render(PaymentOptionChooser)
+  const offers = screen.getAllByRole('button', { name: /^(Choose|Continue)/ })
+  expect(offers.map((offer) => offer.textContent.trim())).toEqual([button])
 })

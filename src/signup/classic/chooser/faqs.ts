@@ -30,6 +30,22 @@ export const bankAccountFaq: Question[] = [
   },
 ]
 
+/** Outside the US the fee is another one, and there are no gift cards. */
+export const bankAbroadFaq = (fee: string): Question[] => [
+  ...bankAccountFaq.slice(0, 2),
+  {
+    question: 'Why is there a fee?',
+    answer: `Card companies and banks charge for moving money${fee && `: ${fee} per gift`}.`,
+  },
+]
+
+export const inPersonFaq: Question[] = [
+  {
+    question: 'How do we get our gifts?',
+    answer: 'In cash, by check or in a way of your own. Say which in your payment settings.',
+  },
+]
+
 export const giftCardFaq: Question[] = [
   {
     question: 'How long does it take to get my funds?',

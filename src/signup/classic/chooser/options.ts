@@ -1,12 +1,13 @@
 import type { Component } from 'vue'
 import IconGift from '~icons/lucide/gift'
+import IconHandHeart from '~icons/lucide/hand-heart'
 import IconLandmark from '~icons/lucide/landmark'
 import IconWallet from '~icons/lucide/wallet'
-import { bankAccountFaq, giftCardFaq, payPalFaq, type Question } from './faqs'
+import { bankAbroadFaq, bankAccountFaq, giftCardFaq, inPersonFaq, payPalFaq, type Question } from './faqs'
 import type { PayoutTerms } from './payoutTerms'
 
 export interface PayoutOption {
-  key: 'giftCard' | 'payPal' | 'bankAccount'
+  key: 'giftCard' | 'payPal' | 'bankAccount' | 'inPerson'
   title: string
   icon: Component
   description: string
@@ -53,6 +54,27 @@ const payPal = ({ payPalFee, isUsUsd }: PayoutTerms): PayoutOption => ({
   questions: payPalFaq(payPalFee),
 })
 
-/** Couples outside the US, or with another currency, are paid by PayPal. */
-export const payoutOptions = (terms: PayoutTerms): PayoutOption[] =>
-  terms.isUsUsd ? [giftCard, payPal(terms), bankAccount] : [payPal(terms)]
+const bankAbroad = ({ bankFee }: PayoutTerms): PayoutOption => ({
+  ...bankAccount,
+  fee: bankFee || 'The card company’s own',
+  questions: bankAbroadFaq(bankFee),
+})
+
+const inPerson: PayoutOption = {
+  key: 'inPerson',
+  title: 'Gifts in person',
+  icon: IconHandHeart,
+  description: 'Online payments are not available for your country and currency.',
+  fee: 'None',
+  points: ['Guests choose a gift on your registry', 'They hand you the money themselves'],
+  button: 'Continue',
+  faqTitle: 'Gifts in Person FAQ',
+  questions: inPersonFaq,
+}
+
+/** Couples outside the US, or with another currency, are paid by PayPal, unless the service denies it to them. */
+export function payoutOptions(terms: PayoutTerms): PayoutOption[] {
+  if (terms.isUsUsd) return [giftCard, payPal(terms), bankAccount]
+  if (terms.hasPayPal) return [payPal(terms)]
+  return [terms.hasBankDeposits ? bankAbroad(terms) : inPerson]
+}

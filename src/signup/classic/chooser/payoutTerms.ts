@@ -1,35 +1,43 @@
-import { isRecord } from '@/shell/guards/shape'
 import { currency as money } from '@/shell/money'
 import type { Currency } from '@/shell/records/payments'
 import { WV } from '@/shell/session/wv'
 import { SignupDataStore } from '../../signupData'
+import { startData } from '../../startData'
 
 export interface PayoutTerms {
   country: string
   currency: string
   isUsUsd: boolean
-  /** What PayPal takes of each gift, such as "2.9% + £0.30"; "" when it is not known. */
+  /** False only where the service says so of the country or the currency. */
+  hasPayPal: boolean
+  hasBankDeposits: boolean
+  /** What is taken of each gift, such as "2.9% + £0.30"; "" when it is not known. */
   payPalFee: string
+  bankFee: string
 }
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
-function payPalFeeIn(code: string): string {
-  const currencies = Array.isArray(WV.data?.currencies) ? (WV.data.currencies as unknown[]) : []
-  const found = currencies.find((one) => isRecord(one) && one.code === code) as Partial<Currency> | undefined
-  if (!found || !Number(found.ppcp_percent_fee)) return ''
-  const flat = Number(found.ppcp_flat_fee) ? ` + ${money(found.ppcp_flat_fee, found.symbol ?? '')}` : ''
-  return `${found.ppcp_percent_fee}%${flat}`
+function feeOf(percent: unknown, flat: unknown, symbol = ''): string {
+  if (!Number(percent)) return ''
+  return `${String(percent)}%${Number(flat) ? ` + ${money(flat, symbol)}` : ''}`
 }
 
 /** The couple's country and currency, from the session or from what they just answered, and what follows. */
 export function payoutTerms(): PayoutTerms {
   const country = text(WV.data?.countrycode) || SignupDataStore.get('country') || ''
   const currency = text(WV.data?.currencycode) || SignupDataStore.get('currency')
+  const { currencies, countriessupported } = startData()
+  const fees: Partial<Currency> | undefined = currencies?.find(({ code }) => code === currency)
+  const home = countriessupported?.find(({ countryid }) => countryid === country)
+  const payPalFee = feeOf(fees?.ppcp_percent_fee, fees?.ppcp_flat_fee, fees?.symbol)
   return {
     country,
     currency,
     isUsUsd: country === 'US' && currency === 'USD',
-    payPalFee: payPalFeeIn(currency),
+    hasPayPal: Boolean(home?.can_use_paypal_cp ?? true) && (!fees || payPalFee !== ''),
+    hasBankDeposits: home?.stripe_currency === currency,
+    payPalFee,
+    bankFee: feeOf(fees?.stripe_percent_fee, fees?.stripe_flat_fee, fees?.symbol),
   }
 }

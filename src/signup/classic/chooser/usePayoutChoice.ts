@@ -1,13 +1,12 @@
 import { ref } from 'vue'
 import { useAction } from '@/shell/guards/useAction'
-import { replyOf } from '@/shell/failures'
+import { reasonOf } from '@/shell/failures'
 import { pageClient } from '@/shell/http'
 import { goTo } from '@/shell/pages'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
 import { mainUrl, serviceAddress } from '../../startData'
 import { goToPaypalSettings, goToRegistryPath } from '../goToRegistryPath'
-import { replyText } from '../replyText'
 import { payoutTerms } from './payoutTerms'
 
 const NEED_STATUS = '/users/update-need-status'
@@ -35,7 +34,7 @@ export function usePayoutChoice() {
     try {
       return (await send('get', STRIPE)) === 200
     } catch (error) {
-      window.alert(replyText(replyOf(error)) || (error as Error).message)
+      window.alert(reasonOf(error) ?? (error as Error).message)
       return false
     }
   }
@@ -64,10 +63,16 @@ export function usePayoutChoice() {
     return leave(() => goToRegistryPath(DASHBOARD))
   }
 
+  async function goOnWithoutPayout(): Promise<void> {
+    await send('post', NEED_STATUS, {})
+    return leave(() => goToRegistryPath(DASHBOARD))
+  }
+
   const choices = {
     bankAccount: gotoStripeSetup,
     payPal: gotoPaypalSetup,
     giftCard: balanceSetup,
+    inPerson: goOnWithoutPayout,
     notSure: redirectDashboard,
   }
 

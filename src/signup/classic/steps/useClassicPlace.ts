@@ -1,5 +1,6 @@
-import { onMounted, onScopeDispose, ref } from 'vue'
+import { onMounted, ref } from 'vue'
 import { suggestPlaces, type PlaceSuggestion } from '@/platform/places'
+import { useHasLeft } from '@/shell/guards/useAction'
 import { forgetPlace, keepPlace, type PlaceField } from '../../questions/chosenPlace'
 import { SignupDataStore } from '../../signupData'
 
@@ -8,7 +9,7 @@ export function useClassicPlace(field: PlaceField) {
   const startValue = SignupDataStore.get(field)
   const text = ref(startValue)
   let lastChosen = startValue
-  let isShown = true
+  const hasLeft = useHasLeft()
 
   async function choose({ placeId, description }: PlaceSuggestion): Promise<void> {
     text.value = lastChosen = description
@@ -26,12 +27,11 @@ export function useClassicPlace(field: PlaceField) {
   async function resolveStartValue(): Promise<void> {
     if (!startValue || SignupDataStore.get(`${field}_place_id`)) return
     const [first] = await suggestPlaces(startValue)
-    if (first && isShown && text.value === startValue && !SignupDataStore.get(`${field}_place_id`))
+    if (first && !hasLeft() && text.value === startValue && !SignupDataStore.get(`${field}_place_id`))
       await choose(first)
   }
 
   onMounted(resolveStartValue)
-  onScopeDispose(() => (isShown = false))
   return { text, choose, textChanged }
 }
 

@@ -1,4 +1,5 @@
-import { onMounted, onScopeDispose } from 'vue'
+import { useTimeoutFn } from '@vueuse/core'
+import { onMounted } from 'vue'
 import { useTypedAddress } from '../../account/useTypedAddress'
 import { SignupDataStore } from '../../signupData'
 
@@ -9,21 +10,21 @@ const REQUIRED = 'Field is required!'
 export function useEmailAddress() {
   const typed = useTypedAddress()
   const { address, confirmEmail, confirmationEmailError, emailComplete, emailIsValid, complain } = typed
-  let pause: ReturnType<typeof setTimeout> | undefined
+  const pause = useTimeoutFn(mailCheckTaken, TYPING_PAUSE, { immediate: false })
 
   function mailCheckTaken(): Promise<boolean> {
-    clearTimeout(pause)
+    pause.stop()
     return typed.askService()
   }
 
   function mailInput(): void {
-    clearTimeout(pause)
+    pause.stop()
     emailComplete.value = false
     SignupDataStore.set('email', emailIsValid.value ? address.value : '')
     if (!address.value) return complain(REQUIRED)
     complain('')
     confirmEmail.value = confirmationEmailError.value = ''
-    if (emailIsValid.value) pause = setTimeout(() => void mailCheckTaken(), TYPING_PAUSE)
+    if (emailIsValid.value) pause.start()
   }
 
   function mailBlur(): void {
@@ -43,7 +44,6 @@ export function useEmailAddress() {
   onMounted(() => {
     if (emailIsValid.value) void mailCheckTaken()
   })
-  onScopeDispose(() => clearTimeout(pause))
 
   return {
     ...typed,

@@ -1,0 +1,45 @@
+import { describe, gazetteer, searchText, type Entry } from '../places/gazetteer'
+import type { ServiceApp } from '../service'
+
+const MOST = 5
+
+/** Large places first; a small one gets ahead once its name is typed in full. */
+function weightOf({ name, words, town, kind }: Entry, typed: string): number {
+  const size = (town.population + 500) * (kind === 'region' ? 0.5 : 1)
+  if (`${typed} `.startsWith(`${searchText(name)} `)) return size * 50
+  return words.startsWith(typed) ? size : size / 10
+}
+
+function search(text: string) {
+  const typed = searchText(text)
+  const [first = '', ...rest] = typed.match(/ \S+/g) ?? []
+  if (!first) return []
+  const found = gazetteer()
+    .filter(
+      ({ words, area }) => words.includes(first) && rest.every((word) => (words + area.words).includes(word)),
+    )
+    .map((entry) => ({ entry, weight: weightOf(entry, typed) }))
+    .sort((one, other) => other.weight - one.weight)
+    .slice(0, MOST * 4)
+    .map(({ entry }) => ({ placeId: entry.placeId, name: entry.name, description: describe(entry) }))
+  return found
+    .filter(
+      (place, index) => found.findIndex(({ description }) => description === place.description) === index,
+    )
+    .slice(0, MOST)
+}
+
+/** Plays the maps service for builds without its key. */
+export function placeRoutes(app: ServiceApp): void {
+  app.get('/local-service/places', (context) => context.json(search(context.req.query('text') ?? '')))
+
+  app.get('/local-service/places/:id', (context) => {
+    const placeId = context.req.param('id')
+    const entry = gazetteer().find((one) => one.placeId === placeId)
+    if (!entry) return context.json({ message: 'Not Found' }, 404)
+    const { stateName, stateCode, country } = entry.area
+    const [longitude, latitude] = entry.town.loc.coordinates
+    const city = entry.kind === 'town' ? entry.name : ''
+    return context.json({ placeId, city, stateName, stateCode, country, latitude, longitude })
+  })
+}

@@ -1,0 +1,23 @@
+import { replacePage } from '@/shell/pages'
+import { hasSignedUp } from './signupData'
+
+const returnToRegistry = () => replacePage('registry-app', { screen: 'dashboard' })
+
+const isReturn = () =>
+  performance.getEntriesByType('navigation').some((entry) => 'type' in entry && entry.type !== 'navigate')
+
+/**
+ * Back or a reload must not lead a new couple into an empty sign-up: the registry knows where it belongs.
+ * Says whether the page is leaving.
+ */
+export function leadNewCoupleOn(): boolean {
+  // The browser can bring this page back as it was left: with the account already created.
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (!persisted) return
+    if (hasSignedUp()) returnToRegistry()
+    else location.reload()
+  })
+  const isLeaving = hasSignedUp() && isReturn()
+  if (isLeaving) returnToRegistry()
+  return isLeaving
+}

@@ -1,0 +1,22 @@
+import { expectShape, isRecord, isText, listOf, optional, shape } from '@/shell/guards/shape'
+import type { SignupCountry, SignupCurrency } from './startData'
+
+/** Any field can be missing; what is there must be fit for the steps that show it. */
+export const isStartData = shape<Record<string, unknown>>({
+  config: optional(shape({ main_url: isText })),
+  currencies: optional(listOf(shape<SignupCurrency>({ code: isText, name: isText, symbol: isText }))),
+  countriessupported: optional(listOf(shape<SignupCountry>({ countryid: isText, countryname: isText }))),
+  eur_countries: optional(listOf(isText)),
+})
+
+interface Answer {
+  data: Record<string, unknown>
+  site_settings?: unknown
+}
+
+const isStartReply = shape<{ data: Answer }>({ data: shape<Answer>({ data: isStartData }) })
+
+export function readStartReply(reply: unknown) {
+  const { data, site_settings } = expectShape(reply, isStartReply, 'the start data of the sign-up').data
+  return { data, siteSettings: isRecord(site_settings) ? site_settings : {} }
+}

@@ -1,0 +1,10 @@
+import { vi } from 'vitest'
+import { gazetteer } from '@service/places/gazetteer'
+import { createService } from '@service/service'
+
+/** Lets the local service answer place searches. Its towns are read here, before the test waits for anything. */
+export function useLocalPlaces(): void {
+  const service = createService()
+  gazetteer()
+  vi.stubGlobal('fetch', (address: string) => service.fetch(new Request(new URL(address, location.href))))
+}
