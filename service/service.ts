@@ -58,6 +58,7 @@ export function createService() {
     if (token && isPersonal(context.res)) context.header('Cache-Control', 'no-store')
   })
   controlRoutes(app, couples)
+  challengeRoutes(app)
   signupRoutes(app, couples)
   bridgeRoutes(app)
   pictureRoutes(app)
@@ -68,7 +69,6 @@ export function createService() {
   filmRoutes(app)
   publicPageRoutes(app)
   sessionRoutes(app, couples)
-  challengeRoutes(app)
   webFormRoutes(app)
   guestFileRoutes(app)
 

@@ -1,12 +1,27 @@
 import { attributeValue, setAttribute } from '../records/attributes'
 import { confirm, isMethod, looksRight, PENDING_METHOD, sendCode, takeCode } from '../records/twoFactor'
 import type { ServiceApp } from '../service'
-import { requireSignIn } from '../session'
+import { isSignedIn, requireSignIn, wantsJson } from '../session'
 import { fieldsOf, refuse } from './answers'
 import { answerWithCode, refuseCode, requireConfirmation } from './confirmation'
 
-/** The second step of a log-in, which comes before the session opens anything else. */
+const PENDING_PAGE = '/signup/auth-2fa-pending'
+
+/** The codes that come before the registry app opens: a new couple's first, and the second step of a log-in. */
 export function challengeRoutes(app: ServiceApp): void {
+  app.get('/our-registry/*', async (context, next) => {
+    const isPending = isSignedIn(context) && attributeValue(context.var.couple.attributes, PENDING_METHOD)
+    const { path } = context.req
+    if (!isPending || path.endsWith(PENDING_PAGE) || path.includes('/images/')) return next()
+    return wantsJson(context)
+      ? context.json({ data: { tfa_required: true, redirect_to: PENDING_PAGE } })
+      : context.redirect(`/our-registry${PENDING_PAGE}`)
+  })
+
+  app.get(PENDING_PAGE, requireSignIn, (context) =>
+    context.json({ data: { user_id: context.var.couple.account.id } }),
+  )
+
   app.post('/login/tfa', requireSignIn, async (context) => {
     if (!looksRight((await fieldsOf(context)).code)) return refuseCode(context)
     context.var.couple.account.challengePending = false

@@ -43,7 +43,7 @@ export const settingsRoutes = [
     '/edit/twofactor',
     'Two Factor Authentication',
     editTab,
-    () => import('./TwoFactorAuthentication.vue'),
+    () => import('./twoFactor/TwoFactorAuthentication.vue'),
   ),
   screen('/edit/regtype', 'Registry Offers', editTab, () => import('./RegistryOffers.vue')),
   screen('/edit/wvgives', 'Wishvale Gives', editTab, () => import('./WishvaleGivesActivity.vue')),
@@ -70,6 +70,6 @@ export const settingsRoutes = [
   screen(editOrSettings('payments/stripe'), PAYMENT_TYPE_STRIPE, editTab, () => import('./Stripe.vue')),
 
   screen('/verification/:next?', 'Verification', alone, () => import('./IdentityVerification.vue')),
-  screen('/signup/auth-2fa-pending', undefined, alone, () => import('./Pending2FA.vue')),
-  screen('/login/tfa-challenge', undefined, alone, () => import('./LoginTwoFa.vue')),
+  screen('/signup/auth-2fa-pending', undefined, alone, () => import('./twoFactor/Pending2FA.vue')),
+  screen('/login/tfa-challenge', undefined, alone, () => import('./twoFactor/LoginTwoFa.vue')),
 ]

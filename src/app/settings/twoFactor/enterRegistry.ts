@@ -1,0 +1,9 @@
+import { replacePage } from '@/shell/pages'
+import { WV } from '@/shell/session/wv'
+
+/** After an accepted code the page starts afresh, with the whole session; Back does not return to the code. */
+export function enterRegistry(webAddress?: string): void {
+  if (WV.isApp) replacePage('registry-app')
+  else if (webAddress) location.replace(webAddress)
+  else replacePage('registry-app', { screen: 'dashboard' })
+}

@@ -1,0 +1,86 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { computed, ref, watch } from 'vue'
+import { productAnalytics } from '@/platform/analytics'
+import { showAlert } from '@/platform/dialogs'
+import { cannotSendSms, NO_SMS } from '@/shell/code/useCodeEntry'
+import { CalledOffError, useSaving } from '@/shell/forms/useSaving'
+import type { MfaMethod } from '@/shell/records/contact'
+import { useConfirmation } from '../../common/confirmation/useConfirmation'
+import { usePhoneStore } from '../../store/phone'
+import { useTwoFactorStore } from '../../store/two_factor'
+import { useUserStore } from '../../store/user'
+
+const SAVED_FOR = 2000
+const NOT_SAVED = 'Your two-factor authentication method was not saved. Please try again.'
+
+/** Choosing a method and bringing it into force: confirmed the old way, then proved the new way. */
+export function useTwoFactorSettings() {
+  const user = useUserStore()
+  const phone = usePhoneStore()
+  const twoFactor = useTwoFactorStore()
+  const { withCode, confirm } = useConfirmation()
+  const { submit, isSubmitting, serverError, clearErrors } = useSaving({ whenFailed: NOT_SAVED })
+  const saved = useTimeoutFn(() => undefined, SAVED_FOR, { immediate: false })
+
+  const showsMethods = ref(false)
+  const selectedMethod = ref<MfaMethod>('EMAIL')
+  /** A code has gone out this way and is being asked for. */
+  const methodToProve = ref<MfaMethod>()
+
+  const isMfaMethodDifferent = computed(() => selectedMethod.value !== user.mfa_method)
+
+  function showWhatHolds(): void {
+    showsMethods.value = Boolean(user.mfa_method)
+    selectedMethod.value = phone.can_receive_sms && user.mfa_method !== 'EMAIL' ? 'SMS' : 'EMAIL'
+  }
+
+  function select(method: MfaMethod): void {
+    selectedMethod.value = method
+    clearErrors()
+    void confirm()
+  }
+
+  async function requestMethod(method: MfaMethod): Promise<void> {
+    try {
+      await withCode(() => twoFactor.requestMethod(method))
+    } catch (error) {
+      if (!cannotSendSms(error)) throw error
+      void showAlert(NO_SMS)
+      throw new CalledOffError()
+    }
+  }
+
+  async function save(): Promise<void> {
+    const method = selectedMethod.value
+    if (isMfaMethodDifferent.value && (await submit(() => requestMethod(method))))
+      methodToProve.value = method
+  }
+
+  async function setMethod(method: MfaMethod): Promise<void> {
+    try {
+      await twoFactor.setMethod(method)
+      productAnalytics.track('2FA Updated')
+      saved.start()
+    } catch {
+      // Also on another screen: the couple has entered its code and believes that it is protected.
+      void showAlert(NOT_SAVED)
+    }
+    methodToProve.value = undefined
+    showWhatHolds()
+  }
+
+  watch([() => user.mfa_method, () => phone.can_receive_sms], showWhatHolds, { immediate: true })
+
+  return {
+    showsMethods,
+    selectedMethod,
+    methodToProve,
+    isMfaMethodDifferent,
+    saving: isSubmitting,
+    serverError,
+    showsSaved: saved.isPending,
+    select,
+    save,
+    onMfaMethodChanged: (method: MfaMethod) => submit(() => setMethod(method)),
+  }
+}

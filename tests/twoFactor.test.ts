@@ -1,0 +1,19 @@
+import { expect } from 'vitest'
+import { journey, logIn } from './journey'
+
+journey('a couple with two-factor sign-in gets in with its code', async ({ phone, expectedErrors }) => {
+  expectedErrors.push('422', 'RefusedError')
+  await phone.request.post('/local-service/reset', { data: { challenge: 'EMAIL' } })
+  await logIn(phone)
+  await phone.getByText('a*a@example.com').waitFor()
+  await phone.getByLabel('Digit 1').click()
+  await phone.keyboard.type('000000')
+  await phone.getByText('Invalid code').waitFor()
+
+  // The first box is ready again, and each digit takes the place of the refused one.
+  await phone.keyboard.type('123456')
+  const check = phone.waitForRequest('**/login/tfa')
+  await phone.keyboard.press('Enter')
+  expect((await check).postDataJSON()).toEqual({ code: '123456' })
+  await phone.waitForURL(/#\/dashboard/)
+})
