@@ -5,6 +5,17 @@ import { prepareAnswer } from './serviceControl'
 
 const token = () => localStorage.getItem('token')
 
+/** The greeting stands before anything has loaded; this waits for the rest, and lets no message cover it. */
+async function arrive(page: Page): Promise<void> {
+  await prepareAnswer(page, {
+    path: '/users/resources/users/*/user_messages',
+    body: { data: { user_messages: [] } },
+  })
+  await logIn(page)
+  await page.getByText('100%').waitFor()
+  await page.waitForLoadState('networkidle')
+}
+
 describe('signing in', () => {
   const refused = journey.extend({ expectedErrors: ['401'] })
   refused('says what is wrong, keeps what was typed and then lets the couple in', async ({ phone }) => {
@@ -32,13 +43,12 @@ describe('signing in', () => {
   })
 
   journey('lasts over a reload and a new start, until the couple signs out', async ({ phone }) => {
-    await logIn(phone)
+    await arrive(phone)
     await phone.reload()
     await phone.getByRole('heading', { name: /Ana/ }).waitFor()
     await phone.goto('/index.html')
     await phone.waitForURL(/registry-app\.html/)
     await phone.getByRole('heading', { name: /Ana/ }).waitFor()
-    await phone.keyboard.press('Escape')
     await phone.getByRole('button', { name: /Account/ }).click()
     await phone.getByText('Sign Out').click()
     await phone.waitForURL(/index\.html/)
@@ -180,8 +190,7 @@ describe('when the service is out of reach', () => {
 
   const offline = journey.extend({ expectedErrors: ['ERR_INTERNET_DISCONNECTED', 'Network Error'] })
   offline('the page says so and comes back as it was', async ({ phone }) => {
-    await logIn(phone)
-    await phone.getByRole('heading', { name: /Ana/ }).waitFor()
+    await arrive(phone)
     await phone.context().setOffline(true)
     await phone.getByText('Sorry... no network connection').waitFor()
     await phone.context().setOffline(false)
