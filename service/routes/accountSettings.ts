@@ -3,6 +3,7 @@ import type { ServiceApp } from '../service'
 import { fieldsOf, refuse } from './answers'
 
 const LONGEST_NAME = 50
+const SHORTEST_PAGE_PASSWORD = 4
 const roles = ['bride', 'groom', 'partner']
 
 /** Names, notices, privacy and the charity programme. */
@@ -32,6 +33,16 @@ export function accountSettingsRoutes(app: ServiceApp): void {
 
   app.post('/users/registry/hide', async (context) => {
     context.var.couple.user.hide = Number((await fieldsOf(context)).hide === '1')
+    return context.json({ data: {} })
+  })
+
+  app.post('/users/updatePassword', async (context) => {
+    const { usepw, password } = await fieldsOf(context)
+    const chosen = usepw === '1' ? String(password ?? '') : null
+    if (chosen !== null && chosen.length < SHORTEST_PAGE_PASSWORD) {
+      return refuse(context, { password: ['The password must be at least 4 characters.'] })
+    }
+    context.var.couple.website.password = chosen
     return context.json({ data: {} })
   })
 

@@ -40,6 +40,7 @@ export function bootData(couple: Couple, origin: string) {
     registrant_names: firstNames(couple),
     currency: symbol,
     isUsUsd,
+    balance: isUsUsd,
     minimum_amount: 10,
     maximum_amount: 1500,
     mfa_method: user.mfa_method,

@@ -37,6 +37,18 @@ export const useSiteStore = defineStore('site', () => {
     state.milestone = milestone
   }
 
+  /** Guests need this password for the couple's page; `null` opens it to all. */
+  async function savePassword(password: string | null): Promise<void> {
+    const fields = new URLSearchParams(password === null ? { usepw: '0' } : { usepw: '1', password })
+    try {
+      await sendChange('/users/updatePassword', fields)
+      state.password_protected = password !== null
+    } finally {
+      // A change whose answer got lost may have been made.
+      void resource.refresh()
+    }
+  }
+
   return {
     ...toRefs(state),
     ...resource,
@@ -47,5 +59,6 @@ export const useSiteStore = defineStore('site', () => {
     ),
     siteId,
     saveMilestone,
+    savePassword,
   }
 })
