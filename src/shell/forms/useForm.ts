@@ -15,6 +15,8 @@ export interface FormOptions<Values, Result> extends SavingOptions {
   check?: (formData: Values) => FormErrors<Values>
   /** Made when Save is pressed: marks the fields until they are mended, and goes to the first. */
   checkOnSubmit?: (formData: Values) => FormErrors<Values>
+  /** The marks of `checkOnSubmit` go as soon as their field is changed, and no new ones come before the next Save. */
+  marksUntilChanged?: boolean
   /** Gets a copy of the values as typed. They count as saved unless it throws. */
   save: (formData: Values) => Promise<Result>
   /** What follows a save on the screen: closing a dialog, going on. Never runs once the screen is closed. */
@@ -54,6 +56,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const { isSubmitting, isSaved, serverError, submitError, clearErrors } = saving
   const isEdited = ref(false)
   const wasRejected = ref(false)
+  const rejectedValues = shallowRef(new Map<string, unknown>())
   const refusal = shallowRef<{ sent: Values; fields?: Found }>()
   const { formData, savedData, beginSave, reset: refill } = useFormData(options.saved, onEdit)
 
@@ -68,13 +71,18 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const errors = computed<Found>(() =>
     Object.fromEntries([
       ...stillRefused.value,
-      ...(wasRejected.value ? wrongOnSubmit.value : []),
+      ...(wasRejected.value ? wrongOnSubmit.value.filter(staysMarked) : []),
       ...(wasRejected.value || isEdited.value ? wrongNow.value : []),
     ]),
   )
   const submitDisabled = computed(
     () => isSubmitting.value || hasNothingToSave.value || wrongNow.value.length > 0,
   )
+
+  function staysMarked([path]: [string, unknown]): boolean {
+    if (!options.marksUntilChanged) return true
+    return rejectedValues.value.has(path) && isSame(rejectedValues.value.get(path), valueAt(formData, path))
+  }
 
   function onEdit(): void {
     isEdited.value = true
@@ -92,6 +100,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     const element = (press?.target instanceof Element && press.target.closest('form')) || document
     forgetErrors()
     wasRejected.value = wrongNow.value.length + wrongOnSubmit.value.length > 0
+    rejectedValues.value = new Map(wrongOnSubmit.value.map(([path]) => [path, valueAt(formData, path)]))
     const isDone = !wasRejected.value && (await send())
     if (Object.keys(errors.value).length > 0) await focusFirstError(element)
     return isDone

@@ -7,6 +7,9 @@ export const GUEST_LIST = '/guest/guest-list'
 export const guestPath = (id: number) => `${GUEST_LIST}/view/${id}`
 export const partyPath = (guestId: number) => `${GUEST_LIST}/edit-party/${guestId}`
 
+/** The id in a route, from its leading digits; 0 when it has none. */
+export const idInRoute = (parameter: unknown) => Number.parseInt(String(parameter), 10) || 0
+
 /** A file that the service makes, such as an export. It opens in a browser, so it is named in full. */
 export const serviceFile = (path: string) => `${WV.main_url ?? ''}${path}`
 
@@ -22,6 +25,9 @@ export function guestDisplayName(guest: Named | null | undefined, withTitle = fa
   const name = `${guest?.fname ?? ''} ${guest?.lname ?? ''}`.trim() || TEXT_UNKNOWN_NAME
   return withTitle && guest?.title ? `${guest.title} ${name}` : name
 }
+
+/** Where another guest of the party is named, half a name counts as none. */
+export const fullNameOrUnknown = (guest: Named) => guestDisplayName(guest.fname && guest.lname ? guest : null)
 
 /** Street, second line, city and state, without the empty ones; none for a guest without an address. */
 export function addressLines({ address1, address2, city, state, zip_code, country_code }: Address): string[] {

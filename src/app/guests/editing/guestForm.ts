@@ -1,0 +1,91 @@
+import type { FormErrors } from '@/shell/forms/useForm'
+import { trimmed } from '@/shell/forms/values'
+import type { RsvpGuest } from '@/shell/records/guests'
+import { isValidEmailAddress } from '@/shell/session/emailAddress'
+import type { PartyMember } from '../../store/rsvp_contacts'
+
+export interface Person {
+  title: string
+  fname: string
+  lname: string
+  name_unknown?: boolean
+}
+
+/** `key` tells the rows apart while some are removed. */
+export type MemberEntry = Person & { key: number }
+
+export const blankPerson: Person = { title: '', fname: '', lname: '', name_unknown: false }
+
+/** What is missing reads as an empty text, so that leaving such a field alone is no change. */
+export const addressOf = (guest?: RsvpGuest) => ({
+  country_code: guest?.country_code ?? '',
+  address1: guest?.address1 ?? '',
+  address2: guest?.address2 ?? '',
+  city: guest?.city ?? '',
+  state: guest?.state ?? '',
+  zip_code: guest?.zip_code ?? '',
+})
+
+export const valuesOf = (guest?: RsvpGuest) => ({
+  title: guest?.title ?? '',
+  fname: guest?.fname ?? '',
+  lname: guest?.lname ?? '',
+  ...addressOf(guest),
+  phone: guest?.phone ?? '',
+  email: guest?.email ?? '',
+  address_from_main: Boolean(guest?.address_from_main),
+  is_wedding_guest: Boolean(guest?.is_wedding_guest),
+  is_wedding_party: Boolean(guest?.is_wedding_party),
+  more_guests: [] as MemberEntry[],
+})
+
+export type GuestValues = ReturnType<typeof valuesOf>
+
+export const toPartyMember = ({ title, fname, lname, name_unknown = false }: Person): PartyMember => ({
+  title,
+  fname,
+  lname,
+  name_unknown,
+})
+
+export const nameErrors = ({ fname, lname, name_unknown }: Person) => ({
+  fname: !name_unknown && !fname,
+  lname: !name_unknown && !lname,
+})
+
+function emailError(email: string, stored: string | undefined, isInUse: (email: string) => boolean): string {
+  if (!email || email === stored) return ''
+  const isOwn = email.toLowerCase() === stored?.toLowerCase()
+  return [
+    !isValidEmailAddress(email) && 'Please enter valid e-mail',
+    !isOwn && isInUse(email) && 'This e-mail already in use',
+  ]
+    .filter(Boolean)
+    .join('\n')
+}
+
+/** What a guest has been `stored` with passes as it is: a missing name, an e-mail that another guest has too. */
+export function checkGuest(
+  values: GuestValues,
+  isInUse: (email: string) => boolean,
+  stored?: GuestValues,
+): FormErrors<GuestValues> {
+  const own = nameErrors(trimmed(values))
+  const errors: FormErrors<GuestValues> = {
+    fname: own.fname && stored?.fname !== '',
+    lname: own.lname && stored?.lname !== '',
+    email: emailError(values.email, stored?.email, isInUse),
+  }
+  for (const [index, member] of trimmed(values.more_guests).entries()) {
+    const { fname, lname } = nameErrors(member)
+    errors[`more_guests.${index}.fname`] = fname
+    errors[`more_guests.${index}.lname`] = lname
+  }
+  return errors
+}
+
+/** The choices of a list, and the stored value where a spreadsheet has brought one that is not among them. */
+export function choicesWith(held: string, choices: { value: string; text: string }[]) {
+  const isListed = !held || choices.some(({ value }) => value === held)
+  return isListed ? choices : [...choices, { value: held, text: held }]
+}

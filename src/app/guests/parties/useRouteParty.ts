@@ -1,0 +1,37 @@
+import { whenever } from '@vueuse/core'
+import { computed } from 'vue'
+import { useRoute, useRouter } from 'vue-router'
+import { useScreenLoad } from '../../common/useScreenLoad'
+import { useRsvpContactsStore } from '../../store/rsvp_contacts'
+import { useRsvpResponsesStore } from '../../store/rsvp_responses'
+import { GUEST_LIST, idInRoute } from '../shared/guestHelpers'
+
+/** The party of the guest whom the route names, once it has loaded. Without one the screen gives way to the list. */
+export function useRouteParty() {
+  const router = useRouter()
+  const guestId = idInRoute(useRoute().params.GUEST)
+  const list = useRsvpContactsStore()
+  const responses = useRsvpResponsesStore()
+  const { isLoading, loadingError, ensureData, loadData } = useScreenLoad([list, responses])
+
+  const isLoaded = computed(() => !isLoading.value && !loadingError.value)
+  const party = computed(() => {
+    const guest = isLoaded.value ? list.findGuestById(guestId) : null
+    return guest ? list.findGroupById(guest.guest_group_id) : undefined
+  })
+  const isLocked = computed(
+    () =>
+      !!party.value && (responses.hasRespondedToRsvp(guestId) || responses.hasGroupResponded(party.value.id)),
+  )
+
+  /** After a refusal: the party may have answered or changed meanwhile. */
+  const catchUp = () => void Promise.all([list.refresh(), responses.refresh()])
+
+  whenever(
+    () => isLoaded.value && !party.value,
+    () => router.replace(GUEST_LIST),
+  )
+  void ensureData()
+
+  return { guestId, party, isLocked, isLoading, loadingError, loadData, catchUp }
+}
