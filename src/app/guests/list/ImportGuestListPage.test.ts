@@ -1,0 +1,34 @@
+import { screen } from '@testing-library/vue'
+import userEvent from '@testing-library/user-event'
+import { expect, it, vi } from 'vitest'
+import { openGuestList, press } from '@tests/guestList'
+
+const sheet = (type: string, text = 'First Name,Last Name\nZoë,Núñez') =>
+  new File([text], 'guests.csv', { type })
+const choose = async (file: File) =>
+  userEvent.upload(await screen.findByLabelText<HTMLInputElement>('Browse'), file, { applyAccept: false })
+
+it('takes only a spreadsheet, asks before it is left behind, and shows its guests on the list', async () => {
+  const ask = vi.fn(() => false)
+  vi.stubGlobal('confirm', ask)
+  await openGuestList('/add/many', { parties: [] })
+  await choose(sheet('text/plain'))
+  expect(screen.getByText<HTMLButtonElement>('Save to Import').disabled).toBe(true)
+
+  await choose(sheet('text/csv'))
+  await press('Back')
+  await press('Save to Import')
+  await screen.findByText('Zoë Núñez')
+  screen.getByText('Guest saved')
+  expect(ask).toHaveBeenCalledOnce()
+})
+
+it('drops a file that was refused, so that Back need not ask', async () => {
+  const { arrivesAt } = await openGuestList('/add/many', { parties: [] })
+  await choose(sheet('text/csv', 'Nothing of use'))
+  await press('Save to Import')
+  await screen.findByText('An error occurred. Please try to upload file again.')
+  screen.getByLabelText('Browse')
+  await press('Back')
+  await arrivesAt('/guest/guest-list')
+})

@@ -1,0 +1,74 @@
+import { configure, screen } from '@testing-library/vue'
+import userEvent from '@testing-library/user-event'
+import { expect, vi } from 'vitest'
+import type { RsvpGuest } from '@/shell/records/guests'
+import { openRegistryApp } from './registryApp'
+import { signIn } from './signIn'
+
+// The next screen is compiled when a test first goes there.
+const PATIENCE = 10_000
+configure({ asyncUtilTimeout: PATIENCE })
+
+type Answer = Parameters<typeof signIn>[0]
+type Guest = string | (Partial<RsvpGuest> & { name: string })
+
+interface Setting {
+  /** The guests party by party, as "First Last". Their ids count from 1, those of the parties from 101. */
+  parties: Guest[][]
+  /** Ids of those who have answered the RSVP. */
+  answered?: number[]
+  answer?: Answer
+}
+
+const blank = {
+  ...{ title: null, email: null, phone: null, address1: null, address2: null, city: null, state: null },
+  ...{ zip_code: null, country_code: null },
+  ...{ is_wedding_guest: true, is_wedding_party: false, address_from_main: false },
+}
+
+/** Opens a screen below "/guest/guest-list" for a couple with just these guests. */
+export async function openGuestList(path: string, { parties, answered = [], answer }: Setting) {
+  const { service, requests } = signIn(answer)
+  const { guests } = service.couple
+  let id = 0
+  guests.groups = parties.map((party, index) => ({
+    id: 101 + index,
+    guests: party.map((guest) => {
+      const { name, ...fields } = typeof guest === 'string' ? { name: guest } : guest
+      const [fname, lname] = name.split(' ')
+      return {
+        ...blank,
+        id: ++id,
+        guest_group_id: 101 + index,
+        fname: fname || null,
+        lname: lname ?? null,
+        ...fields,
+      }
+    }),
+  }))
+  const answers = (ids: number[]) =>
+    void (guests.answers = { 1: Object.fromEntries(ids.map((id) => [id, 'Yes'])) })
+  answers(answered)
+  const { router } = await openRegistryApp(`/guest/guest-list${path}`)
+  return {
+    router,
+    guests,
+    answers,
+    /** The bodies that went to one of the list's addresses. */
+    sent: (change: string) =>
+      requests.filter(({ path }) => path.endsWith(`/${change}`)).map(({ body }): unknown => JSON.parse(body)),
+    arrivesAt: (path: string) =>
+      vi.waitFor(() => expect(router.currentRoute.value.path).toBe(path), { timeout: PATIENCE }),
+  }
+}
+
+/** Presses a button, a link or a box by its words. */
+export async function press(text: string): Promise<void> {
+  const words = await screen.findByText(text)
+  await userEvent.click(words.closest('button') ?? words)
+}
+
+export const refusing =
+  (change: string, status = 500): Answer =>
+  (request) =>
+    request.url.endsWith(`/${change}`) ? new Response(null, { status }) : undefined

@@ -1,0 +1,19 @@
+import { expect } from 'vitest'
+import { journey, logIn } from './journey'
+
+journey('a long list takes a spreadsheet of 500 guests and gives them all back', async ({ phone }) => {
+  const rows = Array.from({ length: 500 }, (_, index) => `Zoë${index},"Núñez, ""Jr.""",Zürich\r\n\r\n`)
+  const buffer = Buffer.from(`First Name,Last Name,City\r\n${rows.join('')}`)
+  await logIn(phone, 'crowd@example.com')
+  await phone.evaluate(() => void (location.hash = '/guest/guest-list/add/many'))
+  await phone.getByLabel('Browse').setInputFiles({ name: 'guests.csv', mimeType: 'text/csv', buffer })
+  await phone.getByRole('button', { name: 'Save to Import' }).tap()
+  await phone.getByText('1-10 of 2500 Guests').waitFor()
+
+  await phone.getByLabel('Search for a person').fill('zoë499')
+  await phone.getByRole('link', { name: 'Zoë499 Núñez, "Jr."' }).waitFor()
+
+  const address = await phone.getByRole('link', { name: 'Export Guest List' }).getAttribute('href')
+  const exported = await (await phone.request.get(address ?? '')).text()
+  expect(exported.trim().split('\r\n')).toHaveLength(2501)
+})
