@@ -7,6 +7,11 @@ import WvModal from './WvModal.vue'
 
 const backdrop = () => screen.getByRole('dialog').parentElement as HTMLElement
 const press = (name: string) => userEvent.click(screen.getByRole('button', { name }))
+const lift = (element: HTMLElement, taps = 1) =>
+  fireEvent(
+    element,
+    Object.assign(new MouseEvent('click', { bubbles: true, detail: taps }), { isTrusted: true }),
+  )
 
 afterEach(() => vi.useRealTimers())
 
@@ -99,9 +104,6 @@ test('a dialog that opens unasked takes no press that began before its rest was 
   const { emitted } = render(WvModal, { props: { modelValue: true, unasked: true } })
   await nextTick()
   const ok = screen.getByRole('button', { name: 'OK' })
-  const byFinger = () =>
-    Object.assign(new MouseEvent('click', { bubbles: true, detail: 1 }), { isTrusted: true })
-  const lift = (element: HTMLElement) => fireEvent(element, byFinger())
   await lift(ok)
   await lift(backdrop())
   await fireEvent.pointerDown(ok)
@@ -110,6 +112,16 @@ test('a dialog that opens unasked takes no press that began before its rest was 
   expect(emitted('close')).toBeUndefined()
 
   await fireEvent.pointerDown(ok)
+  await lift(ok)
+  expect(emitted('ok')).toHaveLength(1)
+})
+
+test('the rest of the double tap that opened a dialog does not answer it', async () => {
+  const { emitted } = render(WvModal, { props: { modelValue: true } })
+  await nextTick()
+  const ok = screen.getByRole('button', { name: 'OK' })
+  await lift(ok, 2)
+  expect(emitted('ok')).toBeUndefined()
   await lift(ok)
   expect(emitted('ok')).toHaveLength(1)
 })

@@ -6,16 +6,20 @@ export const REST = 800
 
 /**
  * What comes up unasked lies under a finger that meant something else, so `root` takes no press for a moment.
+ * Asked for or not, it never takes the rest of the double tap that brought it up.
  * Says whether it rests: `root` has the class "wv-resting" for that long.
  */
 export function useRest(root: Readonly<Ref<HTMLElement | null>>, hasComeUp: () => unknown) {
   const { isPending: isResting, start, stop } = useTimeoutFn(() => undefined, REST, { immediate: false })
   let pressBeganInRest = false
+  let hasBeenPressed = false
 
   function swallow(press: MouseEvent) {
     const isByKeyboard = press.detail === 0
-    const isTooEarly = isResting.value || (pressBeganInRest && !isByKeyboard)
+    const endsDoubleTap = press.detail > 1 && !hasBeenPressed
+    const isTooEarly = isResting.value || endsDoubleTap || (pressBeganInRest && !isByKeyboard)
     pressBeganInRest = false
+    hasBeenPressed ||= !endsDoubleTap
     // Only a person's press can be a slip.
     if (!isTooEarly || !press.isTrusted) return
     press.preventDefault()
@@ -23,6 +27,7 @@ export function useRest(root: Readonly<Ref<HTMLElement | null>>, hasComeUp: () =
   }
 
   watch(hasComeUp, (isUp) => (isUp ? start() : stop()), { immediate: true })
+  watch(root, () => (hasBeenPressed = false))
   useEventListener(root, 'pointerdown', () => (pressBeganInRest = isResting.value), { capture: true })
   useEventListener(root, 'click', swallow, { capture: true })
   return isResting

@@ -1,0 +1,29 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { journey, logIn } from './journey'
+
+/** The second visit: the service's message was shown on the first. */
+async function openDashboard(page: Page) {
+  const dismissed = page.waitForResponse(/messages\/dismiss/)
+  await logIn(page)
+  await dismissed
+  await page.reload()
+  await page.getByText('Total Money Raised').waitFor()
+  await page.waitForLoadState('networkidle')
+}
+
+journey('the tiles keep their places, and the website preview waits until it is near', async ({ phone }) => {
+  await openDashboard(phone)
+  const shift = await phone.evaluate(() => {
+    const observer = new PerformanceObserver(() => undefined)
+    observer.observe({ type: 'layout-shift', buffered: true })
+    const shifts = observer.takeRecords() as unknown as { value: number }[]
+    return shifts.reduce((sum, { value }) => sum + value, 0)
+  })
+  expect(shift).toBeLessThan(0.1)
+
+  const preview = phone.getByTitle('Website preview')
+  expect(await preview.count()).toBe(0)
+  await phone.evaluate(() => window.scrollTo({ top: 1300, behavior: 'instant' }))
+  await preview.waitFor()
+})
