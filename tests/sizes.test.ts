@@ -48,6 +48,7 @@ journey(
 
 journey('the dashboard stays within twice an empty page', async ({ phone }) => {
   await logIn(phone)
+  await phone.waitForLoadState('networkidle')
   const { scripts, styles } = await firstLoad(phone, () => phone.reload())
   expect(scripts).toBeLessThan(132)
   expect(styles).toBeLessThan(35)
