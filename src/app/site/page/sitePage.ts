@@ -21,7 +21,7 @@ function createSitePage() {
   return {
     toast,
     /** "Greeting" shows "Greeting changes saved". */
-    showSaved: (friendlyName: string) => show({ saved: `${friendlyName} changes saved` }),
+    showSaved: (friendlyName: string) => show({ saved: friendlyName }),
     /** For a failure that has no dialog to stand in. */
     showError: () => show({ failed: true }),
     /** Holds until the calling component goes. */

@@ -1,6 +1,9 @@
 import { toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
+import { statusOf } from '@/shell/failures'
 import { useForm, type FormOptions } from '@/shell/forms/useForm'
 import { useSitePage } from '../../page/sitePage'
+
+const FAILED = 'Sorry, there was an error. Please try again.'
 
 interface SectionFormOptions<Values, Result> extends FormOptions<Values, Result> {
   /** Stands before " changes saved" in the toast. */
@@ -17,7 +20,9 @@ export function useSectionForm<Values extends object, Result>(
 ) {
   const page = useSitePage()
   const form = useForm<Values, Result>({
-    whenFailed: 'Sorry, there was an error. Please try again.',
+    whenFailed: FAILED,
+    // What the service says of its own faults is not meant for the couple.
+    explain: (error) => ((statusOf(error) ?? 0) >= 500 ? FAILED : undefined),
     savesUnchanged: true,
     ...options,
     onSaved(result, sent) {

@@ -48,7 +48,8 @@ it('saves the first greeting as text, and ends the invitation to write one', asy
 
 it('keeps the text of a failed save until the dialog is closed', async () => {
   await showWebsite({
-    answer: ({ method }) => (method === 'PUT' ? new Response('', { status: 500 }) : undefined),
+    answer: ({ method }) =>
+      method === 'PUT' ? Response.json({ message: 'Deadlock' }, { status: 500 }) : undefined,
   })
   await edit()
   const stored = copy().value
