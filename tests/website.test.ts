@@ -47,3 +47,27 @@ journey('the dashboard previews the website, also before it has an address', asy
   await preview.getByRole('heading', { name: 'Mia & Leo' }).first().waitFor()
   await preview.getByRole('heading', { name: 'When' }).waitFor()
 })
+
+journey(
+  'guests enter the page password, and again once it has changed',
+  async ({ phone, desktop, expectedErrors }) => {
+    expectedErrors.push('403')
+    await logIn(desktop)
+    const protect = (password: string) =>
+      desktop.request.post('/users/updatePassword', { form: { usepw: '1', password } })
+    async function enter(password: string) {
+      await phone.getByLabel('Password').fill(password)
+      await phone.getByRole('button', { name: 'Enter' }).tap()
+    }
+
+    await protect('ferry')
+    await phone.goto('/site/anaandben')
+    await enter('boat')
+    await phone.getByText('That is not the password.').waitFor()
+    await enter('ferry')
+    await phone.getByText('Chapel on the Point').waitFor()
+    await protect('umbrella')
+    await phone.reload()
+    await phone.getByLabel('Password').waitFor()
+  },
+)
