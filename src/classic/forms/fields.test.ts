@@ -2,9 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { classicUserData } from '@service/records/classic'
-import { createCouple } from '@service/records/couple'
-import { texts } from '@service/records/texts'
+import { openClassicPage } from '@tests/classicPage'
 import * as places from '@/platform/places'
 import { RefusedError } from '@/shell/failures'
 import { App } from '../shell/app'
@@ -19,9 +17,7 @@ import { toastOf } from './useSaving'
 
 beforeEach(() => {
   vi.useRealTimers()
-  App.xlationStrings = texts
-  App.userData = classicUserData(createCouple())
-  vi.spyOn(console, 'error').mockReturnValue()
+  openClassicPage()
 })
 
 it.each([
