@@ -98,6 +98,8 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     titles: [] as string[],
     /** A guest was just saved and the guest list is to say so. */
     guestSaveSucces: false,
+    /** It outlives its screen: a spreadsheet that was sent twice would bring every guest twice. */
+    runningImport: null as { spreadsheet: File; finished: Promise<true> } | null,
   })
 
   const flatListOfGuests = computed(() => state.rsvpGuestGroups.flatMap((group) => group.guests))
@@ -155,7 +157,9 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   function uploadGuestBulk(spreadsheet: File): Promise<true> {
     const form = new FormData()
     form.append('csv', spreadsheet)
-    return addGuests('upload-guests-bulk', form)
+    const finished = addGuests('upload-guests-bulk', form).finally(() => (state.runningImport = null))
+    state.runningImport = { spreadsheet, finished }
+    return finished
   }
 
   async function deleteSelectedContacts(guestIds: number[]): Promise<true> {

@@ -8,7 +8,7 @@ import { WrongAnswerError } from '../guards/shape'
 import FormTile from './FormTile.vue'
 import { mayLeave } from './unsavedWork'
 import { useForm, type Form, type FormOptions } from './useForm'
-import { CalledOffError } from './useSaving'
+import { CalledOffError, useSaving } from './useSaving'
 
 interface Party {
   host: { name: string; city: string }
@@ -143,4 +143,16 @@ it('asks before changes are left behind, and does nothing on the screen once it 
   answer()
   expect([await saved, onSaved.mock.calls, await mayLeave(), mayUnload()]).toEqual([false, [], true, true])
   expect(confirm).toHaveBeenCalledExactlyOnceWith('This section has not been saved.\n\nProceed anyway?')
+})
+
+it('takes the line about a failure away again where the screen wants that', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'error').mockReturnValue()
+  const { submit, serverError } = useSaving({ failedFor: 3000 })
+  await submit(() => Promise.reject(new Error('Down')))
+  vi.advanceTimersByTime(2999)
+  expect(serverError.value).not.toBe('')
+  vi.advanceTimersByTime(1)
+  expect(serverError.value).toBe('')
+  vi.useRealTimers()
 })

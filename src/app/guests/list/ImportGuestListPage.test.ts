@@ -32,3 +32,21 @@ it('drops a file that was refused, so that Back need not ask', async () => {
   await press('Back')
   await arrivesAt('/guest/guest-list')
 })
+
+it('goes on with an import that is still running when the couple comes back', async () => {
+  vi.stubGlobal('confirm', () => true)
+  let release = () => {}
+  const held = new Promise<Response>((resolve) => (release = () => resolve(Response.json({ data: {} }))))
+  const { router, arrivesAt } = await openGuestList('/add/many', {
+    parties: [],
+    answer: ({ url }) => (url.endsWith('/upload-guests-bulk') ? held : undefined),
+  })
+  await choose(sheet('text/csv'))
+  await press('Save to Import')
+  await press('Back')
+  await screen.findByText('Create your Guest List to get started')
+  await router.push('/guest/guest-list/add/many')
+  await screen.findByText('Checking the file')
+  release()
+  await arrivesAt('/guest/guest-list')
+})
