@@ -35,7 +35,10 @@ export const settings = {
     env.VITE_SUPPORT_TEAM_CONTACT_URL,
     'https://help.wishvale.example/contact/team',
   ),
+  supportEmail: text(env.VITE_SUPPORT_EMAIL, 'support@wishvale.example'),
+  helpSite: text(env.VITE_HELP_SITE, 'https://help.wishvale.example'),
   helpArticles: {
+    walletRequest: text(env.VITE_HELP_WALLET_REQUEST, 'https://help.wishvale.example/walletrequest'),
     paymentOptions: text(env.VITE_HELP_PAYMENT_OPTIONS, 'https://help.wishvale.example/payment-options'),
     payoutsToPayPalOrVenmo: text(env.VITE_HELP_PAYOUTS, 'https://help.wishvale.example/paypal-and-venmo'),
     linkingTheRegistry: text(env.VITE_HELP_LINKING, 'https://help.wishvale.example/link-your-registry'),
@@ -52,9 +55,13 @@ export const settings = {
     pinterest: text(env.VITE_PINTEREST_URL, 'https://www.pinterest.com/'),
     instagram: text(env.VITE_INSTAGRAM_URL, 'https://www.instagram.com/'),
     stripe: text(env.VITE_STRIPE_URL, 'https://stripe.com/'),
+    stripeSupport: text(env.VITE_STRIPE_SUPPORT_URL, 'https://support.stripe.com/'),
+    payPalSignIn: text(env.VITE_PAYPAL_SIGN_IN_URL, 'https://www.paypal.com/signin'),
     businessBureau: text(env.VITE_BUSINESS_BUREAU_URL, 'https://www.bbb.org/'),
     payPalLegal: text(env.VITE_PAYPAL_LEGAL_URL, 'https://www.paypal.com/us/legalhub/home'),
   },
+  /** Where the web site's PayPal window starts: the page's host over https, unless named here or `same-origin`. */
+  payPalWindowBase: text(env.VITE_PAYPAL_WINDOW_BASE, ''),
   /** Terms of the doubled gifts, on the service's web site. */
   doubledGiftsTerms: text(env.VITE_DOUBLED_GIFTS_TERMS, '/blog/2v-idaravuvi'),
   /** Player page of the film about the wedding website. */
@@ -110,7 +117,7 @@ export const settings = {
     productAnalytics: 'https://cdn.mxpnl.com/libs/mixpanel-2-latest.min.js',
     webAnalytics: 'https://www.google-analytics.com/analytics.js',
     places: 'https://maps.googleapis.com/maps/api/js',
-    cardPayment: 'https://js.stripe.com/v3/',
+    cardPayment: text(env.VITE_CARD_PAYMENT_SCRIPT, 'https://js.stripe.com/v3/'),
     botProtection: 'https://www.google.com/recaptcha/api.js',
     socialLogin: 'https://connect.facebook.net/en_US/sdk.js',
     adTag: 'https://securepubads.g.doubleclick.net/tag/js/gpt.js',

@@ -35,6 +35,9 @@ export function statusOf(error: unknown): number | undefined {
   return error instanceof RefusedError || error instanceof NoAnswerError ? error.status : undefined
 }
 
+/** Whether a change that failed in this way is surely not made. A fault of the service leaves that open. */
+export const isSurelyRefused = (error: unknown) => error instanceof RefusedError && (error.status ?? 0) < 500
+
 /** The whole reply of a refusal. */
 export function replyOf(error: unknown): unknown {
   return error instanceof RefusedError ? error.reply : undefined
