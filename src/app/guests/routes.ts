@@ -2,20 +2,20 @@ import type { RouteMeta } from 'vue-router'
 import { guestsTab, screen } from '../common/routing/screen'
 
 const editQuestion = () => import('./EditRsvpQuestionPage.vue')
-const viewMessage = () => import('./ViewRsvpMessage.vue')
+const viewMessage = () => import('./messages/ViewRsvpMessage.vue')
 
 /** The same four screens write an e-mail and an RSVP reminder; the route's `type` tells them which. */
 function composeRoutes(path: string, name: string, type: 'email' | 'rsvp') {
   const meta: RouteMeta = { ...guestsTab, type }
   return [
-    screen(path, name, meta, () => import('./ComposeGuestMessage.vue')),
+    screen(path, name, meta, () => import('./messages/ComposeGuestMessage.vue')),
     screen(`${path}/preview`, 'Preview E-mail', meta, viewMessage),
-    screen(`${path}/upload-image`, 'Preview E-mail', meta, () => import('./GuestMessageImagePicker.vue')),
+    screen(`${path}/upload-image`, 'Preview E-mail', meta, () => import('./messages/GuestMessageImagePicker.vue')),
     screen(
       `${path}/select-recipients`,
       'Select Message Recipients',
       meta,
-      () => import('./SelectMessageRecipients.vue'),
+      () => import('./messages/SelectMessageRecipients.vue'),
     ),
   ]
 }
@@ -25,7 +25,7 @@ export const guestRoutes = [
     '/guest/contact-collector',
     'Contact Collector',
     guestsTab,
-    () => import('./ContactCollectorPage.vue'),
+    () => import('./collector/ContactCollectorPage.vue'),
   ),
 
   screen('/guest/guest-list', 'Guest List', guestsTab, () => import('./list/GuestListPage.vue')),
@@ -73,9 +73,9 @@ export const guestRoutes = [
     () => import('./RsvpOneGuestResponses.vue'),
   ),
 
-  screen('/guest/message-guests', 'Message Guests', guestsTab, () => import('./MessageGuestsPage.vue')),
+  screen('/guest/message-guests', 'Message Guests', guestsTab, () => import('./messages/MessageGuestsPage.vue')),
   ...composeRoutes('/guest/message-guests/new-email', 'Compose New Email', 'email'),
   ...composeRoutes('/guest/message-guests/new-rsvp', 'Compose New RSVP Reminder', 'rsvp'),
   screen('/guest/message-guests/sent/:ID', 'View Message', { ...guestsTab, type: 'sent' }, viewMessage),
-  screen('/guest/text-templates', 'Text Templates', guestsTab, () => import('./TextTemplatesPage.vue')),
+  screen('/guest/text-templates', 'Text Templates', guestsTab, () => import('./messages/TextTemplatesPage.vue')),
 ]
