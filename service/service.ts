@@ -14,10 +14,12 @@ import { controlRoutes } from './routes/control'
 import { dashboardRoutes } from './routes/dashboard'
 import { giftRoutes } from './routes/gifts'
 import { guestFileRoutes, guestRoutes } from './routes/guests'
+import { rsvpPageRoutes } from './routes/guests/rsvpPage'
 import { paymentSetupRoutes } from './routes/paymentSetup'
 import { pictureRoutes } from './routes/pictures'
 import { placeRoutes } from './routes/places'
 import { publicPageRoutes } from './routes/publicPages'
+import { qrCodeRoutes } from './routes/qrCodes'
 import { registryRoutes } from './routes/registry'
 import { sessionRoutes } from './routes/session'
 import { settingsRoutes } from './routes/settings'
@@ -71,6 +73,8 @@ export function createService() {
   sessionRoutes(app, couples)
   webFormRoutes(app)
   guestFileRoutes(app)
+  qrCodeRoutes(app, couples)
+  rsvpPageRoutes(app, couples)
 
   app.use('/users/*', requireSession)
   app.use('/users/resources/users/:user/*', requireOwnRecord)

@@ -105,13 +105,13 @@ function createParties(total: number, country: string): RsvpGuestGroup[] {
 }
 
 const COMES = 'Yes, I will be there'
-const STAYS = 'No, I cannot make it'
+export const STAYS = 'No, I cannot make it'
 
 /** The form that the service starts a couple with. */
 export const startingForm = (): RsvpQuestion[] => [
   {
     id: 1,
-    question: 'Will you be attending?',
+    question: 'Will you be in attendance?',
     question_type: 'MULTIPLE_CHOICE',
     options: [COMES, STAYS],
     required: true,

@@ -2,6 +2,7 @@ import { attributeValue, setAttribute } from '../records/attributes'
 import { dashDeals, destinations, emptyCodeGroups, travelDeals, travelDealTypes } from '../records/deals'
 import { isAnniversary } from '../records/facts'
 import { userReply } from '../records/replies'
+import { rsvpLinkOnSite, rsvpPath } from '../records/rsvp'
 import type { ServiceApp } from '../service'
 import { catalogue, fieldsOf, ownRecord } from './answers'
 
@@ -25,8 +26,8 @@ export function dashboardRoutes(app: ServiceApp): void {
     return context.json({
       data: {
         user,
-        rsvp_url: guestPage('rsvp'),
-        rsvp_form_link: guestPage('rsvp'),
+        rsvp_url: rsvpPath(couple),
+        rsvp_form_link: rsvpLinkOnSite(couple),
         rsvp_collector_url: guestPage('contact-info'),
         is_anniversary_event: isAnniversary(couple),
       },

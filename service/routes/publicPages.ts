@@ -11,7 +11,6 @@ const pages = {
   '/Privacy': ['Privacy Policy', 'How the couple’s data is kept stands here.'],
   '/help': ['Help', 'Answers to common questions stand here.'],
   '/blog/*': ['From the Blog', 'Articles and the terms of promotions stand here.'],
-  '/rsvp/*': ['RSVP', 'Guests answer the invitation here.'],
   '/contact-info/*': ['Contact Info', 'Guests leave their address for the couple here.'],
 } as const
 

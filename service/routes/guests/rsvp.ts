@@ -1,5 +1,6 @@
 import { attendanceAnswers, deleteAnswers, hasAnswered, idsOf } from '../../guestList'
-import { startingForm, type Guests } from '../../records/guests'
+import { startingForm, STAYS, type Guests } from '../../records/guests'
+import { rsvpFormPath } from '../../records/rsvp'
 import type { ServiceApp } from '../../service'
 import { catalogue, fieldsOf } from '../answers'
 
@@ -16,13 +17,16 @@ function responseRoutes(app: ServiceApp): void {
   catalogue(app, 'rsvp-responses/list', ({ guests }) => ({
     ...answersReply(guests),
     attendance_question_id: guests.questions[0]?.id ?? 0,
-    meal_question_id: guests.questions.find(({ question }) => question.includes('meal'))?.id ?? 0,
+    meal_question_id: guests.questions[1]?.question.includes('meal') ? guests.questions[1].id : 0,
     response_count: answered(guests),
   }))
 
   app.post('/users/resources/rsvp-responses/delete-for-guests', async (context) => {
     const { guests } = context.var.couple
-    deleteAnswers(guests, idsOf((await fieldsOf(context)).guest_ids))
+    const attendance = attendanceAnswers(guests)
+    const ids = idsOf((await fieldsOf(context)).guest_ids).filter((id) => attendance[id])
+    deleteAnswers(guests, ids)
+    for (const id of ids) attendance[id] = STAYS
     return context.json({ data: answersReply(guests) })
   })
   app.post('/users/resources/rsvp-responses/delete-for-groups', async (context) => {
@@ -49,7 +53,8 @@ const formChanges: Record<string, (guests: Guests, fields: Record<string, unknow
     const saved = Object.assign(question, {
       question: String(fields.question_text ?? ''),
       question_type: isChoice ? ('MULTIPLE_CHOICE' as const) : ('FREE_ANSWER' as const),
-      options: isChoice && Array.isArray(fields.question_options) ? fields.question_options.map(String) : [],
+      options:
+        isChoice && Array.isArray(fields.question_options) ? fields.question_options.map(String) : undefined,
       required: Boolean(fields.question_required),
     })
     if (!known) questions.push(saved)
@@ -62,10 +67,10 @@ const formChanges: Record<string, (guests: Guests, fields: Record<string, unknow
 }
 
 function formRoutes(app: ServiceApp): void {
-  catalogue(app, 'rsvp-questions/get-questions', ({ guests, user }) => ({
-    rsvp_questions: guests.questions,
-    form_locked: answered(guests) > 0,
-    rsvp_preview_url: `/rsvp/${user.path ?? 'preview'}?preview=1`,
+  catalogue(app, 'rsvp-questions/get-questions', (couple) => ({
+    rsvp_questions: couple.guests.questions,
+    form_locked: answered(couple.guests) > 0,
+    rsvp_preview_url: `${rsvpFormPath(couple)}?preview=1`,
   }))
   for (const [path, change] of Object.entries(formChanges)) {
     app.post(`/users/resources/rsvp-questions/${path}`, async (context) => {

@@ -1,8 +1,8 @@
 import type { RouteMeta } from 'vue-router'
 import { guestsTab, screen } from '../common/routing/screen'
 
-const editQuestion = () => import('./EditRsvpQuestionPage.vue')
 const viewMessage = () => import('./messages/ViewRsvpMessage.vue')
+const editQuestion = () => import('./form/EditRsvpQuestionPage.vue')
 
 /** The same four screens write an e-mail and an RSVP reminder; the route's `type` tells them which. */
 function composeRoutes(path: string, name: string, type: 'email' | 'rsvp') {
@@ -10,7 +10,12 @@ function composeRoutes(path: string, name: string, type: 'email' | 'rsvp') {
   return [
     screen(path, name, meta, () => import('./messages/ComposeGuestMessage.vue')),
     screen(`${path}/preview`, 'Preview E-mail', meta, viewMessage),
-    screen(`${path}/upload-image`, 'Preview E-mail', meta, () => import('./messages/GuestMessageImagePicker.vue')),
+    screen(
+      `${path}/upload-image`,
+      'Preview E-mail',
+      meta,
+      () => import('./messages/GuestMessageImagePicker.vue'),
+    ),
     screen(
       `${path}/select-recipients`,
       'Select Message Recipients',
@@ -55,27 +60,42 @@ export const guestRoutes = [
     () => import('./parties/PartySearchPage.vue'),
   ),
 
-  screen('/guest/rsvp-form', 'Rsvp Form', guestsTab, () => import('./RsvpFormPage.vue')),
+  screen('/guest/rsvp-form', 'Rsvp Form', guestsTab, () => import('./form/RsvpFormPage.vue')),
   screen('/guest/rsvp-form/add-question', 'Rsvp Form', guestsTab, editQuestion),
   screen('/guest/rsvp-form/edit-question/:QUESTION', 'Rsvp Form', guestsTab, editQuestion),
-  screen('/guest/rsvp-settings', 'Rsvp Settings', guestsTab, () => import('./RsvpSettingsPage.vue')),
+  screen('/guest/rsvp-settings', 'Rsvp Settings', guestsTab, () => import('./form/RsvpSettingsPage.vue')),
   screen(
     '/guest/password-protection',
     'Password Protection',
     guestsTab,
-    () => import('./PasswordProtectionPage.vue'),
+    () => import('./form/PasswordProtectionPage.vue'),
   ),
-  screen('/guest/rsvp-responses', 'Rsvp Responses', guestsTab, () => import('./RsvpResponsesPage.vue')),
+  screen(
+    '/guest/rsvp-responses',
+    'Rsvp Responses',
+    guestsTab,
+    () => import('./responses/RsvpResponsesPage.vue'),
+  ),
   screen(
     '/guest/rsvp-responses/:ID',
     'Rsvp Responses for one Guest',
     guestsTab,
-    () => import('./RsvpOneGuestResponses.vue'),
+    () => import('./responses/RsvpOneGuestResponses.vue'),
   ),
 
-  screen('/guest/message-guests', 'Message Guests', guestsTab, () => import('./messages/MessageGuestsPage.vue')),
+  screen(
+    '/guest/message-guests',
+    'Message Guests',
+    guestsTab,
+    () => import('./messages/MessageGuestsPage.vue'),
+  ),
   ...composeRoutes('/guest/message-guests/new-email', 'Compose New Email', 'email'),
   ...composeRoutes('/guest/message-guests/new-rsvp', 'Compose New RSVP Reminder', 'rsvp'),
   screen('/guest/message-guests/sent/:ID', 'View Message', { ...guestsTab, type: 'sent' }, viewMessage),
-  screen('/guest/text-templates', 'Text Templates', guestsTab, () => import('./messages/TextTemplatesPage.vue')),
+  screen(
+    '/guest/text-templates',
+    'Text Templates',
+    guestsTab,
+    () => import('./messages/TextTemplatesPage.vue'),
+  ),
 ]

@@ -1,4 +1,5 @@
 import type { AxiosRequestConfig } from 'axios'
+import { RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
 import { apiClient } from './apiClient'
 
@@ -88,3 +89,11 @@ export async function sendForData<Data = Record<string, unknown>>(
 ): Promise<Data> {
   return dataOf(await sendChange(path, body, options), expect, path)
 }
+
+/** For a change's `catch`: when only its answer may have been lost, the module asks what holds now. Fails still. */
+export const refreshIfUnsure =
+  (module: { refresh: () => Promise<unknown> }) =>
+  (error: unknown): never => {
+    if (!(error instanceof RefusedError)) void module.refresh()
+    throw error
+  }

@@ -1,9 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { RefusedError } from '@/shell/failures'
 import { expectShape, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
-import { sendForData } from '../requests/changes'
+import { refreshIfUnsure, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { cutIntoPages, guestFilter, type GuestFilters, type GuestPage } from '../rules/guestPages'
 import { useRsvpResponsesStore } from './rsvp_responses'
@@ -130,13 +129,8 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
 
   /** Every change is answered with the whole list; says whether it came. */
   async function send(path: string, body: object): Promise<boolean> {
-    try {
-      return storeList(await sendForData(`${PATH}/${path}`, body, { expect: isListReply }))
-    } catch (error) {
-      // Only the answer may have been lost: the list is to show it before the same guests are sent again.
-      if (!(error instanceof RefusedError)) void resource.refresh()
-      throw error
-    }
+    const sending = sendForData(`${PATH}/${path}`, body, { expect: isListReply })
+    return storeList(await sending.catch(refreshIfUnsure(resource)))
   }
 
   async function change(path: string, body: object): Promise<true> {

@@ -3,7 +3,7 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import { RefusedError } from '@/shell/failures'
 import { expectShape, isFlag, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpQuestion } from '@/shell/records/guests'
-import { sendForData } from '../requests/changes'
+import { refreshIfUnsure, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-questions'
@@ -66,7 +66,9 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
 
   /** Every change is answered with the whole form, or with its lock. */
   async function change(path: string, body: object): Promise<true> {
-    const reply = await sendForData(`${PATH}/${path}`, body, { expect: isFormReply })
+    const reply = await sendForData(`${PATH}/${path}`, body, { expect: isFormReply }).catch(
+      refreshIfUnsure(resource),
+    )
     if (saysLocked(reply)) {
       state.is_rsvp_form_locked = true
       throw new FormLockedError(reply)

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import { expectShape, isLookup, isNumeric, isText, lookupOf, nullable, shape } from '@/shell/guards/shape'
 import type { GroupResponses, RsvpAnswerMap } from '@/shell/records/guests'
-import { sendForData } from '../requests/changes'
+import { refreshIfUnsure, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-responses'
@@ -61,7 +61,8 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
   })
 
   async function deleteFor(path: string, guestIds: number[]): Promise<true> {
-    storeAnswers(await sendForData(`${PATH}/${path}`, { guest_ids: guestIds }, { expect: isAnswersReply }))
+    const deleting = sendForData(`${PATH}/${path}`, { guest_ids: guestIds }, { expect: isAnswersReply })
+    storeAnswers(await deleting.catch(refreshIfUnsure(resource)))
     resource._ts.value = Date.now()
     // The reply does not say how many responses are left.
     void resource.refresh()

@@ -3,7 +3,7 @@ import { reactive, toRefs } from 'vue'
 import type { Day } from '@/shell/days'
 import { expectShape, isText, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpSettings } from '@/shell/records/guests'
-import { sendChange } from '../requests/changes'
+import { refreshIfUnsure, sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { useUserStore } from './user'
 
@@ -39,29 +39,27 @@ export const useRsvpSettingsStore = defineStore('rsvp_settings', () => {
   })
 
   async function change(path: string, body: object, changed: Partial<typeof state>): Promise<true> {
-    await sendChange(`${PATH}/${path}`, body)
+    await sendChange(`${PATH}/${path}`, body).catch(refreshIfUnsure(resource))
     Object.assign(state, changed)
     return true
   }
 
-  async function rsvpFormToggle(body: { rsvp_enabled: boolean }): Promise<true> {
-    await change('rsvp-form-enabled', body, { rsvp_form_enabled: body.rsvp_enabled })
-    // The form has an address only while it is on.
-    void useUserStore().refresh()
-    return true
-  }
+  /** The user's record has the form's address only while guests can reach it. */
+  const changeAccess: typeof change = (...request) =>
+    change(...request).finally(() => void useUserStore().refresh())
 
   return {
     ...toRefs(state),
     ...resource,
-    rsvpFormToggle,
+    rsvpFormToggle: (body: { rsvp_enabled: boolean }) =>
+      changeAccess('rsvp-form-enabled', body, { rsvp_form_enabled: body.rsvp_enabled }),
     dontShowSuggestion: () => change('dont-show-suggestions', {}, { show_suggestion: false }),
     dontShowHelp: () => change('dont-show-help', {}, { show_help: false }),
     setRsvpDeadLine: (body: { deadline?: Day | null }) =>
-      change('set-deadline', body, { deadline_date: body.deadline ?? null }),
+      changeAccess('set-deadline', body, { deadline_date: body.deadline ?? null }),
     updatePassword: (body: { password: string }) =>
       change('update-password', body, { rsvp_password: body.password }),
     showRsvpLinkOnSite: (body: { show_on_site: boolean }) =>
-      change('show-rsvp-on-site', body, { show_link_on_site: body.show_on_site }),
+      changeAccess('show-rsvp-on-site', body, { show_link_on_site: body.show_on_site }),
   }
 })

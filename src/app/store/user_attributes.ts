@@ -35,9 +35,9 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
     },
 
     /** The couple has taken the address of its page along, which counts as sharing it. Never fails. */
-    async reportCopiedAddress(): Promise<void> {
+    async reportCopiedAddress(activity = 'share_dashboard_copy_url'): Promise<void> {
       try {
-        await sendChange('/users/resources/userlog', { activity: 'share_dashboard_copy_url' })
+        await sendChange('/users/resources/userlog', { activity })
         if (!hasSharedActivity.value) await list.refresh()
       } catch (error) {
         console.debug('The copied address is not counted:', error)

@@ -6,6 +6,8 @@ import { WV } from '@/shell/session/wv'
 export const GUEST_LIST = '/guest/guest-list'
 export const guestPath = (id: number) => `${GUEST_LIST}/view/${id}`
 export const partyPath = (guestId: number) => `${GUEST_LIST}/edit-party/${guestId}`
+export const RSVP_FORM = '/guest/rsvp-form'
+export const RSVP_RESPONSES = '/guest/rsvp-responses'
 
 /** The id in a route, from its leading digits; 0 when it has none. */
 export const idInRoute = (parameter: unknown) => Number.parseInt(String(parameter), 10) || 0
@@ -14,6 +16,7 @@ export const idInRoute = (parameter: unknown) => Number.parseInt(String(paramete
 export const serviceFile = (path: string) => `${WV.main_url ?? ''}${path}`
 
 export const STANDARD_ERROR = 'Sorry, there was an error. Please try again.'
+export const TRY_AGAIN = 'An error occurred, please try again!'
 
 /** For `useSaving` and `useForm`: the guest screens tell of a failure in their own words, for three seconds. */
 export const failsWith = (text = STANDARD_ERROR) => ({ explain: () => text, failedFor: 3000 })

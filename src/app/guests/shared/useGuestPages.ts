@@ -17,6 +17,8 @@ export type FilterBoxes = typeof noBoxes
 interface GuestPagesOptions {
   /** The search looks at names only. */
   ignoreEmail?: boolean
+  /** Filtering unticks the first page, not the one that was shown. */
+  unticksFirstPage?: boolean
   canTick?: (guest: RsvpGuest) => boolean
   /** Where an earlier visit left off. */
   start?: Partial<FilterBoxes & { searchText: string; paginationIndex: number }> | null
@@ -27,7 +29,7 @@ interface GuestPagesOptions {
  * screens and drops its filters with every new list, so this pages again whenever the screen would show other guests
  * than its own controls say.
  */
-export function useGuestPages({ ignoreEmail, canTick, start }: GuestPagesOptions = {}) {
+export function useGuestPages({ ignoreEmail, unticksFirstPage, canTick, start }: GuestPagesOptions = {}) {
   const list = useRsvpContactsStore()
   const responses = useRsvpResponsesStore()
   const { searchText: startText = '', paginationIndex: startIndex = 0, ...startBoxes } = start ?? {}
@@ -49,6 +51,7 @@ export function useGuestPages({ ignoreEmail, canTick, start }: GuestPagesOptions
   const paginate = () => list.setupPagination({ textFilter: searchText.value, ignoreEmail, ...boxes.value })
 
   watch([searchText, boxes], () => {
+    if (unticksFirstPage) paginationIndex.value = 0
     selection.untickPage()
     paginationIndex.value = 0
     paginate()

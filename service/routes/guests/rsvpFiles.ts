@@ -1,0 +1,38 @@
+import type { RsvpQuestion } from '@/shell/records/guests'
+import type { Guests } from '../../records/guests'
+import type { ServiceApp } from '../../service'
+import { csvDownload, type Sheet } from '../../sheets'
+
+const PATH = '/users/resources/rsvp-responses'
+const nameColumns = ['Party', 'First Name', 'Last Name']
+
+/** A row for each guest, with the answers to these questions; parties are numbered as they stand in the list. */
+function answerRows({ groups, answers }: Guests, questions: RsvpQuestion[]): Sheet {
+  return groups.flatMap(({ guests }, party) =>
+    guests.map(({ id, fname, lname }) => [
+      party + 1,
+      fname,
+      lname,
+      ...questions.map((question) => answers[question.id]?.[id]),
+    ]),
+  )
+}
+
+const heads = (questions: RsvpQuestion[]) => [...nameColumns, ...questions.map(({ question }) => question)]
+
+export function rsvpFiles(app: ServiceApp): void {
+  app.get(`${PATH}/get-full-csv`, (context) => {
+    const { guests } = context.var.couple
+    const rows = answerRows(guests, guests.questions)
+    return csvDownload(context, 'RSVP_Responses.csv', [heads(guests.questions), ...rows])
+  })
+
+  app.get(`${PATH}/get-csv-for-responses`, (context) => {
+    const { guests } = context.var.couple
+    const ids = context.req.query('question_ids')?.split(',').map(Number) ?? []
+    const questions = guests.questions.filter(({ id }) => ids.includes(id))
+    if (!questions.length) return context.json({ message: 'Not Found' }, 404)
+    const rows = answerRows(guests, questions).filter((row) => row.slice(nameColumns.length).some(Boolean))
+    return csvDownload(context, 'RSVP_Answers.csv', [heads(questions), ...rows])
+  })
+}

@@ -1,0 +1,62 @@
+import { productAnalytics } from '@/platform/analytics'
+import type { FormErrors } from '@/shell/forms/useForm'
+import type { RsvpQuestion } from '@/shell/records/guests'
+import type { QuestionToSave } from '../../store/rsvp_questions'
+
+export const MIN_CHOICES = 2
+export const MAX_CHOICES = 5
+
+export interface Choice {
+  /** Stays with the choice when it is moved. */
+  key: number
+  text: string
+}
+
+export interface QuestionValues {
+  questionType: RsvpQuestion['question_type']
+  questionText: string
+  options: Choice[]
+  questionRequired: boolean
+}
+
+export const newChoice = (choices: Choice[]): Choice => ({
+  key: Math.max(-1, ...choices.map(({ key }) => key)) + 1,
+  text: '',
+})
+
+export const valuesOf = (question?: RsvpQuestion): QuestionValues => ({
+  questionType: question?.question_type ?? 'MULTIPLE_CHOICE',
+  questionText: question?.question ?? '',
+  options: (question?.options ?? ['', '']).map((text, key) => ({ key, text })),
+  questionRequired: Boolean(question?.required),
+})
+
+/** A short text question keeps its choices on the page, but they are neither checked nor sent. */
+const choicesOf = ({ questionType, options }: QuestionValues) =>
+  questionType === 'MULTIPLE_CHOICE' ? options.map(({ text }) => text.trim()) : undefined
+
+export const toQuestion = (values: QuestionValues): QuestionToSave => ({
+  question_type: values.questionType,
+  question_text: values.questionText.trim(),
+  question_required: values.questionRequired,
+  question_options: choicesOf(values),
+})
+
+export function checkQuestion(values: QuestionValues): FormErrors<QuestionValues> {
+  const errors: FormErrors<QuestionValues> = {
+    questionText: !values.questionText.trim() && 'Please enter a Question',
+  }
+  choicesOf(values)?.forEach((text, index) => {
+    errors[`options.${index}.text`] = !text && 'Please enter Answer Choice'
+  })
+  return errors
+}
+
+export function trackQuestion(question: QuestionToSave): void {
+  productAnalytics.track('rsvp_question_edit', {
+    question_name: question.question_text,
+    question_type: question.question_type,
+    is_required: Boolean(question.question_required),
+    ...(question.question_options && { response_options: JSON.stringify(question.question_options) }),
+  })
+}

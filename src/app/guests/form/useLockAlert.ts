@@ -1,0 +1,24 @@
+import { showAlert } from '@/platform/dialogs'
+import { CalledOffError } from '@/shell/forms/useSaving'
+import { useHasLeft } from '@/shell/guards/useAction'
+import { FormLockedError } from '../../store/rsvp_questions'
+
+const LOCKED = 'An answer submited from one guest, editing the form is locked!'
+
+/** Wraps a change of the questions: when a guest's answer has locked the form meanwhile, an alert ends the save. */
+export function useLockAlert(whenLocked?: () => unknown) {
+  const hasLeft = useHasLeft()
+
+  return async function unlessLocked(change: Promise<unknown>): Promise<void> {
+    try {
+      await change
+    } catch (error) {
+      if (!(error instanceof FormLockedError)) throw error
+      if (!hasLeft()) {
+        void showAlert(LOCKED)
+        whenLocked?.()
+      }
+      throw new CalledOffError()
+    }
+  }
+}
