@@ -1,6 +1,7 @@
 import { configure, screen } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { expect, vi } from 'vitest'
+import type { Guests } from '@service/records/guests'
 import type { RsvpGuest } from '@/shell/records/guests'
 import { openRegistryApp } from './registryApp'
 import { signIn } from './signIn'
@@ -18,6 +19,8 @@ interface Setting {
   /** Ids of those who have answered the RSVP. */
   answered?: number[]
   answer?: Answer
+  /** Further changes to what the service holds. */
+  change?: (guests: Guests) => unknown
 }
 
 const blank = {
@@ -26,8 +29,11 @@ const blank = {
   ...{ is_wedding_guest: true, is_wedding_party: false, address_from_main: false },
 }
 
-/** Opens a screen below "/guest/guest-list" for a couple with just these guests. */
-export async function openGuestList(path: string, { parties, answered = [], answer }: Setting) {
+/** Opens a screen below "/guest/guest-list". */
+export const openGuestList = (path: string, setting: Setting) => openGuests(`/guest/guest-list${path}`, setting)
+
+/** Opens a screen for a couple with just these guests. */
+export async function openGuests(path: string, { parties, answered = [], answer, change }: Setting) {
   const { service, requests } = signIn(answer)
   const { guests } = service.couple
   let id = 0
@@ -49,7 +55,8 @@ export async function openGuestList(path: string, { parties, answered = [], answ
   const answers = (ids: number[]) =>
     void (guests.answers = { 1: Object.fromEntries(ids.map((id) => [id, 'Yes'])) })
   answers(answered)
-  const { router } = await openRegistryApp(`/guest/guest-list${path}`)
+  change?.(guests)
+  const { router } = await openRegistryApp(path)
   return {
     router,
     guests,

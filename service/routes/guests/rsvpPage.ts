@@ -47,6 +47,10 @@ function takeReply({ groups, questions, settings, answers }: Guests, fields: Rec
     return 'That is not the password.'
   if (!guest) return 'This name is not on the guest list.'
   if (questions.some(({ id, required }) => required && !text(`answer-${id}`))) return 'An answer is missing.'
+  // A party replies as one: whoever has said nothing yet comes or stays with this guest.
+  const attendance = questions[0]?.id ?? 0
+  for (const { id } of groups.find(({ id }) => id === guest.guest_group_id)?.guests ?? [])
+    (answers[attendance] ??= {})[id] ??= text(`answer-${attendance}`)
   for (const { id } of questions) (answers[id] ??= {})[guest.id] = text(`answer-${id}`) || null
   return undefined
 }
