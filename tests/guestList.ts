@@ -30,7 +30,8 @@ const blank = {
 }
 
 /** Opens a screen below "/guest/guest-list". */
-export const openGuestList = (path: string, setting: Setting) => openGuests(`/guest/guest-list${path}`, setting)
+export const openGuestList = (path: string, setting: Setting) =>
+  openGuests(`/guest/guest-list${path}`, setting)
 
 /** Opens a screen for a couple with just these guests. */
 export async function openGuests(path: string, { parties, answered = [], answer, change }: Setting) {

@@ -18,11 +18,14 @@ journey('a form is built, answered by a guest, and counted', async ({ desktop: p
   await page.mouse.down()
   const top = (await button('Move choice 1').boundingBox())!
   await expect
-    .poll(async () => {
-      await page.mouse.move(top.x - 5, top.y - 20, { steps: 5 })
-      await page.mouse.move(top.x - 6, top.y - 24)
-      return page.locator('.sortable-list input').first().inputValue()
-    }, { timeout: 10_000 })
+    .poll(
+      async () => {
+        await page.mouse.move(top.x - 5, top.y - 20, { steps: 5 })
+        await page.mouse.move(top.x - 6, top.y - 24)
+        return page.locator('.sortable-list input').first().inputValue()
+      },
+      { timeout: 10_000 },
+    )
     .toBe('Vegetarian')
   await page.mouse.up()
   await page.getByText('Moved to position 1 of 3').waitFor()

@@ -28,7 +28,8 @@ it('checks a new dropdown, holds it to five choices, and sends it trimmed', asyn
   expect(document.activeElement).toBe(await field('Answer Choice 2'))
 
   await userEvent.keyboard('None')
-  for (let removed = 0; removed < 2; removed++) await userEvent.click(screen.getAllByText('Remove Choice')[0]!)
+  for (let removed = 0; removed < 2; removed++)
+    await userEvent.click(screen.getAllByText('Remove Choice')[0]!)
   await press('Save')
   await arrivesAt(FORM)
   expect(saved()).toEqual([
@@ -95,7 +96,9 @@ it('returns to the form from an unknown question, and when a reply has locked it
   answers([1])
   await press('Save')
   await arrivesAt(FORM)
-  expect(alert).toHaveBeenCalledExactlyOnceWith('An answer submited from one guest, editing the form is locked!')
+  expect(alert).toHaveBeenCalledExactlyOnceWith(
+    'An answer submited from one guest, editing the form is locked!',
+  )
 })
 
 it('leaves the couple where it has gone when the save ends late', async () => {

@@ -12,6 +12,7 @@ const upTo = (count: number) => Array.from({ length: count }, (_, index) => inde
 const rowOf = async (name: string) => (await screen.findByText(name)).closest('li')!
 const tick = async (name: string) => userEvent.click(within(await rowOf(name)).getByLabelText('Select guest'))
 const turn = async (way: string) => userEvent.click(await screen.findByLabelText(`${way} page`))
+const agree = () => userEvent.click(screen.getByText('Yes', { selector: 'button' }))
 const textsOf = (selector: string, root: ParentNode = document) =>
   [...root.querySelectorAll(selector)].map(({ textContent }) => textContent.trim())
 
@@ -53,7 +54,7 @@ it('offers in bulk only what the ticked guests of every page allow', async () =>
 
   await press(NOT_COMING)
   await screen.findByText("Are you sure you want to remove 2 guests' RSVP answers and mark as not coming?")
-  await press('Yes')
+  await agree()
   await waitFor(() => expect(textsOf('.legend li')).toContain('No, I cannot make it (2)'))
   expect(sent('delete-for-guests')).toEqual([{ guest_ids: [12, 1] }])
   await waitFor(() => expect(screen.queryByText(/selected/)).toBeNull())
@@ -70,7 +71,7 @@ it('keeps the ticks through a failed deletion, and counts anew after the last re
     await userEvent.click(await screen.findByLabelText('Actions for Ada Reed'))
     await press(WHOLE_PARTY)
     await screen.findByText("Are you sure you want to remove Ada Reed's RSVP response?")
-    await press('Yes')
+    await agree()
   }
   await tick('Bo Reed')
   await deleteParty()
