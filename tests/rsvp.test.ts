@@ -9,7 +9,7 @@ journey('a form is built, answered by a guest, and counted', async ({ desktop: p
   await show('/guest/rsvp-form')
   await button('Get Started').click()
   await page.getByLabel('Allow guests to RSVP').click()
-  await page.getByLabel('Set RSVP Deadline').pressSequentially('03052099')
+  await page.getByLabel('RSVP Deadline Date').pressSequentially('03052099')
   await page.keyboard.press('Enter')
   await page.getByText('RSVP form will turn off on Thu Mar 05 2099').waitFor()
 

@@ -104,7 +104,7 @@ it('returns to the form from an unknown question, and when a reply has locked it
 it('leaves the couple where it has gone when the save ends late', async () => {
   vi.stubGlobal('confirm', () => true)
   let release = () => {}
-  const held = new Promise<undefined>((resolve) => (release = () => resolve(undefined)))
+  const held = new Promise<Response>((resolve) => (release = () => resolve(Response.json({ data: { rsvp_questions: [] } }))))
   const { router } = await open('edit-question/3', {
     answer: ({ url }) => (url.endsWith('add-update-question') ? held : undefined),
   })
@@ -113,7 +113,7 @@ it('leaves the couple where it has gone when the save ends late', async () => {
   await router.push('/guest/rsvp-settings')
   const push = vi.spyOn(router, 'push')
   release()
-  await waitFor(() => expect(useRsvpQuestionsStore().rsvp_questions[2]?.question).toMatch(/!$/))
+  await waitFor(() => expect(useRsvpQuestionsStore().hasActiveForm).toBe(false))
   await screen.findByRole('switch')
   expect(push).not.toHaveBeenCalled()
 })
