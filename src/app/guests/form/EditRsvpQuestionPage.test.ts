@@ -104,7 +104,9 @@ it('returns to the form from an unknown question, and when a reply has locked it
 it('leaves the couple where it has gone when the save ends late', async () => {
   vi.stubGlobal('confirm', () => true)
   let release = () => {}
-  const held = new Promise<Response>((resolve) => (release = () => resolve(Response.json({ data: { rsvp_questions: [] } }))))
+  const held = new Promise<Response>(
+    (resolve) => (release = () => resolve(Response.json({ data: { rsvp_questions: [] } }))),
+  )
   const { router } = await open('edit-question/3', {
     answer: ({ url }) => (url.endsWith('add-update-question') ? held : undefined),
   })
