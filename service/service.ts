@@ -29,6 +29,7 @@ import { webFormRoutes } from './routes/webForm'
 import { websiteRoutes } from './routes/website'
 import { filmRoutes } from './routes/website/film'
 import { guestWebsiteRoutes } from './routes/website/guestWebsite'
+import { hotelLogoRoutes } from './routes/website/hotelLogos'
 import { publishingRoutes } from './routes/website/publishing'
 import { issueToken, requireOwnRecord, requireSession, sentToken } from './session'
 
@@ -63,6 +64,7 @@ export function createService() {
   challengeRoutes(app)
   signupRoutes(app, couples)
   bridgeRoutes(app)
+  hotelLogoRoutes(app)
   pictureRoutes(app)
   placeRoutes(app)
   fontRoutes(app)

@@ -1,4 +1,4 @@
-import { render, screen, waitFor, within } from '@testing-library/vue'
+import { fireEvent, render, screen, waitFor, within } from '@testing-library/vue'
 import { expect, onTestFinished, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import type { Couple } from '@service/records/couple'
@@ -21,6 +21,13 @@ interface Setting {
 /** The elements of one section of the website. */
 export const section = (key: SiteModuleKey) => within(document.getElementById(sectionId(key))!)
 
+export const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
+export const type = (label: string, text: string) => fireEvent.update(screen.getByLabelText(label), text)
+
+/** Opens a section's dialog. */
+export const edit = (key: SiteModuleKey) =>
+  fireEvent.click(section(key).getByRole('button', { name: 'Edit' }))
+
 /** Shows the website in the couple's editor, or to a guest who is not signed in, once all of it is there. */
 export async function showWebsite({ as = 'couple', couple, change, answer }: Setting = {}) {
   const { service, requests } = signIn((request) => {
@@ -40,6 +47,7 @@ export async function showWebsite({ as = 'couple', couple, change, answer }: Set
   })
   render(SitePage, { global: { plugins: [router] } })
   await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
+  await fireEvent.scroll(window)
   await vi.dynamicImportSettled()
 
   /** The JSON bodies of the changes sent to a path. */

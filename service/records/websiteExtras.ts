@@ -15,6 +15,8 @@ export interface WebsiteExtras {
   assistant: ContactPerson | null
   bridge_thread: UpdateThread[]
   guest_book: GuestBookEntry[]
+  /** The id of a deleted entry is not given again. */
+  lastSignatureId: number
   registrylinks: RegistryLink[]
   cart: CartItem[]
 }
@@ -91,6 +93,7 @@ export function createWebsiteExtras({ progress, names }: Profile): WebsiteExtras
           created_at: daysAgo(days),
         }))
       : [],
+    lastSignatureId: signatures.length,
     registrylinks: isSettled
       ? stores.map(([brand, name], index) => ({ id: index + 1, brand, name, link: linkTo(name) }))
       : [],

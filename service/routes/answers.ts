@@ -21,6 +21,11 @@ export async function fieldsOf(context: Context<ServiceEnv>): Promise<Record<str
   return typeof body === 'object' && body !== null ? (body as Record<string, unknown>) : {}
 }
 
+/** A field's text without blanks around it; null when nothing is left. */
+export const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || null
+
+export const isEmailAddress = (value: unknown) => typeof value === 'string' && /^\S+@\S+\.\S+$/.test(value)
+
 /** Refuses fields, each with what is wrong with it. */
 export function refuse(context: Context<ServiceEnv>, validation_errors: Record<string, string[]>) {
   const errors = Object.values(validation_errors).flatMap((texts) => texts.map((message) => ({ message })))

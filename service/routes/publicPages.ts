@@ -10,6 +10,7 @@ const pages = {
   '/Terms': ['Terms of Use', 'What couples agree to when they sign up stands here.'],
   '/Privacy': ['Privacy Policy', 'How the couple’s data is kept stands here.'],
   '/help': ['Help', 'Answers to common questions stand here.'],
+  '/email/contact/site/*': ['Get in Touch', 'Guests write to the couple’s contact person here.'],
   '/blog/*': ['From the Blog', 'Articles and the terms of promotions stand here.'],
   '/contact-info/*': ['Contact Info', 'Guests leave their address for the couple here.'],
 } as const

@@ -63,6 +63,7 @@ async function showWebsite(context: Visit, host: Couple) {
     ...only(bootData(host, origin), publicBootData),
     wvHost: `${origin}/`,
     preview_status: false,
+    recaptcha_site_key: 'local',
     jump_to_guestbook: context.req.query('guestbook') !== undefined,
   }
   if (host.user.hide) context.header('X-Robots-Tag', 'noindex')

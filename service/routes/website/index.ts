@@ -2,6 +2,8 @@ import * as designs from '../../records/designs'
 import { detailReply, siteReply } from '../../records/replies'
 import type { ServiceApp } from '../../service'
 import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
+import { contactPersonRoutes } from './contactPerson'
+import { guestBookRoutes } from './guestBook'
 import { sectionRoutes } from './sections'
 import { weddingDayRoutes } from './weddingDay'
 
@@ -23,4 +25,6 @@ export function websiteRoutes(app: ServiceApp): void {
 
   sectionRoutes(app)
   weddingDayRoutes(app)
+  contactPersonRoutes(app)
+  guestBookRoutes(app)
 }

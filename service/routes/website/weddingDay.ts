@@ -2,9 +2,7 @@ import { placeIn } from '../../records/facts'
 import { changeSectionDraft } from '../../records/replies'
 import { sectionOf } from '../../records/website'
 import type { ServiceApp } from '../../service'
-import { fieldsOf, refuse } from '../answers'
-
-const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || null
+import { fieldsOf, refuse, textOf } from '../answers'
 
 const isDay = (value: unknown) =>
   typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value) && !Number.isNaN(Date.parse(value))

@@ -2,7 +2,15 @@ import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { expectShape, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import type { ContactPerson } from '@/shell/records/website'
+import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
+import { useSiteModulesStore } from './site_modules'
+
+export interface ContactFields {
+  username: string
+  emailAddress: string
+  phoneNumber: string
+}
 
 const isContactPerson = shape<ContactPerson>({
   name: nullable(isText),
@@ -21,5 +29,17 @@ export const useAssistantStore = defineStore('assistant', () => {
       state.assistant = expectShape(assistant, nullable(isContactPerson), 'a contact person')
     },
   })
-  return { ...toRefs(state), ...resource, hasContactPerson: computed(() => state.assistant !== null) }
+
+  /** The service derives the website's contact section from it. */
+  async function save(contact: ContactFields): Promise<void> {
+    await sendChange('/users/resources/update-assistance', contact)
+    state.assistant = {
+      name: contact.username,
+      email: contact.emailAddress,
+      phone: contact.phoneNumber || null,
+    }
+    await Promise.all([resource.refresh(), useSiteModulesStore().refresh()])
+  }
+
+  return { ...toRefs(state), ...resource, save, hasContactPerson: computed(() => state.assistant !== null) }
 })

@@ -1,7 +1,15 @@
 import { defineStore } from 'pinia'
-import { isNumber, isText, shape } from '@/shell/guards/shape'
+import { isNumber, isText, listOf, shape } from '@/shell/guards/shape'
 import type { GuestBookEntry } from '@/shell/records/website'
+import { sendChange, sendForData } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
+
+/** What a guest writes. The address is for the couple's service alone. */
+export interface Signature {
+  message: string
+  name: string
+  email: string
+}
 
 const isGuestBookEntry = shape<GuestBookEntry>({
   id: isNumber,
@@ -10,6 +18,23 @@ const isGuestBookEntry = shape<GuestBookEntry>({
   created_at: isText,
 })
 
-export const useGuestBookStore = defineStore('guest_book', () =>
-  useListResource('guest_book', isGuestBookEntry),
-)
+export const useGuestBookStore = defineStore('guest_book', () => {
+  const list = useListResource('guest_book', isGuestBookEntry)
+  const entries = list.guest_book
+
+  /** `token` is the bot protection's. */
+  async function sign(signature: Signature, siteId: number, token: string): Promise<void> {
+    const body = { ...signature, siteId, token }
+    entries.value = await sendForData('/resources/update-guestbook', body, {
+      expect: listOf(isGuestBookEntry),
+    })
+  }
+
+  async function remove(guestBookId: number, siteId: number): Promise<void> {
+    await sendChange('/users/resources/guest-book-trash', { guestBookId, siteId })
+    entries.value = entries.value.filter(({ id }) => id !== guestBookId)
+    void list.refresh()
+  }
+
+  return { ...list, sign, remove }
+})

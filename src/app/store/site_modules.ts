@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, reactive, shallowRef } from 'vue'
 import { expectShape, isLookup, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type {
+  HotelEntry,
   SiteModule,
   SiteModuleContents,
   SiteModuleKey,
@@ -83,6 +84,16 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     void useDetailStore().refresh()
   }
 
+  /** For a hotel that was added or changed, which the service notes as an activity. */
+  async function saveHotels(
+    hotels: SiteModule<'TRAVEL_AND_ACCOMMODATION'>,
+    schema: HotelEntry[],
+  ): Promise<void> {
+    await save(hotels, { schema })
+    const note = { activity: 'hote_info_changed' }
+    void Promise.allSettled([sendChange('/users/resources/userlog', note, { outdatesNothing: true })])
+  }
+
   async function saveDate(date: WeddingDateModuleData): Promise<void> {
     await sendChange('/users/update_draft_date_and_time', date)
     await reloadDetailsAndModulesStore()
@@ -158,6 +169,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     neighbourOf,
     save,
     saveGreeting,
+    saveHotels,
     saveDate,
     reorder,
     changeVisibility,

@@ -19,4 +19,10 @@ export function scrollToModule(id: string): void {
   scrollTo({ left: 0, top, behavior: isCalm ? 'instant' : 'smooth' })
 }
 
-export const scrollToSiteModule = (key: SiteModuleKey) => scrollToModule(sectionId(key))
+/** The section that the page is on its way to; `useArrival` keeps after it while those above it grow. */
+export const destination: { id?: string } = {}
+
+export function scrollToSiteModule(key: SiteModuleKey): void {
+  destination.id = sectionId(key)
+  scrollToModule(destination.id)
+}

@@ -1,6 +1,6 @@
 import { useEventListener, useResizeObserver } from '@vueuse/core'
 import { watch, type Ref } from 'vue'
-import { scrollToModule } from './scrolling'
+import { destination, scrollToModule } from './scrolling'
 
 /**
  * Scrolls to the section that the address asks for as soon as it is drawn, and again while the sections above it
@@ -10,16 +10,16 @@ export function useArrival(
   sections: Readonly<Ref<HTMLElement | null>>,
   target: () => string | undefined,
 ): void {
-  let wanted = target()
-  const arrive = () => void (wanted && scrollToModule(wanted))
+  destination.id = target()
+  const arrive = () => void (destination.id && scrollToModule(destination.id))
 
   useResizeObserver(sections, arrive)
-  useEventListener(['pointerdown', 'wheel', 'keydown'], () => (wanted = undefined), {
+  useEventListener(['pointerdown', 'wheel', 'keydown'], () => (destination.id = undefined), {
     capture: true,
     passive: true,
   })
   watch(target, (id) => {
-    wanted = id
+    destination.id = id
     // The router first goes to the top.
     requestAnimationFrame(arrive)
   })

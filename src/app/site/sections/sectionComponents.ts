@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import WeddingDateModule from './date/WeddingDateModule.vue'
 import GreetingModule from './greeting/GreetingModule.vue'
+import LaterSection from './LaterSection.vue'
 import ReceptionLocationModule from './places/ReceptionLocationModule.vue'
 import WeddingLocationModule from './places/WeddingLocationModule.vue'
 
@@ -10,4 +11,9 @@ export const sectionComponents: Record<string, Component> = {
   WeddingDateModule,
   WeddingLocationModule,
   ReceptionLocationModule,
+  TravelAndAccommodationModule: LaterSection,
+  GuestResourcesModule: LaterSection,
+  ContactUsModule: LaterSection,
+  UpdatesModule: LaterSection,
+  GuestBookModule: LaterSection,
 }

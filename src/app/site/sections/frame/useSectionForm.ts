@@ -1,9 +1,7 @@
 import { toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { statusOf } from '@/shell/failures'
 import { useForm, type FormOptions } from '@/shell/forms/useForm'
-import { useSitePage } from '../../page/sitePage'
-
-const FAILED = 'Sorry, there was an error. Please try again.'
+import { SAVE_FAILED, useSitePage } from '../../page/sitePage'
 
 interface SectionFormOptions<Values, Result> extends FormOptions<Values, Result> {
   /** Stands before " changes saved" in the toast. */
@@ -20,9 +18,9 @@ export function useSectionForm<Values extends object, Result>(
 ) {
   const page = useSitePage()
   const form = useForm<Values, Result>({
-    whenFailed: FAILED,
+    whenFailed: SAVE_FAILED,
     // What the service says of its own faults is not meant for the couple.
-    explain: (error) => ((statusOf(error) ?? 0) >= 500 ? FAILED : undefined),
+    explain: (error) => ((statusOf(error) ?? 0) >= 500 ? SAVE_FAILED : undefined),
     savesUnchanged: true,
     ...options,
     onSaved(result, sent) {

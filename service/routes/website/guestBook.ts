@@ -1,0 +1,33 @@
+import type { ServiceApp } from '../../service'
+import { fieldsOf, isEmailAddress, refuse, textOf } from '../answers'
+import { requireGuest } from './guestWebsite'
+
+const LONGEST_MESSAGE = 2_000
+
+export function guestBookRoutes(app: ServiceApp): void {
+  app.post('/resources/update-guestbook', requireGuest, async (context) => {
+    const { website, websiteExtras } = context.var.couple
+    const fields = await fieldsOf(context)
+    const [message, name] = [textOf(fields.message), textOf(fields.name)]
+    if (fields.siteId !== website.site.id || !fields.token) return context.json({ message: 'Forbidden' }, 403)
+    if (!message) return refuse(context, { message: ['Please enter your message'] })
+    if (message.length > LONGEST_MESSAGE) {
+      return refuse(context, { message: ['The message may not be longer than 2,000 characters.'] })
+    }
+    if (!name) return refuse(context, { name: ['Please enter your name'] })
+    if (!isEmailAddress(fields.email)) return refuse(context, { email: ['Please enter your email'] })
+
+    // Every visitor reads the entries, so the address is not among their fields.
+    const id = ++websiteExtras.lastSignatureId
+    websiteExtras.guest_book.unshift({ id, name, message, created_at: new Date().toISOString() })
+    return context.json({ data: websiteExtras.guest_book })
+  })
+
+  app.post('/users/resources/guest-book-trash', async (context) => {
+    const { website, websiteExtras } = context.var.couple
+    const { guestBookId, siteId } = await fieldsOf(context)
+    if (siteId !== website.site.id) return context.json({ message: 'Forbidden' }, 403)
+    websiteExtras.guest_book = websiteExtras.guest_book.filter(({ id }) => id !== guestBookId)
+    return context.json({ data: {} })
+  })
+}

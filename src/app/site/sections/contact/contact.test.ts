@@ -1,0 +1,41 @@
+import { screen } from '@testing-library/vue'
+import { expect, it } from 'vitest'
+import { sectionOf } from '@service/records/website'
+import { edit, press, section, showWebsite, type } from '@tests/website'
+
+const sentence = () => section('CONTACT_US').queryByText(/ via/)?.textContent?.replace(/\s+/g, ' ').trim()
+
+it.each([
+  [true, true, 'Contact Nina via email or phone at 555 0142.'],
+  [true, false, 'Contact Nina via email.'],
+  [false, true, 'Contact Nina via phone at 555 0142.'],
+  [false, false, undefined],
+])('tells guests what is offered (e-mail %s, phone %s)', async (use_email, use_phone, said) => {
+  const contact = { username: 'Nina', phone: '555 0142', use_email, use_phone }
+  await showWebsite({
+    as: 'guest',
+    change: ({ website }) => (sectionOf(website, 'CONTACT_US').module_data = contact),
+  })
+  expect(sentence()).toBe(said)
+  expect(document.body.innerHTML).not.toContain('nina@')
+})
+
+it('saves the contact person, and links to the service’s form in place of the address', async () => {
+  const { service, sent } = await showWebsite()
+  await edit('CONTACT_US')
+  await screen.findByDisplayValue('nina@example.com')
+  await type('Email', 'tom@')
+  await press('Save')
+  screen.getByText('Please enter your email')
+  await type('Email', 'tom@example.com')
+  await type('Name', 'Tom')
+  await type('Phone', '+18315550142')
+  await press('Save')
+  await screen.findByText('Contact Us changes saved')
+  expect(sent('/update-assistance')).toEqual([
+    { username: 'Tom', emailAddress: 'tom@example.com', phoneNumber: '+1 831 555 0142' },
+  ])
+  expect(sentence()).toBe('Contact Tom via email or phone at +1 831 555 0142.')
+  const mailForm = section('CONTACT_US').getByRole('link', { name: 'email' }).getAttribute('href')
+  expect(mailForm).toContain(`/email/contact/site/${service.couple.website.site.id}`)
+})

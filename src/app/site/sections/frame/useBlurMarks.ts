@@ -1,0 +1,32 @@
+import { reactive, watch, type Ref } from 'vue'
+import type { Form, FormErrors } from '@/shell/forms/useForm'
+import type { FieldPath } from '@/shell/forms/values'
+
+/**
+ * Marks a wrong field as soon as it is left, until it is typed in again or `open` changes. `check` is the form's
+ * `checkOnSubmit`; the `field` given back stands in for the form's own.
+ */
+export function useBlurMarks<Values extends object>(
+  form: Form<Values>,
+  check: (formData: Values) => FormErrors<Values>,
+  open: Ref<unknown>,
+) {
+  const left = reactive(new Set<string>())
+  const forgetMarks = () => left.clear()
+  watch(open, forgetMarks)
+
+  function field<Path extends FieldPath<Values>>(path: Path) {
+    const tie = form.field(path)
+    return {
+      ...tie,
+      error: tie.error ?? (left.has(path) && check(form.formData)[path]),
+      onInput: () => left.delete(path),
+      onBlur({ relatedTarget }: FocusEvent) {
+        // A new line would push the button away from the pointer that is pressing it.
+        if (!(relatedTarget instanceof Element && relatedTarget.matches('button:active'))) left.add(path)
+      },
+    }
+  }
+
+  return { field, forgetMarks }
+}

@@ -1,0 +1,21 @@
+import { watch, type Ref } from 'vue'
+import { useSaving } from '@/shell/forms/useSaving'
+import { SAVE_FAILED, useSitePage } from '../../page/sitePage'
+
+/** Saving without a form. A failure is `error` while the section's dialog is open, and a toast otherwise. */
+export function useSectionSaving(open: Ref<boolean | undefined>, friendlyName: string) {
+  const page = useSitePage()
+  const { isSubmitting, serverError, clearErrors, save } = useSaving({ explain: () => SAVE_FAILED })
+  watch(open, clearErrors)
+
+  /** Says whether it was saved; does nothing while the last one runs. */
+  async function submit(send: () => Promise<unknown>): Promise<boolean> {
+    if (isSubmitting.value) return false
+    const isSaved = await save(send)
+    if (isSaved) page.showSaved(friendlyName)
+    else if (serverError.value && !open.value) page.showError()
+    return isSaved
+  }
+
+  return { isSubmitting, error: serverError, submit }
+}
