@@ -9,6 +9,8 @@ const edges = async (element: Locator) => {
 
 async function openEditor(page: Page, path: string) {
   await logIn(page)
+  // A hash that changes while the app starts gives way to the dashboard.
+  await page.waitForURL(/dashboard/)
   await page.goto(`/registry-app.html#${path}`)
 }
 
