@@ -15,6 +15,7 @@ import { dashboardRoutes } from './routes/dashboard'
 import { giftRoutes } from './routes/gifts'
 import { guestFileRoutes, guestRoutes } from './routes/guests'
 import { rsvpPageRoutes } from './routes/guests/rsvpPage'
+import { paymentRoutes, paymentServiceRoutes } from './routes/payments'
 import { paymentSetupRoutes } from './routes/paymentSetup'
 import { pictureRoutes } from './routes/pictures'
 import { placeRoutes } from './routes/places'
@@ -72,6 +73,7 @@ export function createService() {
   publishingRoutes(app)
   filmRoutes(app)
   publicPageRoutes(app)
+  paymentServiceRoutes(app, couples)
   sessionRoutes(app, couples)
   webFormRoutes(app)
   guestFileRoutes(app)
@@ -89,6 +91,7 @@ export function createService() {
   confirmationRoutes(app)
   twoFactorRoutes(app)
   paymentSetupRoutes(app)
+  paymentRoutes(app)
   giftRoutes(app)
   guestRoutes(app)
   contactRoutes(app)

@@ -32,10 +32,12 @@ const OneSignal = {
   },
 }
 
-/** A link that opens the app: `phone:link`, with the address as detail. */
+/** A link that opens the app: `phone:link`, with the address as detail. Another tab posts it to that channel. */
 const appsFlyer = {
   registerOnAppOpenAttribution(done: Done<string>) {
-    when('phone:link', (link) => done(JSON.stringify({ type: 'onAppOpenAttribution', data: { link } })))
+    const open = (link: unknown) => done(JSON.stringify({ type: 'onAppOpenAttribution', data: { link } }))
+    when('phone:link', open)
+    new BroadcastChannel('phone:link').onmessage = ({ data }) => open(data)
   },
   initSdk(options: unknown, done?: Done<string>) {
     tell('attribution', 'initSdk', options)

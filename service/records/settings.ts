@@ -11,6 +11,8 @@ export interface Settings {
   /** Only ever the end of the account number. */
   bankAccountEnd: string | null
   paypal: PayPalSettings
+  /** Visits to a payment service that have begun; the way back from each counts once. */
+  openVisits: string[]
   registrants: Registrant[]
   phone: Phone
   travelNeeds: TravelNeeds
@@ -69,6 +71,7 @@ export function createSettings(profile: Profile): Settings {
       : { ...noStripeAccount },
     bankAccountEnd: hasStripe ? '6819' : null,
     paypal: { merchant_id: null, email: null },
+    openVisits: [],
     registrants: names.map(([fname, lname], index) => ({
       fname,
       mname: null,

@@ -2,6 +2,7 @@ import type { Settings } from '../records/settings'
 import type { ServiceApp } from '../service'
 import { wantsJson } from '../session'
 import { fieldsOf, refuse } from './answers'
+import { requireConfirmation } from './confirmation'
 import { webPage } from './webForm'
 
 type PayoutType = 'BALANCE' | 'STRIPE' | 'PAYPAL_CP'
@@ -10,7 +11,7 @@ const payoutTypes: PayoutType[] = ['BALANCE', 'STRIPE', 'PAYPAL_CP']
 const isPayoutType = (value: unknown): value is PayoutType => payoutTypes.includes(value as PayoutType)
 
 /** PayPal comes into force only once the couple has linked an account; until then the earlier type stays. */
-function choosePayout({ payment_type, paypal }: Settings, type: PayoutType): void {
+export function choosePayout({ payment_type, paypal }: Settings, type: PayoutType): void {
   const isPending = type === 'PAYPAL_CP' && !paypal.merchant_id
   payment_type.pending_payment_type = isPending ? 'paypal_cp' : null
   if (!isPending) payment_type.online_payment_type = type
@@ -20,7 +21,7 @@ function choosePayout({ payment_type, paypal }: Settings, type: PayoutType): voi
 export function paymentSetupRoutes(app: ServiceApp): void {
   app.get('/classic-signup', (context) => webPage(context, 'signup'))
 
-  app.post('/users/payment-type', async (context) => {
+  app.post('/users/payment-type', requireConfirmation, async (context) => {
     const { payment_type } = await fieldsOf(context)
     if (!isPayoutType(payment_type))
       return refuse(context, { payment_type: ['The selected payment type is invalid.'] })

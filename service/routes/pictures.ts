@@ -34,5 +34,6 @@ export function pictureRoutes(app: ServiceApp): void {
     return asPicture(context, (await packagedDrawing(path)) ?? drawPicture(lastName(path)))
   })
   app.get('/assets/guests/Wedding_bands.svg', (context) => asPicture(context, WEDDING_BANDS))
+  app.get('/assets/images/products/*', (context) => asPicture(context, drawPicture('giftcard')))
   app.get('/_assets/*', (context) => asPicture(context, drawPicture(lastName(context.req.path))))
 }

@@ -44,6 +44,7 @@ export function bootData(couple: Couple, origin: string) {
     minimum_amount: 10,
     maximum_amount: 1500,
     mfa_method: user.mfa_method,
+    stripe_api_key: 'local',
     preview_status: true,
     siteProtected: website.password !== null,
     countrycode,

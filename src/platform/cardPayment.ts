@@ -1,4 +1,3 @@
-import { askConfirm } from './dialogs'
 import { loadScript } from './loadScript'
 import { pageGlobal } from './pageGlobals'
 import { settings } from './settings'
@@ -9,20 +8,17 @@ type CardPayment = (publishableKey: string) => {
 
 const service = () => pageGlobal<CardPayment>('Stripe')
 
+/** Brings the payment service's script to the page. Never fails; after a miss the next call tries again. */
+export async function loadCardPayment(): Promise<void> {
+  if (!service()) await loadScript(settings.scripts.cardPayment).catch(console.error)
+}
+
 /**
  * Shows the payment service's identity check over the page. True when the person went through with it;
- * whether they passed is what our own service hears later.
+ * whether they passed is what our own service hears later. Wait for `loadCardPayment` first.
  */
 export async function verifyIdentity(publishableKey: string, clientSecret: string): Promise<boolean> {
-  if (settings.environment === 'local' && !service()) {
-    const answer = await askConfirm('Pretend that the identity check went through?', {
-      title: 'Identity check',
-      buttons: ['Yes', 'No'],
-    })
-    return answer === 1
-  }
   try {
-    if (!service()) await loadScript(settings.scripts.cardPayment)
     const result = await service()?.(publishableKey).verifyIdentity(clientSecret)
     return result !== undefined && !result.error
   } catch (error) {

@@ -48,28 +48,33 @@ export const settingsRoutes = [
   screen('/edit/regtype', 'Registry Offers', editTab, () => import('./RegistryOffers.vue')),
   screen('/edit/wvgives', 'Wishvale Gives', editTab, () => import('./WishvaleGivesActivity.vue')),
 
-  screen(editOrSettings('payments'), 'Edit Payments', editTab, () => import('./EditPayments.vue')),
+  screen(editOrSettings('payments'), 'Edit Payments', editTab, () => import('./payments/EditPayments.vue')),
   screen(
     editOrSettings('payments/giftcard'),
     PAYMENT_TYPE_BALANCE,
     editTab,
-    () => import('./BalancePaymentPage.vue'),
+    () => import('./payments/BalancePaymentPage.vue'),
   ),
   screen(
     editOrSettings('payments/offline'),
     PAYMENT_TYPE_OFFLINE,
     editTab,
-    () => import('./OfflinePaymentPage.vue'),
+    () => import('./payments/OfflinePaymentPage.vue'),
   ),
   screen(
     [...editOrSettings('payments/paypalcp'), ...editOrSettings('payments/paypal_cp')],
     PAYMENT_TYPE_PAYPAL_CP,
     editTab,
-    () => import('./PayPalCP.vue'),
+    () => import('./payments/payPal/PayPalCP.vue'),
   ),
-  screen(editOrSettings('payments/stripe'), PAYMENT_TYPE_STRIPE, editTab, () => import('./Stripe.vue')),
+  screen(
+    editOrSettings('payments/stripe'),
+    PAYMENT_TYPE_STRIPE,
+    editTab,
+    () => import('./payments/stripe/Stripe.vue'),
+  ),
 
-  screen('/verification/:next?', 'Verification', alone, () => import('./IdentityVerification.vue')),
+  screen('/verification/:next?', 'Verification', alone, () => import('./identity/IdentityVerification.vue')),
   screen('/signup/auth-2fa-pending', undefined, alone, () => import('./twoFactor/Pending2FA.vue')),
   screen('/login/tfa-challenge', undefined, alone, () => import('./twoFactor/LoginTwoFa.vue')),
 ]

@@ -6,11 +6,14 @@ import {
   PAYMENT_TYPE_PAYPAL_CP,
   PAYMENT_TYPE_STRIPE,
 } from '@/shell/appConstants'
+import { isSurelyRefused } from '@/shell/failures'
 import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { PaymentType } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { paymentTypeRules } from '../rules/paymentTypeRules'
+
+const PENDING_PAYPAL = 'paypal_cp'
 
 const noSettings = (): PaymentType => ({
   online_payment_type: null,
@@ -46,6 +49,29 @@ export const usePaymentTypeStore = defineStore('payment_type', () => {
   const state = reactive(noSettings())
   const resource = useResource('payment_type', state, { expect: isPaymentType })
   const isInForce = (type: string) => computed(() => state.online_payment_type === type)
+  const isPayPalPending = computed(() => state.pending_payment_type === PENDING_PAYPAL)
+  const isChosen = (type: string) =>
+    state.online_payment_type === type || (type === PAYMENT_TYPE_PAYPAL_CP && isPayPalPending.value)
+
+  /** Changes the online type. PayPal stays pending until the couple has linked an account. */
+  async function choose(choice: { country: string; currency: string; payment_type: string }): Promise<void> {
+    const type = choice.payment_type
+    try {
+      await sendChange('/users/payment-type', choice)
+    } catch (error) {
+      if (isSurelyRefused(error)) throw error
+      await resource.refresh()
+      if (!isChosen(type)) throw error
+    }
+    if (type === PAYMENT_TYPE_PAYPAL_CP) {
+      // The choice itself is saved, however this ends.
+      await Promise.allSettled([sendChange('/users/pending-payment-type')])
+      state.pending_payment_type = PENDING_PAYPAL
+    } else {
+      state.online_payment_type = type
+    }
+    await resource.refresh()
+  }
 
   async function showWvGives(isShown: boolean): Promise<void> {
     try {
@@ -59,7 +85,9 @@ export const usePaymentTypeStore = defineStore('payment_type', () => {
   return {
     ...toRefs(state),
     ...resource,
+    choose,
     showWvGives,
+    isPayPalPending,
     paymentReady: computed(() => paymentTypeRules.paymentReady(state)),
     isBalance: isInForce(PAYMENT_TYPE_BALANCE),
     isStripe: isInForce(PAYMENT_TYPE_STRIPE),

@@ -1,17 +1,62 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
+import { isSurelyRefused } from '@/shell/failures'
 import { isText, nullable, shape } from '@/shell/guards/shape'
 import type { PayPalSettings } from '@/shell/records/payments'
+import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
+import { askOnboardingAddress, type ReturnParams } from '../rules/onboarding'
+import { usePaymentIssuesStore } from './payment_issues'
+import { usePaymentTypeStore } from './payment_type'
+
+export const PAYPAL_CP = '/users/settings/payments/paypal-cp'
 
 const isPayPalSettings = shape<PayPalSettings>({ merchant_id: nullable(isText), email: nullable(isText) })
 
 export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => {
+  const payment = usePaymentTypeStore()
+  const issues = usePaymentIssuesStore()
   const state = reactive<PayPalSettings>({ merchant_id: null, email: null })
   const resource = useResource('paypal_cp_settings', state, { expect: isPayPalSettings })
+
+  /** Linking and unlinking change the type in force and its issues too. */
+  async function refreshLink(): Promise<void> {
+    await Promise.all([resource.refresh(), payment.refresh(), issues.refresh()])
+  }
+
+  async function reportReturn(params: ReturnParams): Promise<void> {
+    try {
+      await sendChange(`${PAYPAL_CP}/onboard-return`, undefined, { method: 'get', params })
+    } finally {
+      await refreshLink()
+    }
+  }
+
+  /** Has the service ask PayPal again what is wrong with the account. */
+  async function repopulateIssues(): Promise<void> {
+    await sendChange(`${PAYPAL_CP}/payment-issues/repopulate`, undefined, { method: 'get' })
+    await issues.load()
+  }
+
+  async function disconnect(): Promise<void> {
+    try {
+      await sendChange(PAYPAL_CP, undefined, { method: 'delete' })
+    } catch (error) {
+      if (!isSurelyRefused(error)) await resource.refresh()
+      if (state.merchant_id) throw error
+    }
+    state.merchant_id = state.email = null
+    await refreshLink()
+  }
+
   return {
     ...toRefs(state),
     ...resource,
     hasMerchantId: computed(() => Boolean(state.merchant_id)),
+    onboardingAddress: () => askOnboardingAddress(`${PAYPAL_CP}/refer`),
+    reportReturn,
+    refreshLink,
+    repopulateIssues,
+    disconnect,
   }
 })

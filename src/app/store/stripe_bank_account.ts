@@ -1,14 +1,41 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
+import { isSurelyRefused } from '@/shell/failures'
 import { isText, nullable, shape } from '@/shell/guards/shape'
-import type { StripeBankAccount } from '@/shell/records/payments'
+import type { BankDetails, StripeBankAccount } from '@/shell/records/payments'
+import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
+import { useStripeSettingsStore } from './stripe_settings'
 
 const isBankAccount = shape<StripeBankAccount>({ last_four: nullable(isText) })
 
-/** Only a couple that has confirmed with a code may read it. */
+/** Only a couple that has confirmed with a code may read or change it. */
 export const useStripeBankAccountStore = defineStore('stripe_bank_account', () => {
+  const stripe = useStripeSettingsStore()
   const state = reactive<StripeBankAccount>({ last_four: null })
   const resource = useResource('stripe_bank_account', state, { expect: isBankAccount })
-  return { ...toRefs(state), ...resource }
+  const isOnFile = (end: string) => stripe.hasWorkingBankAccount && state.last_four === end
+
+  async function save({ account_number, routing_number }: BankDetails): Promise<void> {
+    const end = account_number.slice(-4)
+    const wasOnFile = isOnFile(end)
+    try {
+      await sendChange('/users/settings/payments/stripe/external_accounts', {
+        account_number,
+        routing_number,
+      })
+    } catch (error) {
+      // Without a verdict, only an account that has come to be on file since shows that it was saved.
+      if (isSurelyRefused(error) || wasOnFile) throw error
+      await Promise.allSettled([resource.load(), stripe.load()])
+      if (!isOnFile(end)) throw error
+    }
+    state.last_four = end
+    stripe.external_account = true
+    stripe.payout_failed = false
+    void stripe.refresh()
+    void resource.refresh()
+  }
+
+  return { ...toRefs(state), ...resource, save }
 })

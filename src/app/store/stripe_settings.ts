@@ -2,7 +2,13 @@ import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { StripeSettings } from '@/shell/records/payments'
+import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
+import { askOnboardingAddress, type ReturnParams } from '../rules/onboarding'
+import { usePaymentIssuesStore } from './payment_issues'
+import { useUserStore } from './user'
+
+export const STRIPE_ONBOARDING = '/users/settings/payments/stripe/onboarding'
 
 const noAccount = (): StripeSettings => ({
   account_id: null,
@@ -34,7 +40,20 @@ export const useStripeSettingsStore = defineStore('stripe_settings', () => {
     ...toRefs(state),
     ...resource,
     accountIdShort: computed(() => state.account_id?.slice(-8) ?? ''),
+    hasWorkingBankAccount: computed(() => state.external_account && !state.payout_failed),
     /** There is something to do for the couple: with the account itself or with the bank details. */
     needsAttention: computed(() => state.action_required || state.payout_failed || !state.external_account),
+
+    onboardingAddress: () => askOnboardingAddress(STRIPE_ONBOARDING),
+
+    async reportReturn(params: ReturnParams): Promise<void> {
+      try {
+        await sendChange('/users/settings/payments/stripe/activated', undefined, { method: 'get', params })
+      } finally {
+        await Promise.all(
+          [resource, useUserStore(), usePaymentIssuesStore()].map((module) => module.refresh()),
+        )
+      }
+    },
   }
 })

@@ -1,7 +1,10 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
+import { FRAUD_STATUS_STRIPE_VERIFIED, FRAUD_STATUS_VERIFIED } from '@/shell/appConstants'
+import { RefusedError } from '@/shell/failures'
 import { expectShape, isNumber, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import { momentOf } from '@/shell/days'
+import type { LegalName } from '@/shell/records/payments'
 import type { User } from '@/shell/records/user'
 import { WV } from '@/shell/session/wv'
 import { sendChange } from '../requests/changes'
@@ -91,6 +94,10 @@ export const useUserStore = defineStore('user', () => {
     ...resource,
     emailVerified: computed(() => Boolean(state.email_verified_at)),
     hasHashTag: computed(() => Boolean(state.path)),
+    identityVerified: computed(
+      () =>
+        state.fraud_status === FRAUD_STATUS_VERIFIED || state.fraud_status === FRAUD_STATUS_STRIPE_VERIFIED,
+    ),
     readyToRedeem: computed(() => Date.now() - momentOf(state.created_at) > NEW_ACCOUNT_WAIT),
 
     async resendEmailVerification(): Promise<void> {
@@ -106,6 +113,15 @@ export const useUserStore = defineStore('user', () => {
       } finally {
         void resource.refresh()
       }
+    },
+
+    /** Gives the secret that the identity check starts with, or nothing when the service has decided without one. */
+    async startVerification(name: LegalName): Promise<string | undefined> {
+      const reply = await sendChange('/users/verify-identity', name, { expect: isRecord })
+      if (reply.error) throw new RefusedError(reply)
+      const { verified_status, client_secret } = expectShape(reply.data, isRecord, 'a verification')
+      if (!verified_status) return expectShape(client_secret, isText, 'the secret of an identity check')
+      await resource.load()
     },
 
     async closeAccount(answers: { txt_deactivate: string; select_reason: string }): Promise<void> {

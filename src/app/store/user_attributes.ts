@@ -34,6 +34,11 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
       await sendChange('/users/resources/set-finished-checklist-attribute', {}, { outdatesNothing: true })
     },
 
+    async markFeeFreeAnnouncementRead(): Promise<void> {
+      const path = '/users/user-attributes/set-paypal-converted-to-conversion-popup-viewed'
+      await sendChange(path, {}, { outlivesPage: true })
+    },
+
     /** The couple has taken the address of its page along, which counts as sharing it. Never fails. */
     async reportCopiedAddress(activity = 'share_dashboard_copy_url'): Promise<void> {
       try {

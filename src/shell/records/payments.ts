@@ -73,6 +73,16 @@ export interface StripeSettings {
   payout_failed: boolean
 }
 
+export interface LegalName {
+  first_name: string
+  last_name: string
+}
+
+export interface BankDetails {
+  routing_number: string
+  account_number: string
+}
+
 export interface StripeBankAccount {
   last_four: string | null
 }

@@ -1,0 +1,49 @@
+import type { Couples } from '../../couples'
+import { setAttribute } from '../../records/attributes'
+import type { Settings } from '../../records/settings'
+import type { ServiceApp } from '../../service'
+import { identityCheckRoutes, identityRoutes } from './identity'
+import { payPalRoutes } from './payPal'
+import { stripeRoutes } from './stripe'
+import { visitPageRoutes } from './visits'
+
+const CONVERTED = 'PAYPAL_CONVERTED'
+
+interface PaymentSetup {
+  payment_type?: Partial<Settings['payment_type']>
+  stripe?: Partial<Settings['stripe']>
+  paypal?: Partial<Settings['paypal']>
+  fraud_status?: string | null
+  /** The couple's PayPal payouts were turned into the wallet, and it has not been told yet. */
+  converted?: boolean
+}
+
+/** The couple's accounts with the payment services. */
+export function paymentRoutes(app: ServiceApp): void {
+  stripeRoutes(app)
+  payPalRoutes(app)
+  identityRoutes(app)
+
+  app.post('/users/user-attributes/set-paypal-converted-to-conversion-popup-viewed', (context) => {
+    for (const attribute of context.var.couple.attributes) {
+      if (attribute.attribute_key === CONVERTED) attribute.attribute_key = 'PAYPAL_CONVERSION_POPUP_VIEWED'
+    }
+    return context.json({ data: {} })
+  })
+}
+
+/** The payment services' own side, which knows no session, and a developer's way to any state of the accounts. */
+export function paymentServiceRoutes(app: ServiceApp, couples: Couples): void {
+  visitPageRoutes(app)
+  identityCheckRoutes(app, couples)
+
+  app.post('/local-service/payments', async (context) => {
+    const { settings, user, attributes } = context.var.couple
+    const setup = await context.req.json<PaymentSetup>()
+    for (const part of ['payment_type', 'stripe', 'paypal'] as const)
+      Object.assign(settings[part], setup[part])
+    if (setup.fraud_status !== undefined) user.fraud_status = setup.fraud_status
+    if (setup.converted) setAttribute(attributes, CONVERTED)
+    return context.json({ data: {} })
+  })
+}

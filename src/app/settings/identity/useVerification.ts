@@ -1,0 +1,97 @@
+import { useIntervalFn, useTimeoutFn } from '@vueuse/core'
+import { ref } from 'vue'
+import { loadCardPayment, verifyIdentity } from '@/platform/cardPayment'
+import { isAndroid } from '@/platform/device'
+import { showAlert } from '@/platform/dialogs'
+import { FRAUD_STATUS_FRAUD, FRAUD_STATUS_SUSPICIOUS } from '@/shell/appConstants'
+import { replyOf } from '@/shell/failures'
+import { CalledOffError } from '@/shell/forms/useSaving'
+import { isText, oneOf, shape } from '@/shell/guards/shape'
+import { useHasLeft } from '@/shell/guards/useAction'
+import { checkAndRequestCameraPermission } from '@/shell/native/cameraPermission'
+import type { LegalName } from '@/shell/records/payments'
+import { WV } from '@/shell/session/wv'
+import { useConfirmation } from '../../common/confirmation/useConfirmation'
+import { useUserStore } from '../../store/user'
+
+const POLL_EVERY = 10_000
+const GIVE_UP_AFTER = 300_000
+
+export interface Failure {
+  isInReview?: boolean
+  /** The service's own words, as markup. */
+  message?: string
+}
+
+const isBlocked = shape<{ message: string; error: string }>({
+  message: oneOf('Verification blocked'),
+  error: isText,
+})
+
+/** From the legal name through the identity check to the service's verdict. A failure is final for this visit. */
+export function useVerification(onVerified: () => void) {
+  const user = useUserStore()
+  const { withCode, isAsking } = useConfirmation()
+  const hasLeft = useHasLeft()
+  const failure = ref<Failure>()
+  const poll = useIntervalFn(checkUserVerified, POLL_EVERY, { immediate: false })
+  const patience = useTimeoutFn(() => end({}), GIVE_UP_AFTER, { immediate: false })
+
+  function end(failed?: Failure): void {
+    if (hasLeft()) return
+    poll.pause()
+    patience.stop()
+    failure.value = failed
+    if (!failed) onVerified()
+  }
+
+  async function checkUserVerified(): Promise<void> {
+    await Promise.allSettled([user.load()])
+    if (poll.isActive.value && user.identityVerified) end()
+  }
+
+  async function requireCamera(): Promise<void> {
+    if (!WV.isApp || !isAndroid()) return
+    const isAllowed = await checkAndRequestCameraPermission().then(
+      () => true,
+      () => false,
+    )
+    if (!isAllowed && !hasLeft()) {
+      void showAlert('Please allow camera access to continue to identity verification', {
+        title: 'Unable to continue to identify verification',
+      })
+    }
+    if (!isAllowed || hasLeft()) throw new CalledOffError()
+  }
+
+  function judge(): void {
+    const isInReview =
+      user.fraud_status === FRAUD_STATUS_SUSPICIOUS || user.fraud_status === FRAUD_STATUS_FRAUD
+    end(user.identityVerified ? undefined : { isInReview })
+  }
+
+  async function runCheck(secret: string): Promise<void> {
+    await loadCardPayment()
+    if (hasLeft()) return
+    if (!(await verifyIdentity(WV.stripe_api_key ?? '', secret))) return end({})
+    if (hasLeft()) return
+    poll.resume()
+    patience.start()
+  }
+
+  async function verify(name: LegalName): Promise<void> {
+    try {
+      const secret = await withCode(() => requireCamera().then(() => user.startVerification(name)))
+      if (secret === undefined) judge()
+      else await runCheck(secret)
+    } catch (error) {
+      if (error instanceof CalledOffError) throw error
+      const reply = replyOf(error)
+      end({ message: isBlocked(reply) ? reply.error : undefined })
+    }
+  }
+
+  void loadCardPayment()
+
+  return { verify, failure, isAsking, isPolling: poll.isActive }
+}

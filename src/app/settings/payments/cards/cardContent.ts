@@ -1,0 +1,50 @@
+import type { Component } from 'vue'
+import IconLandmark from '~icons/lucide/landmark'
+import { PAYMENT_TYPE_BALANCE, PAYMENT_TYPE_PAYPAL, PAYMENT_TYPE_STRIPE } from '@/shell/appConstants'
+import BrandMark from '@/shell/cover/BrandMark.vue'
+import { currency as money } from '@/shell/money'
+import type { Currency } from '@/shell/records/payments'
+import PayPalMark from '../payPal/PayPalMark.vue'
+
+export interface CardContent {
+  icon: Component
+  title: string
+  speed: string
+  /** What is taken of each gift. */
+  fee?: { percent: number; more: string }
+}
+
+const payPal = { icon: PayPalMark, title: 'My PayPal Account', speed: 'Instant deposits' }
+
+/** What an online type is called, how fast it is and what it costs in the registry's currency. */
+export function cardContent(type: string, currency: Currency, isInternational: boolean): CardContent {
+  const { symbol } = currency
+  switch (type) {
+    case PAYMENT_TYPE_BALANCE:
+      return {
+        icon: BrandMark,
+        title: 'Wishvale Wallet',
+        speed: 'Fee-free and flexible options',
+        fee: { percent: 0, more: 'options' },
+      }
+    case PAYMENT_TYPE_STRIPE:
+      return {
+        icon: IconLandmark,
+        title: 'My Bank Account',
+        speed: isInternational ? 'Next-day deposits' : '2-5 day deposits',
+        fee: { percent: currency.stripe_percent_fee, more: `+ ${money(currency.stripe_flat_fee, symbol)}` },
+      }
+    case PAYMENT_TYPE_PAYPAL: {
+      const percent = Number(currency.pppercentfee)
+      return percent ? { ...payPal, fee: { percent, more: `+ ${symbol}${currency.ppflatfee ?? 0}` } } : payPal
+    }
+    default:
+      return {
+        ...payPal,
+        fee: {
+          percent: Number(currency.ppcp_percent_fee),
+          more: `+ ${symbol}${currency.ppcp_flat_fee ?? 0}*`,
+        },
+      }
+  }
+}

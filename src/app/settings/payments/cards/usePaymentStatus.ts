@@ -1,0 +1,45 @@
+import {
+  FRAUD_STATUS_REVIEW_REQUIRED,
+  PAYMENT_TYPE_PAYPAL_CP,
+  PAYMENT_TYPE_STRIPE,
+} from '@/shell/appConstants'
+import { usePaymentIssuesStore } from '../../../store/payment_issues'
+import { usePaymentTypeStore } from '../../../store/payment_type'
+import { useStripeSettingsStore } from '../../../store/stripe_settings'
+import { useUserStore } from '../../../store/user'
+import type { PaymentStatus } from '../StatusBadge.vue'
+
+/** Gives the badge of a type's card. Only the type in force has one, and a PayPal account still to be linked. */
+export function usePaymentStatus() {
+  const payment = usePaymentTypeStore()
+  const issues = usePaymentIssuesStore()
+  const stripe = useStripeSettingsStore()
+  const user = useUserStore()
+
+  function ofBankDeposits(isInternational: boolean): PaymentStatus | undefined {
+    if (stripe.in_review) return 'Approval Pending'
+    if (stripe.needsAttention) return isInternational ? 'Payments Disabled' : 'Needs Attention'
+    return stripe.charges_enabled ? 'Accepting Payments' : undefined
+  }
+
+  function byIssues(type: string): PaymentStatus {
+    const awaitsApproval =
+      issues.hasPendingIssues ||
+      issues.isPendingApproval(type) ||
+      user.fraud_status === FRAUD_STATUS_REVIEW_REQUIRED
+    if (issues.hasCurrentPaymentIssues(type)) return 'Payments Disabled'
+    if (awaitsApproval) return 'Approval Pending'
+    return issues.hasIssuesForPaymentType(type) || !payment.paymentReady
+      ? 'Needs Attention'
+      : 'Accepting Payments'
+  }
+
+  return (type: string, isInternational: boolean): PaymentStatus | undefined => {
+    const inForce = payment.online_payment_type
+    if (type === inForce)
+      return type === PAYMENT_TYPE_STRIPE ? ofBankDeposits(isInternational) : byIssues(type)
+    const awaitsLink =
+      type === PAYMENT_TYPE_PAYPAL_CP && !inForce && (inForce === '' || payment.isPayPalPending)
+    return awaitsLink ? 'Needs Attention' : undefined
+  }
+}

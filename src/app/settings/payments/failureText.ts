@@ -1,0 +1,12 @@
+import { replyOf } from '@/shell/failures'
+import { isRecord, isText } from '@/shell/guards/shape'
+
+export const APOLOGY = 'We’re sorry, there was an error. Please try again or contact us.'
+
+/** The payment service's own words for a refusal. Other messages of a reply ("Server Error") are not for the couple. */
+export function failureText(failure: unknown): string {
+  const reply = replyOf(failure)
+  const { errors, title } = isRecord(reply) && isRecord(reply.error) ? reply.error : { errors: [], title: '' }
+  const [first] = Array.isArray(errors) ? (errors as unknown[]) : []
+  return [isRecord(first) && first.message, title].filter(isText).find(Boolean) ?? APOLOGY
+}

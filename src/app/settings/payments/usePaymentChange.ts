@@ -1,0 +1,68 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { useRouter } from 'vue-router'
+import { productAnalytics } from '@/platform/analytics'
+import { showAlert } from '@/platform/dialogs'
+import { PAYMENT_TYPE_BALANCE } from '@/shell/appConstants'
+import { isSurelyRefused, reasonOf } from '@/shell/failures'
+import { useAction, useHasLeft } from '@/shell/guards/useAction'
+import { needsCode, useConfirmation } from '../../common/confirmation/useConfirmation'
+import { usePaymentTypeStore } from '../../store/payment_type'
+import { openPageOf } from './paymentPages'
+import type { PaymentOptions } from './usePaymentOptions'
+
+const NOT_CHANGED = 'Your payment option was not changed. Please try again.'
+const NOT_KNOWN = 'We could not confirm that your payment option was changed. Please try again.'
+
+/** From "Continue" through the code and the question to the change, and on to the type's own page. */
+export function usePaymentChange(options: PaymentOptions, startAnew: () => void) {
+  const router = useRouter()
+  const payment = usePaymentTypeStore()
+  const { confirm, isAsking } = useConfirmation()
+  const hasLeft = useHasLeft()
+  const isQuestionOpen = ref(false)
+  const wasCodeAsked = ref(false)
+  const isSaved = ref(false)
+
+  async function proceed(ask?: 'always'): Promise<void> {
+    wasCodeAsked.value = false
+    if (!(await confirm({ ask, cancelVerify: startAnew }))) return
+    if (options.isNewChoice) isQuestionOpen.value = true
+    else if (options.selectedPaymentType) await openPageOf(options.selectedPaymentType, router)
+  }
+
+  async function tellFailure(error: unknown): Promise<void> {
+    if (hasLeft()) return
+    if (needsCode(error)) return proceed('always')
+    void showAlert(isSurelyRefused(error) ? (reasonOf(error) ?? NOT_CHANGED) : NOT_KNOWN)
+  }
+
+  const change = useAction(async () => {
+    const { countryCode: country, selectedPaymentType: type } = options
+    if (!country || !payment.currencycode || !type) return
+    const before = payment.online_payment_type || (payment.isPayPalPending ? 'PAYPAL_CP (pending)' : null)
+    try {
+      await payment.choose({ country, currency: payment.currencycode, payment_type: type })
+    } catch (error) {
+      return tellFailure(error)
+    }
+    productAnalytics.track('Updated Payment Type', { From: before, To: type })
+    if (hasLeft()) return
+    if (type !== PAYMENT_TYPE_BALANCE) return openPageOf(type, router)
+    options.picked = undefined
+    isSaved.value = true
+    window.scrollTo(0, 0)
+  })
+  const press = useAction(async () => change.busy.value || proceed())
+
+  watch(isAsking, () => (wasCodeAsked.value = true), { flush: 'sync' })
+
+  return reactive({
+    isQuestionOpen,
+    wasCodeAsked,
+    isSaved,
+    submitting: change.busy,
+    isBusy: computed(() => change.busy.value || isAsking.value),
+    press: press.run,
+    send: change.run,
+  })
+}
