@@ -8,6 +8,7 @@ import {
 import { editTab, screen } from '../common/routing/screen'
 
 const underContact: RouteMeta = { ...editTab, menuItemName: 'contact' }
+const underPayments: RouteMeta = { ...editTab, menuItemName: 'payments' }
 const alone: RouteMeta = { layout: 'none' }
 
 /** A path also answers under the other start that older links use. */
@@ -52,25 +53,25 @@ export const settingsRoutes = [
   screen(
     editOrSettings('payments/giftcard'),
     PAYMENT_TYPE_BALANCE,
-    editTab,
+    underPayments,
     () => import('./payments/BalancePaymentPage.vue'),
   ),
   screen(
     editOrSettings('payments/offline'),
     PAYMENT_TYPE_OFFLINE,
-    editTab,
+    underPayments,
     () => import('./payments/OfflinePaymentPage.vue'),
   ),
   screen(
     [...editOrSettings('payments/paypalcp'), ...editOrSettings('payments/paypal_cp')],
     PAYMENT_TYPE_PAYPAL_CP,
-    editTab,
+    underPayments,
     () => import('./payments/payPal/PayPalCP.vue'),
   ),
   screen(
     editOrSettings('payments/stripe'),
     PAYMENT_TYPE_STRIPE,
-    editTab,
+    underPayments,
     () => import('./payments/stripe/Stripe.vue'),
   ),
 

@@ -1,0 +1,101 @@
+import { screen, waitFor } from '@testing-library/vue'
+import { expect, it, vi } from 'vitest'
+import type { Couple } from '@service/records/couple'
+import { fail, openSettings, press, returnByLink, settled } from '@tests/paymentScreens'
+import { usePaymentTypeStore } from '../../../store/payment_type'
+
+const PAGE = '/edit/payments/paypalcp'
+const RETURN = 'paypalCpOnboardReturn'
+
+function pending({ settings }: Couple) {
+  Object.assign(settings.payment_type, { online_payment_type: null, pending_payment_type: 'paypal_cp' })
+}
+
+const linked =
+  (issue?: object) =>
+  ({ settings }: Couple) => {
+    settings.payment_type.online_payment_type = 'PAYPAL_CP'
+    settings.paypal = { merchant_id: 'M1', email: 'pay@example.com' }
+    if (issue)
+      settings.payment_issues.push({
+        payment_type: 'paypal_cp',
+        status: '',
+        affected_action: '',
+        data: issue,
+      })
+  }
+
+it('sends a couple without PayPal away, but only once that is known', async () => {
+  const { router, answers, arrivesAt } = await openSettings(PAGE, { answers: { '/payment_type': fail(500) } })
+  expect(router.currentRoute.value.path).toBe(PAGE)
+  delete answers['/payment_type']
+  await press('Reload')
+  await arrivesAt('/edit/payments')
+})
+
+it('tells of a refused return and hears the next one', async () => {
+  const { open, sent } = await openSettings(PAGE, { change: pending })
+  await press('Activate PayPal')
+  await waitFor(() => expect(open).toHaveBeenCalledOnce())
+  returnByLink(RETURN, open.mock.lastCall![0], 'refused')
+  await screen.findByText('No permissions were granted.')
+
+  await press('Activate PayPal')
+  await waitFor(() => expect(open).toHaveBeenCalledTimes(2))
+  returnByLink(RETURN, open.mock.lastCall![0], 'good')
+  await screen.findByText('Accepting Payments')
+  expect([sent('/onboard-return').length, screen.queryByRole('alert')]).toEqual([2, null])
+})
+
+it('reports a return from another screen, and leaves the couple there', async () => {
+  const { open, router } = await openSettings(PAGE, { change: pending })
+  await press('Activate PayPal')
+  await waitFor(() => expect(open).toHaveBeenCalledOnce())
+  await router.push('/dashboard')
+  returnByLink(RETURN, open.mock.lastCall![0], 'good')
+  await waitFor(() => expect(usePaymentTypeStore().isPaypalCP).toBe(true))
+  expect(router.currentRoute.value.path).toBe('/dashboard')
+})
+
+it('on the web site listens to its own popup only, also when that has closed', async () => {
+  const { open, couple, sent } = await openSettings(PAGE, { change: pending, isApp: false })
+  const popup = { closed: false, focus: vi.fn() }
+  const say = (source: unknown, data = 'WV PayPal onboarding complete') =>
+    dispatchEvent(Object.assign(new Event('message'), { source, data }))
+  await press('Activate PayPal')
+  screen.getByText(/allow pop-ups/)
+  open.mockClear().mockReturnValue(popup)
+  await press('Activate PayPal')
+  await press('Activate PayPal')
+  expect([open.mock.calls.length, popup.focus.mock.calls.length]).toEqual([1, 1])
+
+  linked()(couple)
+  say(window)
+  say(popup, 'hello')
+  await settled()
+  expect(sent('/paypal_cp_settings')).toHaveLength(1)
+  popup.closed = true
+  say(popup)
+  await screen.findByText('pay@example.com')
+})
+
+it('refreshes the issues, and disconnects even if the answer is lost', async () => {
+  const { answers, loseAnswer, arrivesAt } = await openSettings(PAGE, { change: linked({}) })
+  await press('Refresh PayPal Account Status')
+  await screen.findByRole('link', { name: 'Login' })
+
+  answers['/paypal-cp'] = fail(422, {
+    error: { title: 'Refused', errors: [{ message: 'A gift is under way.' }] },
+  })
+  await press('Disconnect')
+  await screen.findByText('A gift is under way.')
+  answers['/paypal-cp'] = loseAnswer
+  await press('Disconnect')
+  await arrivesAt('/edit/payments')
+})
+
+it('asks for the permission again when it was withdrawn', async () => {
+  await openSettings(PAGE, { change: linked({ permissions_revoked: true }) })
+  screen.getByRole('button', { name: 'Activate PayPal' })
+  expect([screen.queryByRole('link'), screen.queryByText('Action Required:')]).toEqual([null, null])
+})

@@ -1,0 +1,90 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen, waitFor } from '@testing-library/vue'
+import { expect, onTestFinished, vi } from 'vitest'
+import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
+import type { Couple } from '@service/records/couple'
+import type { CoupleKind } from '@service/records/profile'
+import { settingsRoutes } from '@/app/settings/routes'
+import { WV } from '@/shell/session/wv'
+import { signIn } from './signIn'
+
+type Answer = (request: Request) => Response | Promise<Response> | undefined
+
+interface Setting {
+  couple?: CoupleKind
+  change?: (couple: Couple) => void
+  isApp?: boolean
+  /** Answers that are in place from the start, by the end of their path. */
+  answers?: Record<string, Answer>
+}
+
+export const PATIENCE = { timeout: 10_000 }
+
+export const settled = () =>
+  waitFor(() => expect(screen.queryAllByRole('status', { name: 'Loading' })).toEqual([]), PATIENCE)
+
+export const press = async (name: string) =>
+  userEvent.click(await screen.findByRole('button', { name }, PATIENCE))
+
+export const fail =
+  (status: number, body: object = {}) =>
+  () =>
+    Response.json(body, { status })
+
+/** Shows the settings screens, without the app's frame. Whatever would leave the page is noted instead. */
+export async function openSettings(
+  path: string,
+  { couple, change, isApp = true, answers = {} }: Setting = {},
+) {
+  const { service, requests } = signIn((request) => {
+    const { pathname } = new URL(request.url)
+    return Object.entries(answers).find(([end]) => pathname.endsWith(end))?.[1](request)
+  }, couple)
+  change?.(service.couple)
+  WV.isApp = isApp
+  // The web site has no token; its cookie does not travel here.
+  const { fetch } = service
+  service.fetch = (request) => {
+    const signedIn = new Request(request)
+    signedIn.headers.set('authorization', `Bearer ${localStorage.getItem('token')}`)
+    return fetch(signedIn)
+  }
+  const outside = { alert: vi.fn(), open: vi.fn(), assign: vi.spyOn(location, 'assign').mockReturnValue() }
+  vi.stubGlobal('alert', outside.alert)
+  vi.stubGlobal('open', outside.open)
+  onTestFinished(() => {
+    WV.isApp = true
+    vi.unstubAllGlobals()
+  })
+
+  const elsewhere = { path: '/:other(.*)*', component: { render: () => null } }
+  const named = settingsRoutes.map((route) => ({ ...route, name: route.meta?.name }))
+  const router = createRouter({ history: createMemoryHistory(), routes: [...named, elsewhere] })
+  await router.push(path)
+  render(RouterView, { global: { plugins: [router] } })
+  await settled()
+
+  return {
+    ...outside,
+    router,
+    answers,
+    couple: service.couple,
+    sent: (end: string) => requests.filter(({ path }) => path.split('?')[0]!.endsWith(end)),
+    arrivesAt: (path: string) => waitFor(() => expect(router.currentRoute.value.path).toBe(path), PATIENCE),
+    /** The service acts, and its answer never arrives. */
+    loseAnswer: async (request: Request) => service.fetch(request).then(fail(504)),
+    /** Holds the requests of a path back until the function given is called. */
+    hold(end: string) {
+      let release!: () => void
+      const released = new Promise<void>((resolve) => (release = resolve))
+      answers[end] = (request) => released.then(() => service.fetch(request))
+      return release
+    },
+  }
+}
+
+/** Comes back from the provider's page at `address` as the phone does, by a link. */
+export function returnByLink(event: string, address: unknown, outcome: string): void {
+  const params = { ...Object.fromEntries(new URL(String(address)).searchParams), outcome }
+  document.body.dispatchEvent(new CustomEvent(event, { detail: { params } }))
+}
