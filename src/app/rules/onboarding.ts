@@ -1,5 +1,6 @@
+import { isSurelyRefused } from '@/shell/failures'
 import { isText, shape } from '@/shell/guards/shape'
-import { askForData } from '../requests/changes'
+import { askForData, sendChange } from '../requests/changes'
 
 /** What a payment service hands back in the link that returns to the app. */
 export type ReturnParams = Record<string, string>
@@ -10,4 +11,17 @@ const isReferral = shape<{ forward_url: string }>({ forward_url: isWebAddress })
 /** Where the couple sets up its account with a payment service. */
 export async function askOnboardingAddress(path: string): Promise<string> {
   return (await askForData(path, { expect: isReferral })).forward_url
+}
+
+/** Hands a return to the service and refreshes the account. Without a verdict, an account that is now set up decides. */
+export async function sendReturn(
+  path: string,
+  params: ReturnParams,
+  account: { refresh: () => Promise<unknown>; isSetUp: () => boolean },
+): Promise<void> {
+  const wasSetUp = account.isSetUp()
+  const [report] = await Promise.allSettled([sendChange(path, undefined, { method: 'get', params })])
+  await account.refresh()
+  if (report.status === 'fulfilled') return
+  if (isSurelyRefused(report.reason) || wasSetUp || !account.isSetUp()) throw report.reason
 }

@@ -5,7 +5,7 @@ import { isText, nullable, shape } from '@/shell/guards/shape'
 import type { PayPalSettings } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
-import { askOnboardingAddress, type ReturnParams } from '../rules/onboarding'
+import { askOnboardingAddress, sendReturn, type ReturnParams } from '../rules/onboarding'
 import { usePaymentIssuesStore } from './payment_issues'
 import { usePaymentTypeStore } from './payment_type'
 
@@ -24,13 +24,11 @@ export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => 
     await Promise.all([resource.refresh(), payment.refresh(), issues.refresh()])
   }
 
-  async function reportReturn(params: ReturnParams): Promise<void> {
-    try {
-      await sendChange(`${PAYPAL_CP}/onboard-return`, undefined, { method: 'get', params })
-    } finally {
-      await refreshLink()
-    }
-  }
+  const reportReturn = (params: ReturnParams) =>
+    sendReturn(`${PAYPAL_CP}/onboard-return`, params, {
+      refresh: refreshLink,
+      isSetUp: () => Boolean(state.merchant_id),
+    })
 
   /** Has the service ask PayPal again what is wrong with the account. */
   async function repopulateIssues(): Promise<void> {

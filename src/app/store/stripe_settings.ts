@@ -2,9 +2,8 @@ import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { StripeSettings } from '@/shell/records/payments'
-import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
-import { askOnboardingAddress, type ReturnParams } from '../rules/onboarding'
+import { askOnboardingAddress, sendReturn, type ReturnParams } from '../rules/onboarding'
 import { usePaymentIssuesStore } from './payment_issues'
 import { useUserStore } from './user'
 
@@ -46,14 +45,11 @@ export const useStripeSettingsStore = defineStore('stripe_settings', () => {
 
     onboardingAddress: () => askOnboardingAddress(STRIPE_ONBOARDING),
 
-    async reportReturn(params: ReturnParams): Promise<void> {
-      try {
-        await sendChange('/users/settings/payments/stripe/activated', undefined, { method: 'get', params })
-      } finally {
-        await Promise.all(
-          [resource, useUserStore(), usePaymentIssuesStore()].map((module) => module.refresh()),
-        )
-      }
-    },
+    reportReturn: (params: ReturnParams) =>
+      sendReturn('/users/settings/payments/stripe/activated', params, {
+        refresh: () =>
+          Promise.all([resource, useUserStore(), usePaymentIssuesStore()].map((module) => module.refresh())),
+        isSetUp: () => state.name_verified,
+      }),
   }
 })

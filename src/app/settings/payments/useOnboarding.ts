@@ -55,12 +55,15 @@ function awaitReturnLink(provider: Provider, account: Account): void {
 }
 
 /** The way out to a payment service's own pages and back, with the busy state and error line of the open page. */
-export function useOnboarding(provider: Provider, account: Account) {
+export function useOnboarding(provider: Provider, account: Account, ensureData: () => Promise<unknown>) {
   const saving = useSaving({ explain: failureText })
   const hasLeft = useHasLeft()
 
-  openPages.set(provider, saving.save)
-  onScopeDispose(() => openPages.get(provider) === saving.save && openPages.delete(provider))
+  /** What the return has outdated and could not refresh becomes the page's load error. */
+  const showOnPage = async (work: () => Promise<unknown>) => (await saving.save(work)) && ensureData()
+
+  openPages.set(provider, showOnPage)
+  onScopeDispose(() => openPages.get(provider) === showOnPage && openPages.delete(provider))
 
   /** In the app. Throws what the request for the address throws. */
   async function openInBrowser(): Promise<void> {

@@ -47,6 +47,20 @@ it('tells of a refused return and hears the next one', async () => {
   expect([sent('/onboard-return').length, screen.queryByRole('alert')]).toEqual([2, null])
 })
 
+it.each([
+  ['/onboard-return', 'Accepting Payments'],
+  ['/paypal_cp_settings', 'There was an error loading!'],
+])('after a good return without an answer of %s says: %s', async (path, text) => {
+  const { open, answers, loseAnswer } = await openSettings(PAGE, { change: pending })
+  await press('Activate PayPal')
+  await waitFor(() => expect(open).toHaveBeenCalledOnce())
+  answers[path] = loseAnswer
+  returnByLink(RETURN, open.mock.lastCall![0], 'good')
+  await screen.findByText(text)
+  await settled()
+  expect(screen.queryByText(/We’re sorry/)).toBeNull()
+})
+
 it('reports a return from another screen, and leaves the couple there', async () => {
   const { open, router } = await openSettings(PAGE, { change: pending })
   await press('Activate PayPal')
