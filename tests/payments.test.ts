@@ -6,6 +6,12 @@ import { prepareAnswer } from './serviceControl'
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const setUp = (page: Page, data: object) => page.request.post('/local-service/payments', { data })
 
+async function openSignedIn(page: Page, address: string): Promise<void> {
+  await logIn(page)
+  await page.waitForURL(/#\/dashboard/)
+  await page.goto(address)
+}
+
 async function openedBy(page: Page, button: string): Promise<Page> {
   const [opened] = await Promise.all([page.context().waitForEvent('page'), press(page, button)])
   return opened
@@ -14,8 +20,7 @@ async function openedBy(page: Page, button: string): Promise<Page> {
 journey(
   'a couple moves from the wallet to its bank account, by way of the phone’s browser',
   async ({ phone }) => {
-    await logIn(phone)
-    await phone.goto('/registry-app.html#/edit/payments')
+    await openSignedIn(phone, '/registry-app.html#/edit/payments')
     await phone.getByText('My Bank Account').click()
     await press(phone, 'Funding FAQs')
     await phone.getByRole('link', { name: 'popular brands' }).click()
@@ -40,8 +45,7 @@ journey(
   async ({ desktop, expectedErrors }) => {
     expectedErrors.push('RefusedError')
     await setUp(desktop, { payment_type: { online_payment_type: null, pending_payment_type: 'paypal_cp' } })
-    await logIn(desktop)
-    await desktop.goto('/our-registry/edit/payments/paypalcp')
+    await openSignedIn(desktop, '/our-registry/edit/payments/paypalcp')
     await press(await openedBy(desktop, 'Activate PayPal'), 'Deny Permissions')
     await desktop.getByText('Your PayPal account was not linked.').waitFor()
     await press(await openedBy(desktop, 'Activate PayPal'), 'Grant Permissions')
@@ -54,8 +58,7 @@ journey(
   async ({ phone, expectedErrors }) => {
     expectedErrors.push('403', 'RefusedError')
     await setUp(phone, { fraud_status: null })
-    await logIn(phone)
-    await phone.goto('/registry-app.html#/verification')
+    await openSignedIn(phone, '/registry-app.html#/verification')
     const error = '<a href="/help" onclick="alert(1)">Write to us</a>'
     const body = { message: 'Verification blocked', error }
     await prepareAnswer(phone, { path: '/users/verify-identity', status: 403, body, times: 1 })
