@@ -66,7 +66,7 @@ export function createService() {
   signupRoutes(app, couples)
   bridgeRoutes(app)
   hotelLogoRoutes(app)
-  pictureRoutes(app)
+  pictureRoutes(app, couples)
   placeRoutes(app)
   fontRoutes(app)
   guestWebsiteRoutes(app, couples)

@@ -37,6 +37,8 @@ export interface Couple {
   attributes: UserAttribute[]
   messages: string[]
   images: UserImage[]
+  /** The files of uploaded pictures, by their address. */
+  uploads: Map<string, Uint8Array<ArrayBuffer>>
   design: PremiumSetting
   settings: Settings
   twoFactor: TwoFactor
@@ -62,6 +64,7 @@ export function createCouple(
     attributes: createAttributes(profile),
     messages: createMessages(profile),
     images: createUserImages(profile, account),
+    uploads: new Map(),
     design: createDesign(profile),
     settings: createSettings(profile),
     twoFactor: createTwoFactor(),

@@ -93,10 +93,18 @@ export const style_color_recommendations: StyleColorRecommendation[] = mixes.map
   }),
 )
 
-export const premade_covers: PremadeCover[] = ['coast', 'lake', 'mountain', 'garden', 'city', 'table'].map(
-  (scene, index) => ({
-    id: index + 1,
-    thumbnail_path: `/_assets/images/covers/thumbnails/${scene}-${index + 1}.jpg`,
-    image_path: `/_assets/images/covers/${scene}-${index + 1}.jpg`,
-  }),
-)
+export const premade_covers: PremadeCover[] = [
+  'coast',
+  'lake',
+  'mountains',
+  'city',
+  'table',
+  'coast',
+  'mountains',
+  'lake',
+  'city',
+].map((scene, index) => ({
+  id: index + 1,
+  thumbnail_path: `/_assets/images/covers/thumbnails/${scene}-${index + 1}.jpg`,
+  image_path: `/_assets/images/covers/${scene}-${index + 1}.jpg`,
+}))

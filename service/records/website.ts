@@ -1,4 +1,5 @@
 import type {
+  SiteImage,
   SiteImageUrls,
   SiteModule,
   SiteModuleContents,
@@ -14,6 +15,8 @@ export interface Website {
   /** What guests must enter to see the page. */
   password: string | null
   modules: SiteModule[]
+  /** Every picture uploaded for the website, whether a section shows it or not. */
+  images: SiteImage[]
   /** Drafts wait instead of being published at once. */
   holdsDrafts?: boolean
 }
@@ -40,7 +43,7 @@ const sections: [SiteModuleKey, component: string, name: string][] = [
 ]
 
 /** An uploaded picture of the website in the sizes the service keeps. */
-function siteImage(name: string): SiteImageUrls {
+export function siteImage(name: string): SiteImageUrls {
   const size = (suffix: string) => `/_assets/images/uploaded/site/${name}_${suffix}.jpg`
   return {
     mobile: size('m'),
@@ -51,16 +54,19 @@ function siteImage(name: string): SiteImageUrls {
   }
 }
 
+const sampleCover: SiteImage = { id: 501, urls: siteImage('coast-cover') }
+const sampleHoneymoon: SiteImage = { id: 502, urls: siteImage('lake-honeymoon') }
+
 function contents(profile: Profile): Partial<SiteModuleContents> {
   const { progress } = profile
   const isSettled = progress === 'settled'
   const defaultCover = '/assets/img/destinations-default-covers/coast-1.jpg'
   const cover = isSettled
-    ? siteImage('coast-cover')
+    ? sampleCover.urls
     : { mobile: defaultCover, tablet: defaultCover, desktop: defaultCover, original: defaultCover, thumbnail: defaultCover } // prettier-ignore
   const always = {
     COVER: {
-      module_image_id: isSettled ? 501 : 0,
+      module_image_id: isSettled ? sampleCover.id : 0,
       module_image_urls: cover,
       module_image_overlay_opacity: 0.3,
       use_slideshow: false,
@@ -86,8 +92,8 @@ function contents(profile: Profile): Partial<SiteModuleContents> {
       amounts: [50, 100, 200],
     },
     HONEYMOON: {
-      module_image_id: 502,
-      module_image_urls: siteImage('lake-honeymoon'),
+      module_image_id: sampleHoneymoon.id,
+      module_image_urls: sampleHoneymoon.urls,
       module_image_overlay_opacity: 0.3,
     },
     TRAVEL_AND_ACCOMMODATION: {
@@ -134,6 +140,7 @@ export function createWebsite(profile: Profile, account: Account): Website {
       milestone: null,
     },
     password: null,
+    images: progress === 'settled' ? [sampleCover, sampleHoneymoon] : [],
     modules: sections.map(([module_key, component_name, name], index) => ({
       id: account.id * 100 + index + 1,
       site_id,

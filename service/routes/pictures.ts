@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Context } from 'hono'
+import type { Couples } from '../couples'
 import { drawPicture } from '../pictures'
 import type { ServiceApp } from '../service'
 
@@ -27,7 +28,10 @@ async function packagedDrawing(path: string): Promise<string | undefined> {
 
 const lastName = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
-export function pictureRoutes(app: ServiceApp): void {
+export function pictureRoutes(app: ServiceApp, couples: Couples): void {
+  app.get('/assets/img/wedding-website/:name{.*ProfileAvatar.*}', (context) =>
+    context.redirect('/assets/img/scenes/couple.svg'),
+  )
   app.get('/assets/img/no_contact.jpeg', (context) => context.redirect('/assets/img/scenes/letters.svg'))
   app.get('/assets/img/*', async (context) => {
     const path = context.req.path.slice('/assets/img/'.length)
@@ -35,5 +39,10 @@ export function pictureRoutes(app: ServiceApp): void {
   })
   app.get('/assets/guests/Wedding_bands.svg', (context) => asPicture(context, WEDDING_BANDS))
   app.get('/assets/images/products/*', (context) => asPicture(context, drawPicture('giftcard')))
-  app.get('/_assets/*', (context) => asPicture(context, drawPicture(lastName(context.req.path))))
+  app.get('/_assets/*', (context) => {
+    const { path } = context.req
+    const photo = couples.find((_, { uploads }) => uploads.has(path))?.uploads.get(path)
+    if (!photo) return asPicture(context, drawPicture(lastName(path)))
+    return context.body(photo, 200, { 'Content-Type': 'image/jpeg', 'Cache-Control': 'max-age=3600' })
+  })
 }

@@ -4,6 +4,7 @@ import type { ServiceApp } from '../../service'
 import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
 import { contactPersonRoutes } from './contactPerson'
 import { guestBookRoutes } from './guestBook'
+import { photoRoutes } from './photos'
 import { sectionRoutes } from './sections'
 import { weddingDayRoutes } from './weddingDay'
 
@@ -24,6 +25,7 @@ export function websiteRoutes(app: ServiceApp): void {
   })
 
   sectionRoutes(app)
+  photoRoutes(app)
   weddingDayRoutes(app)
   contactPersonRoutes(app)
   guestBookRoutes(app)

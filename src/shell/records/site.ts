@@ -20,6 +20,11 @@ export interface SiteImageUrls {
   thumbnail: string
 }
 
+export interface SiteImage {
+  id: number
+  urls: SiteImageUrls
+}
+
 export interface CoverModuleData {
   message?: string | null
   module_image_id?: number | null
@@ -27,8 +32,9 @@ export interface CoverModuleData {
   module_image_overlay_opacity?: number
   using_converted_image?: number
   use_slideshow?: boolean
-  slideshow_urls?: SiteImageUrls[] | null
-  slideshow_ids?: number[]
+  /** The slides in order; the two lists pair up by position, and either may have gaps. */
+  slideshow_urls?: (SiteImageUrls | null)[] | null
+  slideshow_ids?: (number | null)[] | null
 }
 
 export interface GreetingModuleData {

@@ -1,0 +1,50 @@
+import { createRequire } from 'node:module'
+import type { Couple } from './records/couple'
+
+/** In the pixels of the picture as it is seen, that is, after turning it upright. */
+export interface Cut {
+  left: number
+  top: number
+  width: number
+  height: number
+}
+
+export const MAX_UPLOAD_BYTES = 5_000_000
+
+/** A drawing is made into a photo of twice its size, to be sharp on a large screen. */
+const DRAWING_SCALE = 2
+
+// Loaded with the first picture; the preview server can no longer `import()` by then.
+const loadSharp = () => createRequire(import.meta.filename)('sharp') as typeof import('sharp').default
+
+/** The bytes of a form's file field, unless it is missing or too large. */
+export async function bytesOf(field: unknown): Promise<Uint8Array | undefined> {
+  const isFit = field instanceof File && field.size <= MAX_UPLOAD_BYTES
+  return isFit ? new Uint8Array(await field.arrayBuffer()) : undefined
+}
+
+/**
+ * A picture as JPEG: upright, cut, at most so wide, and without what the camera noted, such as the place.
+ * Fails for what is no picture and for a cut outside it.
+ */
+export async function asPhoto(source: Uint8Array, { cut, width }: { cut?: Cut; width?: number } = {}) {
+  const sharp = loadSharp()
+  const { format, autoOrient: size } = await sharp(source).metadata()
+  const scale = format === 'svg' ? DRAWING_SCALE : 1
+  const picture = sharp(source, { density: 72 * scale, autoOrient: true }).flatten({ background: '#fff' })
+  if (cut) {
+    picture.extract({
+      left: cut.left * scale,
+      top: cut.top * scale,
+      // A rounded corner may lie a pixel outside.
+      width: Math.min(cut.width, size.width - cut.left) * scale,
+      height: Math.min(cut.height, size.height - cut.top) * scale,
+    })
+  }
+  const photo = picture.resize({ width, withoutEnlargement: true }).jpeg({ quality: 82, progressive: true })
+  return new Uint8Array(await photo.toBuffer())
+}
+
+/** From now on the photo is served at this address under "/_assets/". */
+export const keepUpload = (couple: Couple, address: string, photo: Uint8Array<ArrayBuffer>) =>
+  void couple.uploads.set(address, photo)
