@@ -19,7 +19,7 @@ export const siteRoutes = [
   sitePage('/site/wedding-date', 'Site Page Date', 'module_wedding_date'),
   sitePage('/site/contact-person', 'Site Page Contact', 'module_contact_us'),
   sitePage('/site/honeymoon-destination', 'Site Page Honeymoon', 'module_honeymoon'),
-  screen('/edit/cover', 'Edit Cover Photo', cover, () => import('./CoverPhotoPage.vue')),
+  screen('/edit/cover', 'Edit Cover Photo', cover, () => import('./photos/CoverPhotoPage.vue')),
 ]
 
 export const shareRoutes = [

@@ -1,11 +1,25 @@
 import { defineStore } from 'pinia'
-import { isNumber, isText, shape } from '@/shell/guards/shape'
+import { isNumber, isText, shape, WrongAnswerError } from '@/shell/guards/shape'
 import type { PremadeCover } from '@/shell/records/website'
+import { WV } from '@/shell/session/wv'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
+const FETCH_LIMIT = 30_000
+
 const isPremadeCover = shape<PremadeCover>({ id: isNumber, thumbnail_path: isText, image_path: isText })
 
-export const usePremadeCoversStore = defineStore('premade_covers', () =>
-  useListResource('premade_covers', isPremadeCover, catalogue),
-)
+const addressOf = (path: string) => (WV.cdn ?? '') + path
+
+/** From the host of static pictures, which must not get the session's token. */
+async function fetchCover(path: string): Promise<Blob> {
+  const reply = await fetch(addressOf(path), { signal: AbortSignal.timeout?.(FETCH_LIMIT) })
+  if (!reply.ok) throw new WrongAnswerError('a ready-made cover')
+  return reply.blob()
+}
+
+export const usePremadeCoversStore = defineStore('premade_covers', () => ({
+  ...useListResource('premade_covers', isPremadeCover, catalogue),
+  addressOf,
+  fetchCover,
+}))

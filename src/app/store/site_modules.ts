@@ -65,16 +65,26 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   /** The service keeps the date and the places with the wedding's details, and repeats them in the sections. */
   const reloadDetailsAndModulesStore = () => Promise.all([useDetailStore().refresh(), resource.refresh()])
 
-  /** Sends the stored draft with the changed fields replaced. Saves of one section take turns. */
-  function save<Key extends SiteModuleKey>({ id }: SiteModule<Key>, change: DraftChange<Key>): Promise<void> {
+  /** Changes of one section's draft take turns. `send` gets the draft as it is by then, and gives the new one. */
+  function inTurn<Key extends SiteModuleKey>(
+    { id }: SiteModule<Key>,
+    send: (draft: Draft<Key>) => Promise<Draft<Key>>,
+  ): Promise<void> {
     const saving = Promise.allSettled([lastSaves.get(id)]).then(async () => {
       const draft = { ...saved.value.find((one) => one.id === id)?.draft_module_data } as Draft<Key>
-      const draft_module_data = { ...draft, ...(typeof change === 'function' ? change(draft) : change) }
-      await sendChange(`${SECTIONS}/${id}`, { draft_module_data }, { method: 'put' })
-      update(id, { draft_module_data })
+      update(id, { draft_module_data: await send(draft) })
     })
     lastSaves.set(id, saving)
     return saving
+  }
+
+  /** Sends the stored draft with the changed fields replaced. */
+  function save<Key extends SiteModuleKey>(module: SiteModule<Key>, change: DraftChange<Key>): Promise<void> {
+    return inTurn(module, async (draft) => {
+      const draft_module_data = { ...draft, ...(typeof change === 'function' ? change(draft) : change) }
+      await sendChange(`${SECTIONS}/${module.id}`, { draft_module_data }, { method: 'put' })
+      return draft_module_data
+    })
   }
 
   /** The greeting is the couple's text about themselves as well. */
@@ -167,6 +177,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     updates: section('UPDATES'),
     guestBook: section('GUEST_BOOK'),
     neighbourOf,
+    inTurn,
     save,
     saveGreeting,
     saveHotels,

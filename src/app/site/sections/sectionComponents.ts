@@ -1,13 +1,17 @@
 import type { Component } from 'vue'
+import CoverModule from './cover/CoverModule.vue'
 import WeddingDateModule from './date/WeddingDateModule.vue'
 import GreetingModule from './greeting/GreetingModule.vue'
 import LaterSection from './LaterSection.vue'
+import HoneymoonModule from './honeymoon/HoneymoonModule.vue'
 import ReceptionLocationModule from './places/ReceptionLocationModule.vue'
 import WeddingLocationModule from './places/WeddingLocationModule.vue'
 
 /** What draws a section, by its `component_name`. Each gets its record as `module`; other names draw nothing. */
 export const sectionComponents: Record<string, Component> = {
+  CoverModule,
   GreetingModule,
+  HoneymoonModule,
   WeddingDateModule,
   WeddingLocationModule,
   ReceptionLocationModule,

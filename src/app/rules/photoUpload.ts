@@ -1,0 +1,75 @@
+import { productAnalytics, tagManagerQueue } from '@/platform/analytics'
+import { expectShape, isNumber, isText, shape } from '@/shell/guards/shape'
+import type { SiteImage, SiteImageUrls } from '@/shell/records/site'
+import { sendChange } from '../requests/changes'
+import { cropOf, PROFILE_RATIO, type Framing, type Geometry } from './framing'
+
+/** A photo as the photo editor hands it over. */
+export interface FramedPhoto {
+  /** The file, or the address of a photo that the service has already. */
+  source: Blob | string
+  geometry: Geometry
+  framing: Framing
+  opacity: number
+  /** Of the stored photo that the editor began with. */
+  imageId?: number | null
+  /** Of the ready-made cover that the editor began with. */
+  coverImage?: string
+  isPremade: boolean
+  changeView: boolean
+  overlayText?: string
+}
+
+/** What can be shown of a photo while it is saved; a new slide goes up uncut. */
+export type SavingPhoto = Pick<FramedPhoto, 'source'> & Partial<FramedPhoto>
+
+export const isSiteImageUrls = shape<SiteImageUrls>({
+  mobile: isText,
+  tablet: isText,
+  desktop: isText,
+  original: isText,
+  thumbnail: isText,
+})
+
+const isUploadReply = shape<{ data: { site_image: SiteImage } }>({
+  data: shape({ site_image: shape<SiteImage>({ id: isNumber, urls: isSiteImageUrls }) }),
+})
+
+function formOf(photo: FramedPhoto, moduleKey: string): FormData {
+  const { source, geometry, framing } = photo
+  const isSlide = geometry.aspectRatio === PROFILE_RATIO
+  const crop = cropOf(geometry, framing)
+  // The service expects the words "null" and "undefined" for what is missing.
+  const fields = {
+    scale_factor: framing.scaleFactor,
+    offset_x_fraction: framing.offsetX,
+    offset_y_fraction: framing.offsetY / geometry.aspectRatio,
+    check_premade: photo.isPremade,
+    coverImg: photo.coverImage ?? null,
+    profile: isSlide,
+    ...(photo.imageId && { image_id: photo.imageId }),
+    ...(isSlide && { from_slideshow: 1 }),
+    top_left_x: crop.left,
+    top_left_y: crop.top,
+    bottom_right_x: crop.right,
+    bottom_right_y: crop.bottom,
+    opacity: photo.opacity,
+    module_key: moduleKey,
+    change_view: photo.changeView,
+    overlay_text: photo.overlayText,
+  }
+  const form = new FormData()
+  if (typeof source !== 'string') form.append('image', source)
+  for (const [name, value] of Object.entries(fields)) form.append(name, String(value))
+  return form
+}
+
+/** The service cuts the photo and keeps it in all sizes. */
+export async function uploadPhoto(photo: FramedPhoto, moduleKey: 'COVER' | 'HONEYMOON'): Promise<SiteImage> {
+  const form = formOf(photo, moduleKey)
+  const reply = await sendChange('/users/resources/site-images', form)
+  if (moduleKey === 'COVER') tagManagerQueue.push({ event: 'photo_added', method: 'cover-upload' })
+  const { data } = expectShape(reply, isUploadReply, 'the saved photo')
+  if (!form.has('from_slideshow')) productAnalytics.track('Uploaded Custom Cover')
+  return data.site_image
+}

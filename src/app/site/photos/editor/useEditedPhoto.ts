@@ -1,0 +1,78 @@
+import { ref, shallowRef } from 'vue'
+import { OUTDATED, useLatest } from '@/shell/guards/useAction'
+import { fitted, type Framing } from '../../../rules/framing'
+import type { FramedPhoto } from '../../../rules/photoUpload'
+import { usePremadeCoversStore } from '../../../store/premade_covers'
+import { photoAddress } from '../photoAddress'
+
+/** What the editor is to load: a ready-made cover, or a stored photo to frame anew. */
+export type PhotoChoice = { coverImage: string } | { imageId?: number | null; original: string }
+
+type LoadedPhoto = Pick<FramedPhoto, 'source' | 'geometry' | 'isPremade'>
+
+/** The size as the photo is seen: browsers turn it upright by what the camera noted. */
+async function imageDimensions(source: Blob | string) {
+  const image = new Image()
+  const address = typeof source === 'string' ? source : URL.createObjectURL(source)
+  try {
+    await new Promise((onload, onerror) => Object.assign(image, { onload, onerror, src: address }))
+  } finally {
+    if (address !== source) URL.revokeObjectURL(address)
+  }
+  if (!image.naturalWidth || !image.naturalHeight) throw new RangeError('The picture has no size')
+  return { nativeWidth: image.naturalWidth, nativeHeight: image.naturalHeight }
+}
+
+/** The photo in the editor's frame. Of two that load at once, the one chosen last is shown. */
+export function useEditedPhoto(aspectRatio: number, onFailure: () => void) {
+  const photo = shallowRef<LoadedPhoto>()
+  const framing = shallowRef<Framing>({ scaleFactor: 1, offsetX: 0, offsetY: 0 })
+  const loading = ref(false)
+  /** Goes with every later upload, also with another file's. */
+  const origin: Pick<FramedPhoto, 'imageId' | 'coverImage'> = {}
+  const { latest, forget } = useLatest()
+
+  async function measured(source: Blob | string, isPremade = false): Promise<LoadedPhoto> {
+    return { source, isPremade, geometry: { ...(await imageDimensions(source)), aspectRatio } }
+  }
+
+  async function show(coming: Promise<LoadedPhoto>): Promise<void> {
+    loading.value = true
+    const loaded = await latest(coming).catch(() => undefined)
+    if (loaded === OUTDATED) return
+    loading.value = false
+    if (!loaded) return onFailure()
+    photo.value = loaded
+    framing.value = fitted(loaded.geometry)
+  }
+
+  function premadeImage(path: string) {
+    origin.coverImage = path
+    const fetched = usePremadeCoversStore().fetchCover(path)
+    return show(fetched.then((blob) => measured(blob, true)))
+  }
+
+  function existingCover(imageId: FramedPhoto['imageId'], original: string) {
+    origin.imageId = imageId
+    return show(measured(photoAddress(original)))
+  }
+
+  function cancelEdit(): void {
+    forget()
+    loading.value = false
+    photo.value = undefined
+  }
+
+  return {
+    photo,
+    framing,
+    loading,
+    origin,
+    cancelEdit,
+    showFile: (file: File) => show(measured(file)),
+    showChoice: (choice: PhotoChoice) =>
+      'coverImage' in choice
+        ? premadeImage(choice.coverImage)
+        : existingCover(choice.imageId, choice.original),
+  }
+}

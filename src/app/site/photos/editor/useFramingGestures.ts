@@ -1,0 +1,74 @@
+import { computed, shallowReactive, type Ref } from 'vue'
+import { moved, snapImageToBounds, type Framing, type Geometry, type Point } from '../../../rules/framing'
+
+const KEY_STEP = 0.02
+const KEY_MOVES: Record<string, [x: number, y: number, zoom?: number]> = {
+  ArrowLeft: [-KEY_STEP, 0],
+  ArrowRight: [KEY_STEP, 0],
+  ArrowUp: [0, -KEY_STEP],
+  ArrowDown: [0, KEY_STEP],
+  '+': [0, 0, 1.05],
+  '-': [0, 0, 1 / 1.05],
+}
+
+/** In frame widths from the frame's corner. */
+function placeOf({ currentTarget, clientX, clientY }: PointerEvent): Point {
+  const { left, top, width } = (currentTarget as Element).getBoundingClientRect()
+  return { x: (clientX - left) / width, y: (clientY - top) / width }
+}
+
+/** The middle of one or two fingers, and how far they are apart. */
+function gripOf(pointers: Map<number, Point>) {
+  const [one, other = one] = [...pointers.values()] as [Point, Point?]
+  const spread = Math.hypot(one.x - other.x, one.y - other.y)
+  return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, spread }
+}
+
+/**
+ * The listeners of the frame: a finger or the mouse drags the photo, a second finger zooms it, keys do both.
+ * It follows past its edges, and snaps back when it is let go. Without a geometry all is at rest.
+ */
+export function useFramingGestures(framing: Ref<Framing>, geometryOf: () => Geometry | undefined) {
+  const pointers = shallowReactive(new Map<number, Point>())
+
+  function pointerdown(press: PointerEvent): void {
+    if (!geometryOf() || press.button !== 0 || pointers.size === 2) return
+    pointers.set(press.pointerId, placeOf(press))
+    ;(press.currentTarget as Element).setPointerCapture(press.pointerId)
+  }
+
+  function pointermove(move: PointerEvent): void {
+    const geometry = geometryOf()
+    if (!geometry || !pointers.has(move.pointerId)) return
+    const from = gripOf(pointers)
+    const to = gripOf(pointers.set(move.pointerId, placeOf(move)))
+    framing.value = moved(geometry, framing.value, from, to, from.spread ? to.spread / from.spread : 1)
+  }
+
+  function release({ pointerId }: PointerEvent): void {
+    const geometry = geometryOf()
+    if (pointers.delete(pointerId) && pointers.size === 0 && geometry) {
+      framing.value = snapImageToBounds(geometry, framing.value)
+    }
+  }
+
+  // A quick drag would count as a fling, and Android spends the next tap on stopping that.
+  function touchmove(move: TouchEvent): void {
+    if (pointers.size > 0 && move.cancelable) move.preventDefault()
+  }
+
+  function keydown(press: KeyboardEvent): void {
+    const [geometry, move] = [geometryOf(), KEY_MOVES[press.key]]
+    if (!geometry || !move || press.ctrlKey || press.metaKey) return
+    press.preventDefault()
+    const [x, y, zoom] = move
+    const middle = { x: 0.5, y: geometry.aspectRatio / 2 }
+    const to = { x: middle.x + x, y: middle.y + y }
+    framing.value = snapImageToBounds(geometry, moved(geometry, framing.value, middle, to, zoom))
+  }
+
+  return {
+    dragging: computed(() => pointers.size > 0),
+    listeners: { pointerdown, pointermove, pointerup: release, pointercancel: release, touchmove, keydown },
+  }
+}

@@ -1,0 +1,23 @@
+import { refAutoReset } from '@vueuse/core'
+import { MAX_UPLOAD_BYTES } from '@/shell/appConstants'
+import { SAVE_FAILED } from '../../page/sitePage'
+
+const MESSAGE_STAYS = 3000
+
+/** What goes with a file input for photos: the size limit, and an error line that goes again by itself. */
+export function usePhotoFile(take: (file: File) => unknown) {
+  const error = refAutoReset('', MESSAGE_STAYS)
+
+  function fileInputUpdated({ target }: Event): void {
+    const input = target as HTMLInputElement
+    const file = input.files?.[0]
+    // Otherwise the same file could not be picked again.
+    input.value = ''
+    error.value = ''
+    if (!file) return
+    if (file.size > MAX_UPLOAD_BYTES) error.value = 'Please upload an image under 5MB.'
+    else take(file)
+  }
+
+  return { error, fileInputUpdated, showError: () => void (error.value = SAVE_FAILED) }
+}

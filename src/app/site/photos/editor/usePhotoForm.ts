@@ -1,0 +1,66 @@
+import { computed, ref, shallowRef, toValue, watch, type Ref } from 'vue'
+import { useUnsavedWork } from '@/shell/forms/unsavedWork'
+import { OUTDATED, useLatest } from '@/shell/guards/useAction'
+import type { FramedPhoto } from '../../../rules/photoUpload'
+import { useSitePhotosStore, type PhotoSection } from '../../../store/site_photos'
+import { useSitePage } from '../../page/sitePage'
+import { useSectionForm } from '../../sections/frame/useSectionForm'
+
+type SectionFormOptions<Texts extends object> = Parameters<typeof useSectionForm<Texts, void>>[1]
+
+interface PhotoFormOptions<Texts extends object> extends Omit<SectionFormOptions<Texts>, 'onSaved'> {
+  moduleKey: PhotoSection
+  savePhoto: (photo: FramedPhoto, texts: Texts) => Promise<void>
+  /** Follows a save of either kind. */
+  onSaved: () => void
+}
+
+/**
+ * The form of a section with a photo. Saving a photo closes the dialog at once and takes the typed texts along;
+ * until they are stored, and after a failure, the dialog opens with them.
+ */
+export function usePhotoForm<Texts extends object>(
+  open: Ref<boolean | undefined>,
+  { moduleKey, savePhoto, ...options }: PhotoFormOptions<Texts>,
+) {
+  const page = useSitePage()
+  const photos = useSitePhotosStore()
+  const { latest } = useLatest()
+  const unsaved = shallowRef<Texts>()
+  /** The dialog shows the photo editor in place of the section's photo. */
+  const newPhoto = ref(false)
+  const isSavingPhoto = computed(() => Boolean(photos.saving[moduleKey]))
+
+  const form = useSectionForm<Texts, void>(open, {
+    ...options,
+    saved: () => unsaved.value ?? options.saved(),
+    onSaved,
+  })
+
+  function onSaved(): void {
+    unsaved.value = undefined
+    options.onSaved()
+  }
+
+  async function submitPhoto(photo: FramedPhoto): Promise<void> {
+    if (!open.value) return
+    unsaved.value = { ...form.formData }
+    open.value = false
+    try {
+      if ((await latest(savePhoto(photo, unsaved.value))) === OUTDATED) return
+    } catch {
+      return page.showError()
+    }
+    page.showSaved(toValue(options.friendlyName))
+    onSaved()
+  }
+
+  watch(open, (isOpen) => {
+    if (isOpen) return
+    newPhoto.value = false
+    if (!isSavingPhoto.value) unsaved.value = undefined
+  })
+  useUnsavedWork(() => isSavingPhoto.value)
+
+  return { form, newPhoto, isSavingPhoto, submitPhoto }
+}

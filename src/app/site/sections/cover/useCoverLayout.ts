@@ -1,0 +1,28 @@
+import { computed, ref } from 'vue'
+import { productAnalytics } from '@/platform/analytics'
+import { useSaving } from '@/shell/forms/useSaving'
+import type { SiteModule } from '@/shell/records/site'
+import { useSiteModulesStore } from '../../../store/site_modules'
+import { useSitePage } from '../../page/sitePage'
+import { contentOf } from '../frame/contentOf'
+
+/** Title or slideshow. A choice shows and is saved at once; taps meanwhile are ignored, and a failure takes it back. */
+export function useCoverLayout(cover: () => SiteModule<'COVER'>) {
+  const sections = useSiteModulesStore()
+  const page = useSitePage()
+  const { submit, isSubmitting } = useSaving()
+  const wanted = ref(false)
+  const useSlideshow = computed(() =>
+    isSubmitting.value ? wanted.value : Boolean(contentOf(cover()).use_slideshow),
+  )
+
+  async function toggleUseSlideShow(use_slideshow = false): Promise<void> {
+    if (isSubmitting.value || use_slideshow === useSlideshow.value) return
+    wanted.value = use_slideshow
+    if (!(await submit(() => sections.save(cover(), { use_slideshow })))) return page.showError()
+    page.showSaved('Cover')
+    productAnalytics.track('Edited Cover')
+  }
+
+  return { useSlideshow, isSavingLayout: isSubmitting, toggleUseSlideShow }
+}

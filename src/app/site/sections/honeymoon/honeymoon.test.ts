@@ -1,0 +1,50 @@
+import { fireEvent, screen } from '@testing-library/vue'
+import { expect, it } from 'vitest'
+import { sectionOf } from '@service/records/website'
+import { holding, loadPhoto } from '@tests/photos'
+import { section, showWebsite } from '@tests/website'
+
+const save = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Save' })
+const edit = () => fireEvent.click(section('HONEYMOON').getByRole('button', { name: 'Edit' }))
+const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)
+
+it('saves the texts of an anniversary trip and keeps its photo', async () => {
+  const { service } = await showWebsite({
+    change: ({ website }) => (website.site.life_event = 'ANNIVERSARY'),
+  })
+  await edit()
+  screen.getByRole('dialog', { name: 'Edit Anniversary Trip' })
+  await fireEvent.update(field('Description'), '')
+  expect(save().disabled).toBe(true)
+  await fireEvent.update(field('Description'), 'a'.repeat(301))
+  await fireEvent.click(save())
+  await screen.findByText('Anniversary Trip changes saved')
+  section('HONEYMOON').getByRole('button', { name: '…more' })
+  expect(service.couple.detail.draft_description).toHaveLength(301)
+  expect(sectionOf(service.couple.website, 'HONEYMOON').draft_module_data?.module_image_id).toBe(502)
+})
+
+it('takes the typed texts along with the first photo, and has them ready again after a failure', async () => {
+  const upload = holding('site-images')
+  const { service } = await showWebsite({ couple: 'new', answer: upload.answer })
+  await edit()
+  await loadPhoto()
+  expect(save().disabled).toBe(false)
+  await fireEvent.update(field('Description'), 'a'.repeat(5001))
+  expect(save().disabled).toBe(true)
+  await fireEvent.update(field('Destination'), 'Kyoto')
+  await fireEvent.update(field('Description'), 'Temples and tea')
+  await fireEvent.click(save())
+  expect(screen.queryByRole('dialog')).toBeNull()
+  upload.fail()
+  await screen.findByText('Sorry, there was an error. Please try again.')
+
+  await edit()
+  expect([field('Destination').value, field('Description').value]).toEqual(['Kyoto', 'Temples and tea'])
+  await loadPhoto()
+  await fireEvent.click(save())
+  await screen.findByText('Honeymoon changes saved', {}, { timeout: 10_000 })
+  section('HONEYMOON').getByText('Kyoto')
+  expect(service.couple.detail).toMatchObject({ destination: 'Kyoto', description: 'Temples and tea' })
+  expect(sectionOf(service.couple.website, 'HONEYMOON').module_data?.module_image_id).toBe(601)
+})

@@ -1,0 +1,117 @@
+import { defineStore } from 'pinia'
+import { computed, shallowRef, watch } from 'vue'
+import { productAnalytics, tagManagerQueue } from '@/platform/analytics'
+import { isNumber, shape } from '@/shell/guards/shape'
+import type { SiteImageUrls } from '@/shell/records/site'
+import { sendForData } from '../requests/changes'
+import { isSiteImageUrls, uploadPhoto, type FramedPhoto, type SavingPhoto } from '../rules/photoUpload'
+import { useSiteModulesStore } from './site_modules'
+
+export interface Slide {
+  /** Ours alone: a reply finds its slide by it, wherever that has been moved meanwhile. */
+  key: number
+  id: number | null
+  url: SiteImageUrls | null
+  /** The slide's first upload or its new crop, while that runs. */
+  saving?: SavingPhoto
+}
+
+type Picture = Pick<Slide, 'id' | 'url'>
+
+const isNewSlide = shape<Picture & { uploaded_site_photo_total?: number }>({
+  id: isNumber,
+  url: isSiteImageUrls,
+})
+
+const isPlaceholder = ({ url, saving }: Slide) => Boolean(saving) && !url
+
+/** The cover's slideshow as the couple arranges it: a change shows at once, and goes again if it is not saved. */
+export const useCoverSlidesStore = defineStore('cover_slides', () => {
+  const sections = useSiteModulesStore()
+  const slides = shallowRef<Slide[]>([])
+  let lastKey = 0
+  let listSaves = 0
+  let uploadedPhotoCount = 0
+
+  /** Back to the saved slides, with what is still on its way. */
+  function setUpDraftSlideShowUrls(): void {
+    if (listSaves > 0) return
+    const draft = sections.cover?.draft_module_data
+    const [urls, ids] = [draft?.slideshow_urls ?? [], draft?.slideshow_ids ?? []]
+    const known = slides.value.filter((slide) => !isPlaceholder(slide))
+    const saved = Array.from({ length: Math.max(urls.length, ids.length) }, (_, position): Slide => {
+      const [id, url] = [ids[position] ?? null, urls[position] ?? null]
+      const same = known.findIndex((slide) => slide.id === id && slide.url?.original === url?.original)
+      return { ...(same < 0 ? { key: ++lastKey } : known.splice(same, 1)[0]!), id, url }
+    })
+    slides.value.forEach((slide, position) => isPlaceholder(slide) && saved.splice(position, 0, slide))
+    slides.value = saved
+  }
+
+  function change(key: number, fields: Partial<Slide>): void {
+    slides.value = slides.value.map((slide) => (slide.key === key ? { ...slide, ...fields } : slide))
+  }
+
+  const without = (key: number) => slides.value.filter((slide) => slide.key !== key)
+
+  async function updateSlideShowUrls(list: Slide[]): Promise<void> {
+    if (!sections.cover) return
+    slides.value = list
+    listSaves++
+    try {
+      await sections.save(sections.cover, () => {
+        const stored = slides.value.filter((slide) => !isPlaceholder(slide))
+        return { slideshow_urls: stored.map(({ url }) => url), slideshow_ids: stored.map(({ id }) => id) }
+      })
+    } finally {
+      listSaves--
+      setUpDraftSlideShowUrls()
+      void sections.refresh()
+    }
+    productAnalytics.track('Added Photo', {
+      'Total Photos Added': uploadedPhotoCount,
+      'Current Photo Count': sections.cover.draft_module_data?.slideshow_urls?.length,
+    })
+    tagManagerQueue.push({ event: 'photo_added' })
+  }
+
+  async function add(file: File): Promise<void> {
+    const key = ++lastKey
+    const form = new FormData()
+    form.append('image', file)
+    slides.value = [...slides.value, { key, id: null, url: null, saving: { source: file } }]
+    try {
+      const reply = await sendForData('/users/resources/set-user-profile', form, { expect: isNewSlide })
+      uploadedPhotoCount = reply.uploaded_site_photo_total ?? uploadedPhotoCount
+      change(key, { id: reply.id, url: reply.url, saving: undefined })
+    } catch (error) {
+      slides.value = without(key)
+      throw error
+    }
+    tagManagerQueue.push({ event: 'photo_added', method: 'set-user-profile' })
+    await updateSlideShowUrls(slides.value)
+  }
+
+  async function crop(key: number, photo: FramedPhoto): Promise<void> {
+    change(key, { saving: photo })
+    try {
+      const { id, urls } = await uploadPhoto(photo, 'COVER')
+      change(key, { id, url: urls })
+    } finally {
+      change(key, { saving: undefined })
+    }
+    await updateSlideShowUrls(slides.value)
+  }
+
+  watch(() => sections.cover?.draft_module_data, setUpDraftSlideShowUrls, { immediate: true })
+
+  return {
+    slides,
+    uploading: computed(() => slides.value.some(isPlaceholder)),
+    saving: computed(() => slides.value.find(({ saving }) => saving)?.saving),
+    add,
+    crop,
+    reorder: updateSlideShowUrls,
+    remove: (key: number) => updateSlideShowUrls(without(key)),
+  }
+})
