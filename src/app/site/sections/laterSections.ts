@@ -1,12 +1,14 @@
 import type { Component } from 'vue'
 import ContactUsModule from './contact/ContactUsModule.vue'
 import GuestBookModule from './guestBook/GuestBookModule.vue'
+import HoneymoonModule from './honeymoon/HoneymoonModule.vue'
 import TravelAndAccommodationModule from './hotels/TravelAndAccommodationModule.vue'
 import GuestResourcesModule from './information/GuestResourcesModule.vue'
 import UpdatesModule from './updates/UpdatesModule.vue'
 
 /** The sections that usually stand far down the page; `LaterSection` fetches them together. */
 export const laterSections: Record<string, Component> = {
+  HoneymoonModule,
   TravelAndAccommodationModule,
   GuestResourcesModule,
   ContactUsModule,

@@ -3,7 +3,6 @@ import CoverModule from './cover/CoverModule.vue'
 import WeddingDateModule from './date/WeddingDateModule.vue'
 import GreetingModule from './greeting/GreetingModule.vue'
 import LaterSection from './LaterSection.vue'
-import HoneymoonModule from './honeymoon/HoneymoonModule.vue'
 import ReceptionLocationModule from './places/ReceptionLocationModule.vue'
 import WeddingLocationModule from './places/WeddingLocationModule.vue'
 
@@ -11,10 +10,10 @@ import WeddingLocationModule from './places/WeddingLocationModule.vue'
 export const sectionComponents: Record<string, Component> = {
   CoverModule,
   GreetingModule,
-  HoneymoonModule,
   WeddingDateModule,
   WeddingLocationModule,
   ReceptionLocationModule,
+  HoneymoonModule: LaterSection,
   TravelAndAccommodationModule: LaterSection,
   GuestResourcesModule: LaterSection,
   ContactUsModule: LaterSection,

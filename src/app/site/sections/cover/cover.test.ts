@@ -4,7 +4,7 @@ import { nextTick } from 'vue'
 import type { Couple } from '@service/records/couple'
 import { sectionOf, siteImage } from '@service/records/website'
 import { fieldsIn, holding, loadPhoto, measurePictures, pick } from '@tests/photos'
-import { section, showWebsite } from '@tests/website'
+import { edit, section, showWebsite } from '@tests/website'
 import type { CoverModuleData } from '@/shell/records/site'
 
 const FAILED = 'Sorry, there was an error. Please try again.'
@@ -12,7 +12,6 @@ const FAILED = 'Sorry, there was an error. Please try again.'
 const buttons = (name: string) =>
   within(screen.getAllByRole('dialog').at(-1)!).getAllByRole<HTMLButtonElement>('button', { name })
 const press = (name: string) => fireEvent.click(buttons(name)[0]!)
-const edit = () => fireEvent.click(section('COVER').getByRole('button', { name: 'Edit' }))
 const title = () => screen.getByLabelText<HTMLInputElement>('Title')
 const draftOf = ({ website }: Couple) => sectionOf(website, 'COVER').draft_module_data!
 const covered =
@@ -28,7 +27,7 @@ const threeSlides = covered({
 })
 
 async function changePhoto(message: string) {
-  await edit()
+  await edit('COVER')
   await fireEvent.update(title(), message)
   await press('Change Photo')
   await loadPhoto()
@@ -81,7 +80,7 @@ it('counts a stored title that is too long upwards until it is cut, and saves it
 it('sends the crop, and the old id with a new file after a cancelled re-crop', async () => {
   const { requests } = await showWebsite()
   measurePictures()
-  await edit()
+  await edit('COVER')
   await press('Edit')
   await screen.findByRole('application')
   await press('Cancel')
@@ -120,7 +119,7 @@ it('keeps the later of two photos, and holds a change of layout back until both 
   await changePhoto('First')
   await section('COVER').findByText('Saving your photo')
   await changePhoto('Second')
-  await edit()
+  await edit('COVER')
   expect(title().value).toBe('Second')
   await press('Cover photo with text')
   await press('Cover photo with profile')
@@ -138,13 +137,13 @@ it('says so when the reply holds no photo, and keeps the stored one and the type
   await changePhoto('Typed')
   await screen.findByText(FAILED)
   section('COVER').getByRole('heading', { name: 'Ana & Ben' })
-  await edit()
+  await edit('COVER')
   expect(title().value).toBe('Typed')
 })
 
 it('says so when a ready-made cover cannot be fetched', async () => {
   await showWebsite()
-  await edit()
+  await edit('COVER')
   await press('Choose cover photo')
   await fireEvent.click(await screen.findByRole('radio', { name: 'Cover photo 2' }))
   await press('Select')
@@ -155,7 +154,7 @@ it('says so when a ready-made cover cannot be fetched', async () => {
 it('asks before a slide goes, and returns from its crop to the list', async () => {
   const { service, sent } = await showWebsite({ change: threeSlides })
   measurePictures()
-  await edit()
+  await edit('COVER')
   await press('Edit slideshow')
   await screen.findByText('Slide 3')
   await press('Edit slide image')

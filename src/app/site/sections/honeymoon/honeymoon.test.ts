@@ -2,17 +2,16 @@ import { fireEvent, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { sectionOf } from '@service/records/website'
 import { holding, loadPhoto } from '@tests/photos'
-import { section, showWebsite } from '@tests/website'
+import { edit, section, showWebsite } from '@tests/website'
 
 const save = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Save' })
-const edit = () => fireEvent.click(section('HONEYMOON').getByRole('button', { name: 'Edit' }))
 const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)
 
 it('saves the texts of an anniversary trip and keeps its photo', async () => {
   const { service } = await showWebsite({
     change: ({ website }) => (website.site.life_event = 'ANNIVERSARY'),
   })
-  await edit()
+  await edit('HONEYMOON')
   screen.getByRole('dialog', { name: 'Edit Anniversary Trip' })
   await fireEvent.update(field('Description'), '')
   expect(save().disabled).toBe(true)
@@ -27,7 +26,7 @@ it('saves the texts of an anniversary trip and keeps its photo', async () => {
 it('takes the typed texts along with the first photo, and has them ready again after a failure', async () => {
   const upload = holding('site-images')
   const { service } = await showWebsite({ couple: 'new', answer: upload.answer })
-  await edit()
+  await edit('HONEYMOON')
   await loadPhoto()
   expect(save().disabled).toBe(false)
   await fireEvent.update(field('Description'), 'a'.repeat(5001))
@@ -39,7 +38,7 @@ it('takes the typed texts along with the first photo, and has them ready again a
   upload.fail()
   await screen.findByText('Sorry, there was an error. Please try again.')
 
-  await edit()
+  await edit('HONEYMOON')
   expect([field('Destination').value, field('Description').value]).toEqual(['Kyoto', 'Temples and tea'])
   await loadPhoto()
   await fireEvent.click(save())
