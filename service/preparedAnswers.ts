@@ -14,6 +14,8 @@ export interface PreparedAnswer {
   delay?: number
   /** A text is sent as it stands, so it can be malformed JSON. */
   body?: unknown
+  /** The service does what was asked first; only its answer is late or lost. */
+  afterActing?: boolean
   /** How many requests it answers; all of them when not given. */
   times?: number
 }
@@ -35,11 +37,13 @@ export function createPreparedAnswers() {
 
   const middleware: MiddlewareHandler<ServiceEnv> = async (context, next) => {
     const answer = take(context.req.method, context.req.path)
+    if (answer?.afterActing) await next()
     if (answer?.delay) await new Promise((resolve) => setTimeout(resolve, answer.delay))
-    if (!answer || (answer.status === undefined && answer.body === undefined)) return next()
+    if (!answer) return next()
+    if (answer.status === undefined && answer.body === undefined) return answer.afterActing ? undefined : next()
     const status = (answer.status ?? 200) as ContentfulStatusCode
     const { body = { message: 'Prepared answer' } } = answer
-    return typeof body === 'string'
+    context.res = typeof body === 'string'
       ? context.body(body, status, { 'Content-Type': 'application/json' })
       : context.json(body as object, status)
   }

@@ -17,6 +17,7 @@ import { guestFileRoutes, guestRoutes } from './routes/guests'
 import { rsvpPageRoutes } from './routes/guests/rsvpPage'
 import { paymentRoutes, paymentServiceRoutes } from './routes/payments'
 import { paymentSetupRoutes } from './routes/paymentSetup'
+import { payoutControlRoutes, payoutRoutes } from './routes/payouts'
 import { pictureRoutes } from './routes/pictures'
 import { placeRoutes } from './routes/places'
 import { publicPageRoutes } from './routes/publicPages'
@@ -61,6 +62,7 @@ export function createService() {
     // The browser's way back must not bring a couple's data out of its cache.
     if (token && isPersonal(context.res)) context.header('Cache-Control', 'no-store')
   })
+  payoutControlRoutes(app)
   controlRoutes(app, couples)
   challengeRoutes(app)
   signupRoutes(app, couples)
@@ -93,6 +95,7 @@ export function createService() {
   paymentSetupRoutes(app)
   paymentRoutes(app)
   giftRoutes(app)
+  payoutRoutes(app)
   guestRoutes(app)
   contactRoutes(app)
   classicRoutes(app)

@@ -69,6 +69,7 @@ export const brands: GiftCardProduct[] = [
     brand: 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US',
     friendlyname: 'Virtual Prepaid Mastercard',
     ...payout,
+    min: 10,
     max: 1000,
   }),
   brand({ id: 204, brand: 'AMAZON', friendlyname: 'Amazon', range: [{ start: 1, end: 2000 }] }, HOME),
@@ -77,6 +78,9 @@ export const brands: GiftCardProduct[] = [
     id: 205,
     brand: 'WISHVALE-GIVES',
     friendlyname: 'Wishvale Gives',
-    range: [{ start: 5, end: 500 }],
+    description: '<p>Your tip helps to fund honeymoons for couples who otherwise could not afford one.</p>',
+    ...payout,
+    min: 5,
+    max: 500,
   }),
 ]

@@ -5,6 +5,7 @@ import { createClassic, type ClassicRecord } from './classic'
 import { createDetail, type Detail } from './detail'
 import { createGuests, type Guests } from './guests'
 import { createGifts, type Gifts } from './gifts'
+import { createPayoutSetup, type PayoutSetup } from './payouts'
 import { profiles, type CoupleKind, type Profile } from './profile'
 import { createRegistry, type Registry } from './registry'
 import { createSettings, type Settings } from './settings'
@@ -43,6 +44,7 @@ export interface Couple {
   settings: Settings
   twoFactor: TwoFactor
   gifts: Gifts
+  payouts: PayoutSetup
   classic: ClassicRecord
 }
 
@@ -69,6 +71,7 @@ export function createCouple(
     settings: createSettings(profile),
     twoFactor: createTwoFactor(),
     gifts: createGifts(profile, registry),
+    payouts: createPayoutSetup(),
     classic: createClassic(profile),
   }
 }

@@ -11,9 +11,20 @@ export interface Gift extends PurchasedGift {
   opened: boolean
 }
 
+export interface Redemption extends ItemRedemption {
+  /** In seconds. */
+  date?: number
+  /** Left the wallet together with the redemption. */
+  wv_tip_amount?: number
+  /** Where the money went: a PayPal address, a Venmo name, an Amazon customer. */
+  receiver?: string
+  /** While it is pending: how often it is still looked at before it ends, and how it ends. */
+  course?: { looks: number; outcome: string }
+}
+
 export interface Gifts {
   purchased: Gift[]
-  redemptions: ItemRedemption[]
+  redemptions: Redemption[]
 }
 
 /** Payment codes by how the couple is paid. */
@@ -105,7 +116,7 @@ export function walletBalance({ purchased, redemptions }: Gifts): number {
   const taken = redemptions.filter(({ status }) => !['FAILED', 'REFUNDED'].includes(status))
   return (
     received.reduce((sum, gift) => sum + gift.itemprice * gift.number, 0) -
-    taken.reduce((sum, redemption) => sum + redemption.redemption_value, 0)
+    taken.reduce((sum, redemption) => sum + redemption.redemption_value + (redemption.wv_tip_amount ?? 0), 0)
   )
 }
 

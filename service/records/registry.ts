@@ -1,4 +1,5 @@
 import type { ItemSection, Product, RegistryItem } from '@/shell/records/items'
+import { brands } from './brands'
 import type { Profile } from './profile'
 
 const OWN_ITEM = 70
@@ -62,6 +63,7 @@ export function libraryPicture(scene: string): Pick<RegistryItem, 'image' | 'ima
 export function giftCard(name: string, product: Pick<Product, 'id'> & Partial<Product>): NewItem {
   const range = { start: 25, end: 500 }
   const uri = `/_assets/images/products/giftcard-${product.id}.jpg`
+  const { brand, friendlyname, description } = brands.find(({ id }) => id === product.id) ?? {}
   return {
     name,
     description: 'Gift card. Guests choose the amount.',
@@ -71,6 +73,9 @@ export function giftCard(name: string, product: Pick<Product, 'id'> & Partial<Pr
     max_price: range.end,
     product_id: product.id,
     product: {
+      brand,
+      friendlyname,
+      description,
       product_type: 'GIFTCARD',
       price_type: 'RANGE',
       range: [range],

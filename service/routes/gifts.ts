@@ -1,6 +1,7 @@
 import { stripePage, wePayAccounts, wePayWindow } from '../records/bankActivity'
 import { brands, displayCategories, productCategories } from '../records/brands'
 import { balanceAccounts, walletBalance } from '../records/gifts'
+import { hasActivePayout, isDailyMaxReached } from '../records/payouts'
 import type { ServiceApp } from '../service'
 import { ownRecord } from './answers'
 
@@ -8,22 +9,14 @@ export function giftRoutes(app: ServiceApp): void {
   ownRecord(app, 'purchased', ({ gifts }) => ({ purchased: gifts.purchased }))
   ownRecord(app, 'accounts', ({ gifts }) => ({ accounts: balanceAccounts(gifts) }))
   ownRecord(app, 'item_redemptions', ({ gifts }) => ({ item_redemptions: gifts.redemptions }))
-  ownRecord(app, 'products', ({ gifts }) => ({
+  ownRecord(app, 'products', ({ gifts, payouts }) => ({
     products: brands,
     display_categories: displayCategories,
     product_categories: productCategories,
     available_balance: walletBalance(gifts),
-    daily_max_reached: false,
-    have_active_masspayout: gifts.redemptions.some(({ status }) => status === 'REQUESTED'),
+    daily_max_reached: isDailyMaxReached({ gifts, payouts }),
+    have_active_masspayout: hasActivePayout(gifts),
   }))
-
-  app.get('/users/resources/item-redemptions/:id', (context) => {
-    const id = Number(context.req.param('id'))
-    const item_redemption = context.var.couple.gifts.redemptions.find((redemption) => redemption.id === id)
-    return item_redemption
-      ? context.json({ data: { item_redemption } })
-      : context.json({ error: { title: 'Redemption not found' } }, 404)
-  })
 
   app.get('/users/resources/users/:user/bank-activity-by-date', (context) => {
     const { date, payment_wepay_clear_id: account } = context.req.query()

@@ -43,6 +43,7 @@ export function bootData(couple: Couple, origin: string) {
     balance: isUsUsd,
     minimum_amount: 10,
     maximum_amount: 1500,
+    wv_gives_for_gc_redeem_flag: true,
     mfa_method: user.mfa_method,
     stripe_api_key: 'local',
     preview_status: true,

@@ -68,6 +68,15 @@ export const settings = {
   websiteFilm: text(env.VITE_WEBSITE_FILM, '/wedding-websites/film'),
   /** Where a redeemed gift card is spent: the shop's start page, the travel partner's log-in page. */
   amazonGCURL: text(env.VITE_AMAZON_GC_URL, 'https://www.amazon.com/'),
+  amazonShopName: text(env.VITE_AMAZON_SHOP_NAME, 'Amazon.com'),
+  /** Stands in the small print of gift cards. */
+  companyName: text(env.VITE_COMPANY_NAME, 'Wishvale, Inc.'),
+  payoutTerms: {
+    amazon: text(env.VITE_AMAZON_TERMS_URL, 'https://www.amazon.com/gc-legal'),
+    payPal: text(env.VITE_PAYPAL_TERMS_URL, 'https://www.paypal.com/vg/webapps/mpp/ua/useragreement-full'),
+    venmo: text(env.VITE_VENMO_TERMS_URL, 'https://venmo.com/legal/us-user-agreement/'),
+    charity: text(env.VITE_GIVES_TERMS_URL, 'https://www.wishvale.example/about-us/wishvale-gives'),
+  },
   riduverGCURL: text(env.VITE_RIDUVER_GC_URL, 'https://travel-partner.example/login'),
   androidPackage: text(env.VITE_ANDROID_PACKAGE, 'com.wishvale.app'),
   appStoreId: text(env.VITE_APP_STORE_ID, '000000000'),

@@ -2,7 +2,7 @@ import axios, { type AxiosInstance, type InternalAxiosRequestConfig } from 'axio
 import { NoAnswerError, RefusedError } from './failures'
 
 /** A service that never answers counts as a failure, so that no button stays busy for ever. */
-const TIME_LIMIT = 30_000
+export const TIME_LIMIT = 30_000
 const UPLOAD_TIME_LIMIT = 180_000
 const GATEWAY_GAVE_UP = [502, 504]
 

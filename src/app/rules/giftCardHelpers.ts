@@ -2,12 +2,13 @@ import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { GiftCardProduct, ProductCategory } from '@/shell/records/gifts'
 import type { RegistryItem } from '@/shell/records/items'
 import { WV } from '@/shell/session/wv'
+import { PAYPAL, VENMO } from './payoutOrders'
 
 /** No redemption is smaller or larger, in dollars. */
 const FLOOR = 5
 const CAP = 1500
 
-const PAYOUT_BRANDS = ['PAYPAL-REDEEM', 'VENMO-REDEEM']
+const PAYOUT_BRANDS = [PAYPAL, VENMO]
 
 type Priced = Pick<GiftCardProduct, 'price_type' | 'range' | 'fixed' | 'min' | 'max'> | null | undefined
 
@@ -44,11 +45,13 @@ function boundsOf(product: Priced): [lowest: number, highest: number] {
   ]
 }
 
+/** A brand's picture on the service's own site; without a name, the plain gift card. */
+export const faceplateURL = (file = 'giftcard.png') =>
+  `${WV.isApp ? WV.main_url : location.origin}/_assets/images/giftcard/brands/${file}`
+
 export const giftCardHelpers = {
   imageURL({ brand, faceplate_link, images }: GiftCardProduct): string {
-    if (PAYOUT_BRANDS.includes(brand)) {
-      return `${WV.isApp ? WV.main_url : location.origin}/_assets/images/giftcard/brands/${faceplate_link}`
-    }
+    if (PAYOUT_BRANDS.includes(brand)) return faceplateURL(faceplate_link)
     return images[0] ? `${WV.cdnu ?? ''}${images[0].uri}` : `${WV.cdn ?? ''}/assets/img/items/default.jpg`
   },
 

@@ -19,6 +19,11 @@ export interface Product {
   brand_group: string | null
   sku_group: string | null
   images: { uri: string }[]
+  /** These four are a gift card's. */
+  brand?: string
+  friendlyname?: string
+  description?: string
+  faceplate_link?: string
 }
 
 /** One gift that the couple asks for. The classic screens and the website read the same record. */

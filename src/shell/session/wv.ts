@@ -49,6 +49,8 @@ export interface BootData {
   recaptcha_site_key: string
   amazon_client_id: string
   amazon_sandbox: boolean
+  /** The payout forms offer a tip to the charity programme. */
+  wv_gives_for_gc_redeem_flag: boolean | number
   test_data: Record<string, unknown>
   memeAssets: unknown
   memeBorders: unknown

@@ -1,0 +1,49 @@
+import { WISHVALE_GIVES_CODE } from '@/shell/appConstants'
+import type { GiftCardProduct, ProductCategory } from '@/shell/records/gifts'
+import { giftCardHelpers } from '../../rules/giftCardHelpers'
+import { PAYPAL, PREPAID_CARD, VENMO } from '../../rules/payoutOrders'
+import { BRAND_LIST } from '../payout/ways'
+
+export const NEXT_DAY = 'Next Day Delivery'
+export const INSTANT = 'Instant Delivery'
+
+/** What a denomination must leave of the balance, unless it takes all of it. */
+const SMALLEST_REST = 10
+
+export interface BrandFilter {
+  category: number | null
+  deliverySpeed: string
+  searchQuery: string
+}
+
+export const isLowFee = ({ brand }: GiftCardProduct) => [PAYPAL, VENMO].includes(brand.toUpperCase())
+
+export function passes(product: GiftCardProduct, { category, deliverySpeed, searchQuery }: BrandFilter) {
+  return (
+    (!deliverySpeed || isLowFee(product) === (deliverySpeed === NEXT_DAY)) &&
+    product.friendlyname.toLowerCase().includes(searchQuery.toLowerCase()) &&
+    (category === null || product.product_categories.some(({ id }) => id === category))
+  )
+}
+
+export function categoryOptions(categories: ProductCategory[]) {
+  const rank = ({ name }: ProductCategory) => Number(name === 'Other')
+  return [...categories]
+    .sort((one, other) => rank(one) - rank(other) || one.name.localeCompare(other.name))
+    .map(({ id, name }) => ({ value: id, text: name }))
+}
+
+export function pageOf({ brand }: GiftCardProduct): string {
+  if (brand === PAYPAL || brand === VENMO) return `/mass-pay-redeem/${brand}`
+  if (brand === PREPAID_CARD) return '/wishvale-debit-card-redeem'
+  if (brand === WISHVALE_GIVES_CODE) return `/wishvale-gives-redeem/${brand}`
+  return `${BRAND_LIST}/${encodeURIComponent(brand.toLowerCase())}`
+}
+
+export function isAffordable(product: GiftCardProduct, balance: number): boolean {
+  const offersNothing = product.price_type === 'FIXED' && giftCardHelpers.denominations(product).length === 0
+  return !offersNothing && balance >= giftCardHelpers.getMinAmountPrice(product)
+}
+
+export const denominationOptions = (product: GiftCardProduct, balance: number) =>
+  giftCardHelpers.denominations(product).filter((value) => value === balance || balance - value >= SMALLEST_REST)

@@ -1,0 +1,32 @@
+import { ref } from 'vue'
+import { useRoute, useRouter } from 'vue-router'
+import { FRAUD_STATUS_STRIPE_VERIFIED, FRAUD_STATUS_VERIFIED } from '@/shell/appConstants'
+import { useHasLeft } from '@/shell/guards/useAction'
+import { useScreenLoad, type Loadable } from '../../common/useScreenLoad'
+import { usePayoutsStore } from '../../store/payouts'
+import { useUserStore } from '../../store/user'
+
+const VERIFIED = [FRAUD_STATUS_VERIFIED, FRAUD_STATUS_STRIPE_VERIFIED]
+
+/** Loads a list that only a verified couple may use. Any other is sent to prove its identity, and comes back. */
+export function useVerifiedLoad(list: Loadable) {
+  const { path } = useRoute()
+  const router = useRouter()
+  const user = useUserStore()
+  const payouts = usePayoutsStore()
+  const hasLeft = useHasLeft()
+  const { loadData } = useScreenLoad([list, user])
+  const isLoaded = ref(false)
+  const loadingError = ref(false)
+
+  async function load(): Promise<void> {
+    loadingError.value = false
+    await payouts.whenIdle()
+    loadingError.value = hasLeft() || !(await loadData())
+    if (loadingError.value) return
+    isLoaded.value = VERIFIED.includes(user.fraud_status ?? '')
+    if (!isLoaded.value) await router.replace(`/verification/${encodeURIComponent(path.slice(1))}`)
+  }
+
+  return { isLoaded, loadingError, load }
+}

@@ -1,0 +1,10 @@
+import { isValidEmailAddress } from '@/shell/session/emailAddress'
+
+/** What is wrong with the account that a payout goes to. */
+export function receiverError(isPayPal: boolean, receiver: string): string | undefined {
+  if (!isPayPal) return /^[\w-]{5,30}$/.test(receiver) ? undefined : 'Please enter a valid Venmo @username'
+  if (receiver.trim() === '') return 'Your e-mail address is required'
+  return isValidEmailAddress(receiver) ? undefined : 'Please enter a valid e-mail'
+}
+
+export const receiverName = (isPayPal: boolean, receiver: string) => (isPayPal ? receiver : `@${receiver}`)

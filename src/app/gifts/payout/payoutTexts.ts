@@ -1,0 +1,29 @@
+import { reasonOf, type RefusedError } from '@/shell/failures'
+import { isRecord, isText } from '@/shell/guards/shape'
+import { needsCode } from '../../common/confirmation/useConfirmation'
+import type { PayoutEnd } from '../../store/payouts'
+
+export const UNCONFIRMED =
+  'We could not confirm your request. Please check Redemption History before you try again.'
+export const PROCESSING = 'Your order is being processed. See Redemption History to retrieve your gift card.'
+export const FAILED = 'Your redemption failed. The funds are back in your wallet.'
+export const APOLOGY =
+  "We're sorry. It looks like there was an error. Please try again. If the error is still occurring then, contact customer support."
+export const CODE_READY = "Congratulations! You're one step away from your new gift card."
+export const NO_FUNDS = "We're Sorry! You don't have enough funds to redeem with this brand."
+export const REQUEST_IN_PROGRESS = "We're Sorry! You already have a PayPal or Venmo request in progress."
+export const LIMIT_REACHED = "You've reached the limit for this payout method. Please contact us for assistance."
+
+/** What is said of a payout that has not ended well. Only after a refusal may it say "try again". */
+export function troubleText({ kind }: PayoutEnd, whenRefused = APOLOGY): string {
+  if (kind === 'refused') return whenRefused
+  if (kind === 'failed') return FAILED
+  return kind === 'processing' ? PROCESSING : UNCONFIRMED
+}
+
+/** The service's own words for a refusal, where they are meant for the couple. */
+export function refusalText(refusal: RefusedError): string {
+  const { error } = isRecord(refusal.reply) ? refusal.reply : {}
+  const words = isRecord(error) && isText(error.title) ? error.title : reasonOf(refusal)
+  return (!needsCode(refusal) && words) || APOLOGY
+}

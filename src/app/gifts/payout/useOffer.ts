@@ -1,0 +1,100 @@
+import { computed, ref, shallowRef } from 'vue'
+import { FRAUD_STATUS_FRAUD } from '@/shell/appConstants'
+import { CalledOffError } from '@/shell/forms/useSaving'
+import { OUTDATED, useAction, useHasLeft, useLatest } from '@/shell/guards/useAction'
+import { needsCode, useConfirmation } from '../../common/confirmation/useConfirmation'
+import { useUserLoaded } from '../../common/useUserLoaded'
+import { usePayoutsStore } from '../../store/payouts'
+import { useUserStore } from '../../store/user'
+import { turnAway } from './ways'
+
+interface Options {
+  /** The couple has closed the code dialog that the load had opened. */
+  cancelVerify?: () => void
+}
+
+/**
+ * Loads what a payout screen offers: one load at a time, with a code if the service asks for one, and never while
+ * a payout is running.
+ */
+export function useOffer<Offer>(askForOffer: () => Promise<Offer>, { cancelVerify }: Options = {}) {
+  const payouts = usePayoutsStore()
+  const { withCode, isAsking } = useConfirmation()
+  const { latest } = useLatest()
+  const offer = shallowRef<Offer>()
+  const loadingError = ref(false)
+
+  const { run: load, busy } = useAction(async () => {
+    loadingError.value = false
+    await payouts.whenIdle()
+    try {
+      offer.value = await withCode(askForOffer, { ask: 'if-refused', cancelVerify })
+    } catch (error) {
+      if (!(error instanceof CalledOffError)) console.error(error)
+      loadingError.value = true
+    }
+  })
+
+  /** Brings the balance up to date under the filled form. What fails here leaves the screen as it is. */
+  async function refresh(ask = askForOffer): Promise<void> {
+    try {
+      const fresh = await latest(ask())
+      if (fresh !== OUTDATED && !payouts.isRunning) offer.value = fresh
+    } catch (error) {
+      console.debug('The balance stays as it was:', error)
+    }
+  }
+
+  const isLoading = computed(() => !offer.value && !loadingError.value && !isAsking.value)
+  return { offer, isLoading, loadingError, isFetching: busy, load, refresh }
+}
+
+/**
+ * The same behind the gate of the payouts that need two-factor sign-in. Whoever may not pass, or gets no offer, goes
+ * back to the gifts; so does a visit with `isKnownWay` false.
+ */
+export function useGatedOffer<Offer>(
+  askForOffer: () => Promise<Offer>,
+  { isKnownWay = true, ...options }: Options & { isKnownWay?: boolean } = {},
+) {
+  const user = useUserStore()
+  const hasLeft = useHasLeft()
+  const isTurnedAway = ref(false)
+  let isUserFresh = false
+
+  function leave(): never {
+    if (!hasLeft()) turnAway()
+    isTurnedAway.value = true
+    throw new CalledOffError()
+  }
+
+  async function askAtGate(): Promise<Offer> {
+    if (!isUserFresh) await user.load()
+    isUserFresh = false
+    if (user.fraud_status === FRAUD_STATUS_FRAUD || !user.mfa_method) leave()
+    try {
+      return await askForOffer()
+    } catch (error) {
+      if (needsCode(error)) throw error
+      console.error(error)
+      return leave()
+    }
+  }
+
+  const { offer, isLoading, loadingError, isFetching, load, refresh } = useOffer(askAtGate, options)
+  if (!isKnownWay) turnAway()
+  const { failed: isUserLate } = useUserLoaded(() => {
+    if (!isKnownWay || isFetching.value) return
+    isUserFresh = true
+    void load()
+  })
+  const hasFailed = computed(() => loadingError.value || (isUserLate.value && !isFetching.value))
+
+  return {
+    offer,
+    isLoading: computed(() => isLoading.value || isTurnedAway.value),
+    loadingError: computed(() => hasFailed.value && !isTurnedAway.value),
+    load,
+    refresh: () => refresh(askForOffer),
+  }
+}

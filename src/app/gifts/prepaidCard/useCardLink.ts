@@ -1,0 +1,51 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { ref } from 'vue'
+import { openSystemBrowser } from '@/platform/browser'
+import { useHasLeft } from '@/shell/guards/useAction'
+import { goTo } from '@/shell/pages'
+import { WV } from '@/shell/session/wv'
+import { lookUpCard } from '../../rules/redemptionStatus'
+
+const PAUSE = 2_000
+const PATIENCE = 5 * 60_000
+
+/** Waits for the address of a new prepaid card, and opens it once the couple has asked and it is there. */
+export function useCardLink(mastercardId: number) {
+  const hasLeft = useHasLeft()
+  const { start: retry } = useTimeoutFn(checkCardState, PAUSE, { immediate: false })
+  const processing = ref(false)
+  const hasGivenUp = ref(true)
+  let link: string | undefined
+  let deadline = 0
+
+  function startLooking(): void {
+    // Without an id there is nothing to ask for.
+    if (!mastercardId) return
+    hasGivenUp.value = false
+    deadline = Date.now() + PATIENCE
+    void checkCardState()
+  }
+
+  async function checkCardState(): Promise<void> {
+    link = await lookUpCard(mastercardId).catch(() => undefined)
+    if (hasLeft()) return
+    if (!link && Date.now() < deadline) return retry()
+    if (link && processing.value) openLink(link)
+    hasGivenUp.value = !link
+    processing.value = false
+  }
+
+  function openLink(address: string): void {
+    if (WV.isApp) openSystemBrowser(address)
+    else goTo(address)
+  }
+
+  function lookupForCard(): void {
+    if (link) return openLink(link)
+    if (hasGivenUp.value) startLooking()
+    processing.value = !hasGivenUp.value
+  }
+
+  startLooking()
+  return { processing, hasGivenUp, lookupForCard }
+}

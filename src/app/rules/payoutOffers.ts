@@ -1,0 +1,40 @@
+import { reasonOf } from '@/shell/failures'
+import { isNumeric, isText, nullable, shape } from '@/shell/guards/shape'
+import type { CardOffer, DebitCardOffer, MassPayOffer } from '@/shell/records/payouts'
+import { askForData } from '../requests/changes'
+import { isGiftCardProduct } from './giftCardHelpers'
+
+const limits = { min: isNumeric, max: isNumeric }
+const isBalance = (value: unknown): value is CardOffer['balance'] => !value || isNumeric(value)
+
+const isCardOffer = shape<CardOffer>({ product: isGiftCardProduct, balance: isBalance })
+const isMassPayOffer = shape<MassPayOffer>({
+  giftcard: shape({ friendlyname: isText, faceplate_link: isText, ...limits }),
+  payout_fee: isNumeric,
+  available_balance: isNumeric,
+})
+const isDebitCardOffer = shape<DebitCardOffer>({
+  giftcard: shape(limits),
+  available_balance: isNumeric,
+  img_url: nullable(isText),
+})
+
+/** Stands for the offer while the service will not make one, because a payout is still open. */
+export const IN_PROGRESS = 'in progress'
+
+/** What the wallet allows right now. Nothing of it is kept: every visit of a payout screen asks anew. */
+export const payoutOffers = {
+  card: (brand: string) =>
+    askForData('/users/redemptions/get-card-data', { params: { b: brand }, expect: isCardOffer }),
+
+  async massPay(type: string): Promise<MassPayOffer | typeof IN_PROGRESS> {
+    try {
+      return await askForData(`/users/mass-pay-redeem/get-the-gift-card/${type}`, { expect: isMassPayOffer })
+    } catch (error) {
+      if (reasonOf(error) === 'Have active payout request') return IN_PROGRESS
+      throw error
+    }
+  },
+
+  prepaidCard: () => askForData('/users/debit-card/get-the-card', { expect: isDebitCardOffer }),
+}

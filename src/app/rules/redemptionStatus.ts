@@ -1,0 +1,48 @@
+import { isRecord, isText } from '@/shell/guards/shape'
+import { ask, askForData } from '../requests/changes'
+
+const FIRST_DELAY = 1_000
+const LAST_DELAY = 16_000
+
+export type RedemptionEnd = 'paid' | 'failed' | 'processing'
+
+export function endOfStatus(status: unknown): RedemptionEnd {
+  if (status === 'PROCESSED') return 'paid'
+  return status === 'FAILED' || status === 'REFUNDED' ? 'failed' : 'processing'
+}
+
+async function askForStatus(id: number): Promise<RedemptionEnd> {
+  const reply = await ask(`/users/resources/item-redemptions/${id}`)
+  const redemption = isRecord(reply) && !reply.error && isRecord(reply.data) && reply.data.item_redemption
+  return endOfStatus(isRecord(redemption) && redemption.status)
+}
+
+function pause(delay: number, signal: AbortSignal): Promise<void> {
+  return new Promise((resolve) => {
+    const timer = setTimeout(end, delay)
+    function end() {
+      clearTimeout(timer)
+      signal.removeEventListener('abort', end)
+      resolve()
+    }
+    signal.addEventListener('abort', end)
+  })
+}
+
+/** Looks after about 0, 1, 3, 7 and 15 s, until `signal` calls it off. Only the first look may fail. */
+export async function checkRedemptionStatus(id: number, signal: AbortSignal): Promise<RedemptionEnd> {
+  for (let delay = FIRST_DELAY; !signal.aborted; delay *= 2) {
+    const end = await askForStatus(id).catch(() => undefined)
+    if (end === 'paid' || end === 'failed') return end
+    if (signal.aborted || delay >= LAST_DELAY || (!end && delay > FIRST_DELAY)) break
+    await pause(delay, signal)
+  }
+  return 'processing'
+}
+
+/** Where a prepaid card is registered; nothing until the card is ready. */
+export async function lookUpCard(id: number): Promise<string | undefined> {
+  const { certificate_link: link } = await askForData(`/users/redemptions/lookup/${id}`)
+  // The page itself goes there, so anything but a web address would run in the couple's session.
+  return isText(link) && /^(https?:\/\/|\/)/i.test(link) ? link : undefined
+}
