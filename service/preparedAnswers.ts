@@ -40,12 +40,14 @@ export function createPreparedAnswers() {
     if (answer?.afterActing) await next()
     if (answer?.delay) await new Promise((resolve) => setTimeout(resolve, answer.delay))
     if (!answer) return next()
-    if (answer.status === undefined && answer.body === undefined) return answer.afterActing ? undefined : next()
+    if (answer.status === undefined && answer.body === undefined)
+      return answer.afterActing ? undefined : next()
     const status = (answer.status ?? 200) as ContentfulStatusCode
     const { body = { message: 'Prepared answer' } } = answer
-    context.res = typeof body === 'string'
-      ? context.body(body, status, { 'Content-Type': 'application/json' })
-      : context.json(body as object, status)
+    context.res =
+      typeof body === 'string'
+        ? context.body(body, status, { 'Content-Type': 'application/json' })
+        : context.json(body as object, status)
   }
 
   return {

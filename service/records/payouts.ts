@@ -30,7 +30,9 @@ export const createPayoutSetup = (): PayoutSetup => ({
 type Wallet = Pick<Couple, 'gifts' | 'payouts'>
 
 const paidTo = ({ redemptions }: Gifts, brands: string[]) =>
-  redemptions.filter(({ brand, status }) => brands.includes(brand) && !['FAILED', 'REFUNDED'].includes(status))
+  redemptions.filter(
+    ({ brand, status }) => brands.includes(brand) && !['FAILED', 'REFUNDED'].includes(status),
+  )
 
 export const hasActivePayout = ({ redemptions }: Gifts) =>
   redemptions.some(({ status }) => status === 'REQUESTED')

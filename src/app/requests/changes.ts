@@ -3,6 +3,8 @@ import { RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
 import { apiClient } from './apiClient'
 
+export { TIME_LIMIT } from '@/shell/http'
+
 export interface RequestOptions<Reply> extends Pick<
   AxiosRequestConfig,
   'params' | 'timeout' | 'responseType' | 'onUploadProgress' | 'validateStatus'

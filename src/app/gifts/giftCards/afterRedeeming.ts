@@ -4,7 +4,8 @@ import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { windowOpen } from '../../common/links/open'
 
-export const openGiftCardCode = (redemptionId: number) => windowOpen(`/users/redemptions/lookup/${redemptionId}`)
+export const openGiftCardCode = (redemptionId: number) =>
+  windowOpen(`/users/redemptions/lookup/${redemptionId}`)
 
 /** An Amazon card has no code: the money is in the couple's account there. */
 export function openAmazonShop(): void {

@@ -46,4 +46,6 @@ export function isAffordable(product: GiftCardProduct, balance: number): boolean
 }
 
 export const denominationOptions = (product: GiftCardProduct, balance: number) =>
-  giftCardHelpers.denominations(product).filter((value) => value === balance || balance - value >= SMALLEST_REST)
+  giftCardHelpers
+    .denominations(product)
+    .filter((value) => value === balance || balance - value >= SMALLEST_REST)

@@ -12,7 +12,8 @@ export const APOLOGY =
 export const CODE_READY = "Congratulations! You're one step away from your new gift card."
 export const NO_FUNDS = "We're Sorry! You don't have enough funds to redeem with this brand."
 export const REQUEST_IN_PROGRESS = "We're Sorry! You already have a PayPal or Venmo request in progress."
-export const LIMIT_REACHED = "You've reached the limit for this payout method. Please contact us for assistance."
+export const LIMIT_REACHED =
+  "You've reached the limit for this payout method. Please contact us for assistance."
 
 /** What is said of a payout that has not ended well. Only after a refusal may it say "try again". */
 export function troubleText({ kind }: PayoutEnd, whenRefused = APOLOGY): string {

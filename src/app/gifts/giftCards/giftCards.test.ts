@@ -1,0 +1,165 @@
+import userEvent from '@testing-library/user-event'
+import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
+import { describe, expect, it, vi } from 'vitest'
+import { giftCardBrands } from '@service/records/brands'
+import type { Couple } from '@service/records/couple'
+import { setUpTwoFactor } from '@service/records/twoFactor'
+import { pasteCode } from '@tests/oneTimeCode'
+import { button, openPayoutScreen, PATIENT, text } from '@tests/payoutScreen'
+import { WV } from '@/shell/session/wv'
+import { FAILED } from '../payout/payoutTexts'
+import { categoryOptions, denominationOptions, isAffordable } from './brandChoice'
+
+const LIST = '/gifts/balance/brands'
+const amountField = () => screen.findByLabelText<HTMLInputElement>('Choose Amount', {}, PATIENT)
+const tiles = () => screen.queryAllByRole('article').map((tile) => tile.getAttribute('aria-label'))
+const tile = (name: string) => within(screen.getByRole('article', { name }))
+
+describe('the brand list', () => {
+  it('filters by speed, name and category', async () => {
+    await openPayoutScreen(LIST)
+    await text('All Available')
+    await userEvent.selectOptions(screen.getByLabelText('Delivery Speed'), 'Next Day Delivery')
+    expect([tiles(), screen.queryByText('Zero-fee Options')]).toEqual([['PayPal', 'Venmo'], null])
+    await userEvent.selectOptions(screen.getByLabelText('Delivery Speed'), 'All')
+    await userEvent.type(screen.getByLabelText('Search for a partner'), 'AMA')
+    expect(tiles()).toEqual(['Amazon'])
+    await userEvent.selectOptions(screen.getByLabelText('Category'), 'Travel')
+    expect(tiles()).toEqual([])
+  })
+
+  it('says what holds a brand back, and still leads to it', async () => {
+    await openPayoutScreen(LIST, { balance: 30, activePayout: true, dailyMaxReached: true })
+    await text('Low-fee Options')
+    tile('Venmo').getByText('Request in Progress')
+    tile('Virtual Prepaid Mastercard').getByText('Daily Maximum Reached')
+    tile('Harbour Air').getByText('Insufficient Funds')
+    expect(tile('Harbour Air').getByText('Learn More').getAttribute('href')).toContain(`${LIST}/harbourair`)
+  })
+
+  it('opens only within a confirmation', async () => {
+    const { leftFor, asked } = await openPayoutScreen(LIST, {
+      change: (couple) => setUpTwoFactor(couple, { confirmed: false }),
+    })
+    await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts']), PATIENT)
+    expect(asked('products')).toBe(0)
+  })
+
+  it('sorts "Other" last', () => {
+    const categories = ['Travel', 'Other', 'Dining', 'Zoo'].map((name, id) => ({ id, name }))
+    expect(categoryOptions(categories).map((option) => option.text)).toEqual(['Dining', 'Travel', 'Zoo', 'Other'])
+  })
+})
+
+it.each([LIST, '/gifts/your-gift-cards'])('sends a couple that is not verified from %s to prove itself', async (path) => {
+  const { router } = await openPayoutScreen(path, { change: ({ user }) => (user.fraud_status = null) })
+  await waitFor(() => expect(router.currentRoute.value.params.next).toBe(path.slice(1)), PATIENT)
+})
+
+describe('a gift card from the balance', () => {
+  const fixed = (...values: number[]) => ({
+    ...giftCardBrands[0]!,
+    price_type: 'FIXED',
+    range: null,
+    fixed: values.map((value) => ({ value })),
+  })
+
+  it('offers the denominations that take all or leave ten dollars', () => {
+    expect(denominationOptions(fixed(10, 25, 50, 55, 60), 60)).toEqual([10, 25, 50, 60])
+    expect(isAffordable(fixed(1, 2000), 5000)).toBe(false)
+  })
+
+  it('lowers a tip that no longer fits, sends it, and opens the code', async () => {
+    const { moneyRequests, balance, leftFor, paid } = await openPayoutScreen(`${LIST}/fernhotels`)
+    await userEvent.click(await button('$25'))
+    await userEvent.type(await amountField(), '488')
+    await text('$498.00')
+    await userEvent.click(await button('REDEEM'))
+    await userEvent.click(await button('Get Gift Card Code'))
+    expect(moneyRequests()[0]?.body).toEqual({ brand: 'FERNHOTELS', amount: 488, wv_tip_amount: 10, data: {} })
+    expect([balance(), leftFor]).toEqual([2, [expect.stringContaining(`/users/redemptions/lookup/${paid()[0]?.id}`)]])
+    await text('Low-fee Options')
+  })
+
+  it('says that the money is back when the redemption fails', async () => {
+    const { balance } = await openPayoutScreen(`${LIST}/fernhotels`, { outcome: 'FAILED' })
+    await userEvent.type(await amountField(), '50')
+    await userEvent.click(await button('REDEEM'))
+    await text(FAILED)
+    await userEvent.click(await button('Close'))
+    expect([(await amountField()).value, balance()]).toEqual(['', 500])
+  })
+
+  it('offers a young account nothing to press', async () => {
+    await openPayoutScreen(`${LIST}/amazon`, { newAccount: true })
+    await text(/brief review period/)
+    expect(screen.queryByRole('button', { name: /REDEEM|Amazon/ })).toBeNull()
+    expect((await amountField()).disabled).toBe(true)
+  })
+})
+
+describe('an Amazon card', () => {
+  function installPlugin() {
+    const authorize = vi.fn<(scopes: number, done: (answer: object) => void, failed: () => void) => void>()
+    vi.stubGlobal('AmazonLoginPlugin', { signOut: (done: () => void) => done(), authorize })
+    return authorize
+  }
+
+  it.each([
+    [false, { account_id: 'A1', account_type: 2 }],
+    [true, { account_id: 'amzn1.account.TEST', account_type: 0 }],
+  ])('needs an amount, asks once, and is credited also after a code (sandbox: %s)', async (isSandbox, account) => {
+    const authorize = installPlugin()
+    const { couple, paid, moneyRequests, leftFor } = await openPayoutScreen(`${LIST}/Amazon`)
+    WV.amazon_sandbox = isSandbox
+    const login = await button('Login with Amazon')
+    expect(login.disabled).toBe(true)
+    await fireEvent.update(await amountField(), '20')
+    login.click()
+    login.click()
+    await waitFor(() => expect(authorize).toHaveBeenCalledOnce())
+
+    setUpTwoFactor(couple, { confirmed: false })
+    authorize.mock.calls[0]?.[1]({ user: { user_id: 'A1', email: 'a@example.com' } })
+    await pasteCode()
+    await text('Your request was submitted.')
+    expect(moneyRequests()[1]?.body).toMatchObject({ amount: 20, data: { ...account, email: 'a@example.com' } })
+    expect([paid().length, leftFor]).toEqual([1, ['https://www.amazon.com/']])
+  })
+
+  it('sends nothing without leave from Amazon', async () => {
+    installPlugin().mockImplementation((_scopes, _done, failed) => failed())
+    const { alerts, moneyRequests } = await openPayoutScreen(`${LIST}/amazon`)
+    await fireEvent.update(await amountField(), '20')
+    await userEvent.click(await button('Login with Amazon'))
+    await waitFor(() => expect(alerts[0]).toContain("We didn't receive authorization"))
+    expect(moneyRequests()).toEqual([])
+  })
+})
+
+describe('a gift that is a card', () => {
+  const cardOf = ({ gifts }: Couple) => gifts.purchased.find((gift) => gift.is_for_1to1_redemption)!
+
+  it('is chosen with a code, and is off the list once redeemed', async () => {
+    const { moneyRequests } = await openPayoutScreen('/gifts/your-gift-cards', {
+      change: (couple) => setUpTwoFactor(couple, { confirmed: false }),
+    })
+    await userEvent.click(await button('Select'))
+    await pasteCode()
+    await userEvent.click(await button('REDEEM'))
+    await userEvent.click(await button('Get Gift Card Code'))
+    await text('No gift card is waiting to be redeemed.')
+    expect(moneyRequests()).toEqual([{ path: '/users/redemptions/gift-card-redeem', body: { pid: 8105 } }])
+  })
+
+  it.each([
+    [999, 'Invalid giftcard ID 999'],
+    [8105, 'Invalid giftcard amount (50) please contact support'],
+  ])('leads back from gift %d, which cannot be redeemed', async (id, alert) => {
+    const { alerts } = await openPayoutScreen(`/gifts/gift-card-redeem/${id}`, {
+      change: (couple) => (cardOf(couple).denominations = [25, 100]),
+    })
+    await text('Your Gift Card Gifts')
+    expect(alerts).toEqual([alert])
+  })
+})

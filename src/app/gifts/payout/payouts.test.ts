@@ -1,0 +1,164 @@
+import userEvent from '@testing-library/user-event'
+import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
+import { describe, expect, it } from 'vitest'
+import { setUpTwoFactor } from '@service/records/twoFactor'
+import { pasteCode } from '@tests/oneTimeCode'
+import { button, isMoneyRequest, openPayoutScreen, PATIENT, text } from '@tests/payoutScreen'
+import { UNCONFIRMED } from './payoutTexts'
+
+const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label, {}, PATIENT)
+
+/** Each way out of the wallet; `fill` gives the button that sends the money. */
+const ways = [
+  {
+    name: 'a gift card',
+    path: '/gifts/balance/brands/fernhotels',
+    done: /one step away/,
+    async fill() {
+      await fireEvent.update(await field('Choose Amount'), '50')
+      return button('REDEEM')
+    },
+  },
+  {
+    name: 'a gift that is a card',
+    path: '/gifts/gift-card-redeem/8105',
+    done: /one step away/,
+    fill: () => button('REDEEM'),
+  },
+  {
+    name: 'PayPal',
+    path: '/mass-pay-redeem/PAYPAL-REDEEM',
+    done: 'Request Submitted',
+    async fill() {
+      await fireEvent.update(await field('PayPal E-mail'), 'ana@example.com')
+      await fireEvent.update(await field('Requested Amount'), '50')
+      await userEvent.click(await button('Redeem'))
+      return button('Confirm')
+    },
+  },
+  {
+    name: 'a prepaid card',
+    path: '/wishvale-debit-card-redeem',
+    done: 'Request Submitted',
+    async fill() {
+      await fireEvent.update(await field('Requested Amount'), '50')
+      await userEvent.click(await button('Redeem'))
+      await userEvent.click(await screen.findByRole('checkbox'))
+      return button('Confirm')
+    },
+  },
+  {
+    name: 'a tip',
+    path: '/wishvale-gives-redeem/WISHVALE-GIVES',
+    done: 'Tip Submitted',
+    async fill() {
+      await fireEvent.update(await field('Choose Amount'), '50')
+      return button('Tip')
+    },
+  },
+]
+
+const lastRequest = () => screen.findByRole('status', { name: 'Your last request' }, PATIENT)
+const said = (alerts: string[]) => alerts.join(' ') + document.body.textContent
+
+describe.each(ways)('$name', ({ path, fill, done }) => {
+  it('pays once for two presses, and sends the same again after a code', async () => {
+    const { couple, paid, moneyRequests } = await openPayoutScreen(path)
+    const send = await fill()
+    setUpTwoFactor(couple, { confirmed: false })
+    send.click()
+    send.click()
+    await pasteCode()
+    await text(done)
+
+    expect(paid()).toMatchObject([{ redemption_value: 50 }])
+    const [refused, ...repeated] = moneyRequests()
+    expect(repeated).toEqual([refused])
+    expect(screen.queryByRole('status', { name: 'Your last request' })).toBeNull()
+  })
+
+  it('pays nothing, and says nothing, when the code dialog is closed', async () => {
+    const { couple, paid, alerts } = await openPayoutScreen(path)
+    const send = await fill()
+    setUpTwoFactor(couple, { confirmed: false })
+    send.click()
+    await field('Digit 1')
+    await userEvent.keyboard('{Escape}')
+    await waitFor(() => expect(document.querySelector('.content[inert], [role=dialog]')).toBeNull())
+    expect([paid(), alerts]).toEqual([[], []])
+  })
+
+  it.each([
+    ['lost', () => Promise.reject(new TypeError('Failed to fetch'))],
+    ['a gateway’s', () => new Response('', { status: 504 })],
+    ['a fault', () => Response.json({ message: 'Server Error' }, { status: 500 })],
+    ['a web page', () => new Response('<!doctype html><p>Welcome to the hotel')],
+  ])('sends the couple to its history when the answer is %s', async (_, lost) => {
+    const { paid, alerts, moneyRequests } = await openPayoutScreen(path, {
+      answer: (request, pass) => (isMoneyRequest(request) ? pass().then(lost) : undefined),
+    })
+    ;(await fill()).click()
+    within(await lastRequest()).getByText(UNCONFIRMED)
+    expect(said(alerts)).not.toMatch(/please try again/i)
+    expect([paid().length, moneyRequests().length]).toEqual([1, 1])
+  })
+
+  it('tells a refusal as one', async () => {
+    const { paid, alerts } = await openPayoutScreen(path, {
+      answer: (request) => (isMoneyRequest(request) ? Response.json({}, { status: 422 }) : undefined),
+    })
+    ;(await fill()).click()
+    await waitFor(() => expect(said(alerts)).toMatch(/please try again/i), PATIENT)
+    expect(said(alerts)).not.toContain(UNCONFIRMED)
+    expect(paid()).toEqual([])
+  })
+
+  it('stays shut when it is opened again while the request runs, then tells how that went', async () => {
+    let release: (() => void) | undefined
+    const { router, paid, asked } = await openPayoutScreen(path, {
+      answer: (request, pass) =>
+        isMoneyRequest(request) ? new Promise<void>((resolve) => (release = resolve)).then(pass) : undefined,
+    })
+    ;(await fill()).click()
+    await waitFor(() => expect(release).toBeDefined(), PATIENT)
+    await router.push('/test')
+    await router.push(path)
+    await text(/still on its way/)
+    expect(screen.queryByRole('button', { name: /^(redeem|tip)$/i })).toBeNull()
+
+    release?.()
+    await text(/Your request was submitted|Your order is being processed/)
+    if (!path.includes('gift-card-redeem')) await text(/^\$450/)
+    expect([paid().length, asked('item-redemptions/')]).toEqual([1, 0])
+  })
+})
+
+describe.each(ways.slice(2))('the gate before $name', ({ path }) => {
+  it.each([{ fraud_status: 'FRAUD' }, { mfa_method: null }])('turns away a couple with %j', async (user) => {
+    const { leftFor, asked } = await openPayoutScreen(path, { change: (couple) => Object.assign(couple.user, user) })
+    await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts']), PATIENT)
+    expect(asked('/get-')).toBe(0)
+  })
+
+  it('takes a code for the load as no leave to pay', async () => {
+    const { moneyRequests } = await openPayoutScreen(path, {
+      change: (couple) => setUpTwoFactor(couple, { confirmed: false }),
+    })
+    await field('Digit 1')
+    await pasteCode()
+    await text('$500.00')
+    expect(moneyRequests()).toEqual([])
+  })
+})
+
+describe.each(ways.filter(({ path }) => !path.includes('gift-card-redeem')))('the amount for $name', ({ path }) => {
+  it.each(['', '10x', '12.50', '4', '1501'])('sends nothing for "%s"', async (typed) => {
+    const { moneyRequests } = await openPayoutScreen(path, { balance: 3000 })
+    await fireEvent.update(await screen.findByLabelText(/Amount$/, {}, PATIENT), typed)
+    const receiver = screen.queryByLabelText('PayPal E-mail')
+    if (receiver) await fireEvent.update(receiver, 'ana@example.com')
+    await userEvent.click(await button(/^(redeem|tip)$/i))
+    expect([screen.queryByRole('dialog'), moneyRequests()]).toEqual([null, []])
+    expect(document.body.textContent).not.toContain('NaN')
+  })
+})

@@ -1,0 +1,73 @@
+import userEvent from '@testing-library/user-event'
+import { fireEvent, screen } from '@testing-library/vue'
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { button, openPayoutScreen, PATIENT, text } from '@tests/payoutScreen'
+import { signIn } from '@tests/signIn'
+import { useCardLink } from './useCardLink'
+
+const CARD = '/wishvale-debit-card-redeem'
+
+it('wants the acknowledgement, sends the tip apart, and opens the card', async () => {
+  const { moneyRequests, leftFor } = await openPayoutScreen(CARD)
+  await fireEvent.update(await screen.findByLabelText('Requested Amount', {}, PATIENT), '100')
+  await userEvent.click(await button('$5'))
+  await userEvent.click(await button('Redeem'))
+  await userEvent.click(await button('Confirm'))
+  await text(/You must acknowledge the above/)
+  await userEvent.click(screen.getByRole('checkbox'))
+  await userEvent.click(await button('Confirm'))
+  await userEvent.click(await button(/Access Virtual/))
+  await vi.waitFor(() => expect(leftFor[0]).toContain('/prepaid-card/'))
+  expect(moneyRequests().map(({ body }) => body)).toEqual([{ amount: 100, acknowledgement: true, wvTipAmount: 5 }])
+})
+
+it('shuts the form when the service answers that the limit is reached', async () => {
+  const { couple, alerts } = await openPayoutScreen(CARD)
+  await userEvent.click(await button('Redeem'))
+  couple.payouts.dailyMaxReached = true
+  await userEvent.click(screen.getByRole('checkbox'))
+  await userEvent.click(await button('Confirm'))
+  await text(/reached the limit/)
+  expect([(await button('Redeem')).disabled, alerts]).toEqual([true, []])
+})
+
+describe('the wait for the card', () => {
+  afterEach(() => vi.useRealTimers())
+
+  function waitForCard(id: number, link?: string) {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+    const { requests } = signIn(() => Response.json({ data: { certificate_link: link } }))
+    const leave = vi.spyOn(window, 'open').mockReturnValue(null)
+    const scope = effectScope()
+    return { requests, leave, scope, card: scope.run(() => useCardLink(id))! }
+  }
+
+  it('gives up after five minutes, follows no script, and starts again with a press', async () => {
+    const { requests, card, leave, scope } = waitForCard(7, 'javascript:alert(1)')
+    card.lookupForCard()
+    await vi.advanceTimersByTimeAsync(310_000)
+    const asked = requests.length
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect([card.processing.value, card.hasGivenUp.value, requests.length]).toEqual([false, true, asked])
+    card.lookupForCard()
+    await vi.advanceTimersByTimeAsync(3_000)
+    expect(requests.length).toBeGreaterThan(asked)
+    expect(leave).not.toHaveBeenCalled()
+    scope.stop()
+  })
+
+  it.each([undefined, 'https://card.example/7'])('does nothing with the late answer %s', async (link) => {
+    const { requests, card, leave, scope } = waitForCard(7, link)
+    card.lookupForCard()
+    scope.stop()
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect([requests.length, leave.mock.calls]).toEqual([1, []])
+  })
+
+  it('asks for no card without an id', async () => {
+    const { requests } = waitForCard(0)
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(requests).toEqual([])
+  })
+})

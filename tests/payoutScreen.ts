@@ -1,0 +1,61 @@
+import { screen } from '@testing-library/vue'
+import { onTestFinished, vi } from 'vitest'
+import type { Couple } from '@service/records/couple'
+import { walletBalance } from '@service/records/gifts'
+import { arrangePayouts, type PayoutArrangement } from '@service/records/payouts'
+import { setUpTwoFactor } from '@service/records/twoFactor'
+import { WV } from '@/shell/session/wv'
+import { openRegistryApp } from './registryApp'
+import { signIn } from './signIn'
+
+interface Setting extends PayoutArrangement {
+  change?: (couple: Couple) => void
+  /** Stands between the app and the service, which `pass` asks. */
+  answer?: (request: Request, pass: () => Promise<Response>) => Promise<Response> | Response | undefined
+}
+
+export const PATIENT = { timeout: 10_000 }
+
+export const button = (name: string | RegExp) =>
+  screen.findByRole<HTMLButtonElement>('button', { name }, PATIENT)
+export const text = (words: string | RegExp) => screen.findByText(words, {}, PATIENT)
+
+export const isMoneyRequest = ({ method, url }: Request) => method === 'POST' && /redeem/i.test(url)
+
+/** Opens a payout screen for a verified couple with $500, whose code was accepted a moment ago. */
+export async function openPayoutScreen(path: string, { change, answer, ...arrangement }: Setting = {}) {
+  const { service, requests } = signIn((request) => answer?.(request, () => service.fetch(request)))
+  const { couple } = service
+  setUpTwoFactor(couple, { method: 'EMAIL', confirmed: true })
+  arrangePayouts(couple, { balance: 500, pendingLooks: 0, ...arrangement })
+  change?.(couple)
+  const earlier = couple.gifts.redemptions.length
+
+  const alerts: string[] = []
+  const leftFor: string[] = []
+  vi.stubGlobal('alert', (message: string) => alerts.push(message))
+  vi.spyOn(console, 'debug').mockReturnValue()
+  vi.spyOn(window, 'open').mockImplementation((address) => (leftFor.push(String(address)), null))
+  for (const way of ['assign', 'replace'] as const) {
+    vi.spyOn(window.location, way).mockImplementation((address) => void leftFor.push(String(address)))
+  }
+  const before = { wv_gives_for_gc_redeem_flag: undefined, amazon_sandbox: undefined }
+  WV.wv_gives_for_gc_redeem_flag = true
+  onTestFinished(() => void Object.assign(WV, before))
+
+  const { router } = await openRegistryApp(path)
+  return {
+    router,
+    couple,
+    alerts,
+    leftFor,
+    /** What the service has paid since the screen opened, the newest first. */
+    paid: () => couple.gifts.redemptions.slice(0, couple.gifts.redemptions.length - earlier),
+    balance: () => walletBalance(couple.gifts),
+    moneyRequests: () =>
+      requests
+        .filter(({ method, path }) => method === 'POST' && /redeem/i.test(path))
+        .map(({ path, body }) => ({ path, body: JSON.parse(body) as unknown })),
+    asked: (part: string) => requests.filter(({ path }) => path.includes(part)).length,
+  }
+}
