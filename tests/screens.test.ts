@@ -7,13 +7,24 @@ import { settingsRoutes } from '@/app/settings/routes'
 import { shareRoutes, siteRoutes } from '@/app/site/routes'
 import { journey, logIn } from './journey'
 
+/** Screens that open only for something that exists. */
+const samples: Record<string, string> = {
+  '/gifts/gift-card-redeem/:PURCHASED': '8105',
+  '/gifts/balance/brands/:BRAND': 'trailhead',
+  '/mass-pay-redeem/:TYPE': 'VENMO-REDEEM',
+  '/wishvale-gives-redeem/:TYPE': 'WISHVALE-GIVES',
+}
+
 const paths = [dashboardRoutes, settingsRoutes, siteRoutes, shareRoutes, guestRoutes, giftRoutes]
   .flat()
-  .map((route) => route.path.replace(/:\w+\??/g, '1'))
+  .map((route) => route.path.replace(/:\w+\??/g, samples[route.path] ?? '1'))
 
 /** Opens every screen in turn; an error in the console fails the journey, and so does a page wider than it may be. */
 async function visitAll(page: Page) {
   await logIn(page)
+  // Payouts are for couples with two-factor sign-in.
+  await page.request.post('/local-service/two-factor', { data: { method: 'EMAIL', confirmed: true } })
+  await page.reload()
   for (const path of paths) {
     await page.evaluate((to) => void (location.hash = to), path)
     await page.waitForLoadState('networkidle')

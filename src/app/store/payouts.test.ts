@@ -5,7 +5,10 @@ import { payoutOrders } from '../rules/payoutOrders'
 import { useAccountsStore } from './accounts'
 import { usePayoutsStore } from './payouts'
 
-const card = payoutOrders.giftCard({ brand: 'FERNHOTELS', amount: 50, wv_tip_amount: 5, data: {} }, 'Fern Hotels')
+const card = payoutOrders.giftCard(
+  { brand: 'FERNHOTELS', amount: 50, wv_tip_amount: 5, data: {} },
+  'Fern Hotels',
+)
 const stays = new AbortController().signal
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }))
@@ -24,7 +27,9 @@ it.each([
   signIn(({ url }) => {
     if (!url.includes('item-redemptions/')) return undefined
     const status = statuses[looks.push((Date.now() - start) / 1000) - 1]
-    return status === 500 ? new Response('', { status }) : Response.json({ data: { item_redemption: { status } } })
+    return status === 500
+      ? new Response('', { status })
+      : Response.json({ data: { item_redemption: { status } } })
   })
   const ending = usePayoutsStore().send(card, stays)
   await vi.advanceTimersByTimeAsync(20_000)

@@ -47,14 +47,22 @@ describe('the brand list', () => {
 
   it('sorts "Other" last', () => {
     const categories = ['Travel', 'Other', 'Dining', 'Zoo'].map((name, id) => ({ id, name }))
-    expect(categoryOptions(categories).map((option) => option.text)).toEqual(['Dining', 'Travel', 'Zoo', 'Other'])
+    expect(categoryOptions(categories).map((option) => option.text)).toEqual([
+      'Dining',
+      'Travel',
+      'Zoo',
+      'Other',
+    ])
   })
 })
 
-it.each([LIST, '/gifts/your-gift-cards'])('sends a couple that is not verified from %s to prove itself', async (path) => {
-  const { router } = await openPayoutScreen(path, { change: ({ user }) => (user.fraud_status = null) })
-  await waitFor(() => expect(router.currentRoute.value.params.next).toBe(path.slice(1)), PATIENT)
-})
+it.each([LIST, '/gifts/your-gift-cards'])(
+  'sends a couple that is not verified from %s to prove itself',
+  async (path) => {
+    const { router } = await openPayoutScreen(path, { change: ({ user }) => (user.fraud_status = null) })
+    await waitFor(() => expect(router.currentRoute.value.params.next).toBe(path.slice(1)), PATIENT)
+  },
+)
 
 describe('a gift card from the balance', () => {
   const fixed = (...values: number[]) => ({
@@ -76,8 +84,16 @@ describe('a gift card from the balance', () => {
     await text('$498.00')
     await userEvent.click(await button('REDEEM'))
     await userEvent.click(await button('Get Gift Card Code'))
-    expect(moneyRequests()[0]?.body).toEqual({ brand: 'FERNHOTELS', amount: 488, wv_tip_amount: 10, data: {} })
-    expect([balance(), leftFor]).toEqual([2, [expect.stringContaining(`/users/redemptions/lookup/${paid()[0]?.id}`)]])
+    expect(moneyRequests()[0]?.body).toEqual({
+      brand: 'FERNHOTELS',
+      amount: 488,
+      wv_tip_amount: 10,
+      data: {},
+    })
+    expect([balance(), leftFor]).toEqual([
+      2,
+      [expect.stringContaining(`/users/redemptions/lookup/${paid()[0]?.id}`)],
+    ])
     await text('Low-fee Options')
   })
 
@@ -108,24 +124,30 @@ describe('an Amazon card', () => {
   it.each([
     [false, { account_id: 'A1', account_type: 2 }],
     [true, { account_id: 'amzn1.account.TEST', account_type: 0 }],
-  ])('needs an amount, asks once, and is credited also after a code (sandbox: %s)', async (isSandbox, account) => {
-    const authorize = installPlugin()
-    const { couple, paid, moneyRequests, leftFor } = await openPayoutScreen(`${LIST}/Amazon`)
-    WV.amazon_sandbox = isSandbox
-    const login = await button('Login with Amazon')
-    expect(login.disabled).toBe(true)
-    await fireEvent.update(await amountField(), '20')
-    login.click()
-    login.click()
-    await waitFor(() => expect(authorize).toHaveBeenCalledOnce())
+  ])(
+    'needs an amount, asks once, and is credited also after a code (sandbox: %s)',
+    async (isSandbox, account) => {
+      const authorize = installPlugin()
+      const { couple, paid, moneyRequests, leftFor } = await openPayoutScreen(`${LIST}/Amazon`)
+      WV.amazon_sandbox = isSandbox
+      const login = await button('Login with Amazon')
+      expect(login.disabled).toBe(true)
+      await fireEvent.update(await amountField(), '20')
+      login.click()
+      login.click()
+      await waitFor(() => expect(authorize).toHaveBeenCalledOnce())
 
-    setUpTwoFactor(couple, { confirmed: false })
-    authorize.mock.calls[0]?.[1]({ user: { user_id: 'A1', email: 'a@example.com' } })
-    await pasteCode()
-    await text('Your request was submitted.')
-    expect(moneyRequests()[1]?.body).toMatchObject({ amount: 20, data: { ...account, email: 'a@example.com' } })
-    expect([paid().length, leftFor]).toEqual([1, ['https://www.amazon.com/']])
-  })
+      setUpTwoFactor(couple, { confirmed: false })
+      authorize.mock.calls[0]?.[1]({ user: { user_id: 'A1', email: 'a@example.com' } })
+      await pasteCode()
+      await text('Your request was submitted.')
+      expect(moneyRequests()[1]?.body).toMatchObject({
+        amount: 20,
+        data: { ...account, email: 'a@example.com' },
+      })
+      expect([paid().length, leftFor]).toEqual([1, ['https://www.amazon.com/']])
+    },
+  )
 
   it('sends nothing without leave from Amazon', async () => {
     installPlugin().mockImplementation((_scopes, _done, failed) => failed())

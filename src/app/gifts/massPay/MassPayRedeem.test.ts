@@ -26,10 +26,19 @@ it('shows the request with its tip, and sends it without', async () => {
 
   await userEvent.click(await button('Confirm'))
   await text('Request Submitted')
-  const body = { reciver_info: 'joesmith', requested_amount: 100, fee_amount: 2.2, payout_amount: 97.8, wv_tip_amount: 10 }
+  const body = {
+    reciver_info: 'joesmith',
+    requested_amount: 100,
+    fee_amount: 2.2,
+    payout_amount: 97.8,
+    wv_tip_amount: 10,
+  }
   expect(moneyRequests()).toEqual([{ path: '/users/mass-pay-redeem/VENMOHANDLE-REDEEM', body }])
   expect(balance()).toBe(390)
-  expect(track).toHaveBeenCalledWith('MassPay Redemption Requested', expect.objectContaining({ Type: 'Venmo', Fee: 2.2 }))
+  expect(track).toHaveBeenCalledWith(
+    'MassPay Redemption Requested',
+    expect.objectContaining({ Type: 'Venmo', Fee: 2.2 }),
+  )
 })
 
 it.each([

@@ -135,7 +135,9 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
 
 describe.each(ways.slice(2))('the gate before $name', ({ path }) => {
   it.each([{ fraud_status: 'FRAUD' }, { mfa_method: null }])('turns away a couple with %j', async (user) => {
-    const { leftFor, asked } = await openPayoutScreen(path, { change: (couple) => Object.assign(couple.user, user) })
+    const { leftFor, asked } = await openPayoutScreen(path, {
+      change: (couple) => Object.assign(couple.user, user),
+    })
     await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts']), PATIENT)
     expect(asked('/get-')).toBe(0)
   })
@@ -151,14 +153,17 @@ describe.each(ways.slice(2))('the gate before $name', ({ path }) => {
   })
 })
 
-describe.each(ways.filter(({ path }) => !path.includes('gift-card-redeem')))('the amount for $name', ({ path }) => {
-  it.each(['', '10x', '12.50', '4', '1501'])('sends nothing for "%s"', async (typed) => {
-    const { moneyRequests } = await openPayoutScreen(path, { balance: 3000 })
-    await fireEvent.update(await screen.findByLabelText(/Amount$/, {}, PATIENT), typed)
-    const receiver = screen.queryByLabelText('PayPal E-mail')
-    if (receiver) await fireEvent.update(receiver, 'ana@example.com')
-    await userEvent.click(await button(/^(redeem|tip)$/i))
-    expect([screen.queryByRole('dialog'), moneyRequests()]).toEqual([null, []])
-    expect(document.body.textContent).not.toContain('NaN')
-  })
-})
+describe.each(ways.filter(({ path }) => !path.includes('gift-card-redeem')))(
+  'the amount for $name',
+  ({ path }) => {
+    it.each(['', '10x', '12.50', '4', '1501'])('sends nothing for "%s"', async (typed) => {
+      const { moneyRequests } = await openPayoutScreen(path, { balance: 3000 })
+      await fireEvent.update(await screen.findByLabelText(/Amount$/, {}, PATIENT), typed)
+      const receiver = screen.queryByLabelText('PayPal E-mail')
+      if (receiver) await fireEvent.update(receiver, 'ana@example.com')
+      await userEvent.click(await button(/^(redeem|tip)$/i))
+      expect([screen.queryByRole('dialog'), moneyRequests()]).toEqual([null, []])
+      expect(document.body.textContent).not.toContain('NaN')
+    })
+  },
+)

@@ -19,7 +19,9 @@ it('wants the acknowledgement, sends the tip apart, and opens the card', async (
   await userEvent.click(await button('Confirm'))
   await userEvent.click(await button(/Access Virtual/))
   await vi.waitFor(() => expect(leftFor[0]).toContain('/prepaid-card/'))
-  expect(moneyRequests().map(({ body }) => body)).toEqual([{ amount: 100, acknowledgement: true, wvTipAmount: 5 }])
+  expect(moneyRequests().map(({ body }) => body)).toEqual([
+    { amount: 100, acknowledgement: true, wvTipAmount: 5 },
+  ])
 })
 
 it('shuts the form when the service answers that the limit is reached', async () => {
