@@ -1,12 +1,9 @@
 import { ref } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
-import { FRAUD_STATUS_STRIPE_VERIFIED, FRAUD_STATUS_VERIFIED } from '@/shell/appConstants'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { useScreenLoad, type Loadable } from '../../common/useScreenLoad'
 import { usePayoutsStore } from '../../store/payouts'
 import { useUserStore } from '../../store/user'
-
-const VERIFIED = [FRAUD_STATUS_VERIFIED, FRAUD_STATUS_STRIPE_VERIFIED]
 
 /** Loads a list that only a verified couple may use. Any other is sent to prove its identity, and comes back. */
 export function useVerifiedLoad(list: Loadable) {
@@ -24,7 +21,7 @@ export function useVerifiedLoad(list: Loadable) {
     await payouts.whenIdle()
     loadingError.value = hasLeft() || !(await loadData())
     if (loadingError.value) return
-    isLoaded.value = VERIFIED.includes(user.fraud_status ?? '')
+    isLoaded.value = user.identityVerified
     if (!isLoaded.value) await router.replace(`/verification/${encodeURIComponent(path.slice(1))}`)
   }
 
