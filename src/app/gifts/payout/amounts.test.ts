@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
-import AmountField from './AmountField.vue'
+import AmountField from './parts/AmountField.vue'
 import { feeOf } from './amounts'
 
 it.each([
