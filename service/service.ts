@@ -14,6 +14,7 @@ import { controlRoutes } from './routes/control'
 import { dashboardRoutes } from './routes/dashboard'
 import { giftRoutes } from './routes/gifts'
 import { guestFileRoutes, guestRoutes } from './routes/guests'
+import { collectorPageRoutes } from './routes/guests/collector'
 import { rsvpPageRoutes } from './routes/guests/rsvpPage'
 import { paymentRoutes, paymentServiceRoutes } from './routes/payments'
 import { paymentSetupRoutes } from './routes/paymentSetup'
@@ -30,7 +31,7 @@ import { challengeRoutes, twoFactorRoutes } from './routes/twoFactor'
 import { webFormRoutes } from './routes/webForm'
 import { websiteRoutes } from './routes/website'
 import { filmRoutes } from './routes/website/film'
-import { guestWebsiteRoutes } from './routes/website/guestWebsite'
+import { guestWebsiteRoutes, shortAddressRoutes } from './routes/website/guestWebsite'
 import { hotelLogoRoutes } from './routes/website/hotelLogos'
 import { publishingRoutes } from './routes/website/publishing'
 import { issueToken, requireOwnRecord, requireSession, sentToken } from './session'
@@ -66,6 +67,7 @@ export function createService() {
   controlRoutes(app, couples)
   challengeRoutes(app)
   signupRoutes(app, couples)
+  collectorPageRoutes(app, couples)
   bridgeRoutes(app)
   hotelLogoRoutes(app)
   pictureRoutes(app, couples)
@@ -101,6 +103,7 @@ export function createService() {
   classicRoutes(app)
   classicPageTextRoutes(app)
   classicSetupRoutes(app, couples)
+  shortAddressRoutes(app, couples)
   app.all('/users/*', (context) => context.json({ message: 'Not Found' }, 404))
   app.notFound((context) => context.body(null, 404, { [UNHANDLED]: '1' }))
 

@@ -17,3 +17,28 @@ journey('a long list takes a spreadsheet of 500 guests and gives them all back',
   const exported = await (await phone.request.get(address ?? '')).text()
   expect(exported.trim().split('\r\n')).toHaveLength(2501)
 })
+
+journey('an e-mail with a photo is previewed without scripts and goes out once', async ({ phone }) => {
+  const press = (name: string | RegExp) => phone.getByRole('button', { name, exact: true }).tap()
+  await logIn(phone, 'crowd@example.com')
+  await phone.evaluate(() => void (location.hash = '/guest/message-guests/new-email'))
+  await phone.getByLabel('To*').fill('first.of.two@example.com, second.of.two@example.com')
+  await phone.getByLabel('Message*').fill('<script>parent.leak()</script>\nSee you!')
+  await phone.getByRole('button', { name: '+1' }).waitFor()
+
+  await press('Add Photo')
+  const photo = { name: 'us.png', mimeType: 'image/png', buffer: await phone.screenshot() }
+  await phone.locator('input[type=file]').setInputFiles(photo)
+  await press('Preview Message')
+  const email = phone.frameLocator('iframe')
+  await email.getByText('<script>parent.leak()</script>').waitFor()
+  await email.locator('img').waitFor()
+  await expect
+    .poll(() => email.locator('html').evaluate((page: HTMLElement) => innerHeight - page.offsetHeight))
+    .toBe(10)
+
+  await phone.goBack()
+  await press('Send')
+  await phone.getByText('1-10 of 14 Messages').waitFor()
+  await phone.getByText(/^Sent to 2 guests/).waitFor()
+})

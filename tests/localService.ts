@@ -9,7 +9,7 @@ import { issueToken } from '@service/session'
  */
 export function useLocalService(
   clients: AxiosInstance | AxiosInstance[],
-  answer: (request: Request) => Response | Promise<Response> | undefined = () => undefined,
+  answer: (request: Request) => Response | Promise<Response | undefined> | undefined = () => undefined,
 ) {
   const service = createService()
   localStorage.setItem('token', issueToken(service.couple.account.id))

@@ -18,7 +18,7 @@ export interface Guests {
   questions: RsvpQuestion[]
   settings: RsvpSettings
   answers: RsvpAnswerMap
-  messages: RsvpMessage[]
+  messages: (RsvpMessage & { recipients?: string[]; photo?: string })[]
   contactBook: ContactBook
 }
 
@@ -154,7 +154,7 @@ function createMessages(profile: Profile): RsvpMessage[] {
     'Save the date',
   ]
   return Array.from({ length: 13 }, (_, index) => ({
-    id: 213 - index,
+    id: 13 - index,
     subject: at(subjects, index),
     sent_text: `Sent to ${12 + index * 3} guests`,
     email_content: `Dear friends,\nour big day is getting closer. All you need to know is on our page.\n${coupleName(profile)}`,

@@ -5,6 +5,7 @@ import { userReply } from '../records/replies'
 import { rsvpLinkOnSite, rsvpPath } from '../records/rsvp'
 import type { ServiceApp } from '../service'
 import { catalogue, fieldsOf, ownRecord } from './answers'
+import { collectorPath } from './guests/collector'
 
 const SHARED = 'HAS_SHARED_ACTIVITY'
 
@@ -21,14 +22,12 @@ export function dashboardRoutes(app: ServiceApp): void {
   app.get('/users/resources/users/:user', (context) => {
     const { couple } = context.var
     const user = userReply(couple)
-    const { origin } = new URL(context.req.url)
-    const guestPage = (name: string) => (user.path ? `${origin}/${name}/${user.path}` : null)
     return context.json({
       data: {
         user,
         rsvp_url: rsvpPath(couple),
         rsvp_form_link: rsvpLinkOnSite(couple),
-        rsvp_collector_url: guestPage('contact-info'),
+        rsvp_collector_url: collectorPath(couple),
         is_anniversary_event: isAnniversary(couple),
       },
     })

@@ -17,7 +17,6 @@ const pages = {
   '/help': ['Help', 'Answers to common questions stand here.'],
   '/email/contact/site/*': ['Get in Touch', 'Guests write to the couple’s contact person here.'],
   '/blog/*': ['From the Blog', 'Articles and the terms of promotions stand here.'],
-  '/contact-info/*': ['Contact Info', 'Guests leave their address for the couple here.'],
 } as const
 
 const messages: Record<string, [title: string, text: string, button: string, link: string]> = {

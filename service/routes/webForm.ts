@@ -47,6 +47,7 @@ export function bootData(couple: Couple, origin: string) {
     mfa_method: user.mfa_method,
     stripe_api_key: 'local',
     preview_status: true,
+    rsvp_popup_new_flag: couple.profile.progress !== 'settled',
     siteProtected: website.password !== null,
     countrycode,
     currencycode,

@@ -30,6 +30,9 @@ export const settings = {
     es_US: text(env.VITE_DOMAIN_ES, '.solmara.example/'),
   } as Record<Language, string>,
 
+  /** The service as the e-mails to guests name it. */
+  publicDomain: text(env.VITE_PUBLIC_DOMAIN, 'wishvale.example'),
+
   supportContactUrl: text(env.VITE_SUPPORT_CONTACT_URL, 'https://help.wishvale.example/contact'),
   supportTeamContactUrl: text(
     env.VITE_SUPPORT_TEAM_CONTACT_URL,

@@ -1,4 +1,5 @@
 import type { ServiceApp } from '../../service'
+import { collectorRoutes } from './collector'
 import { guestListFiles, guestListRoutes } from './list'
 import { messageRoutes } from './messages'
 import { rsvpRoutes } from './rsvp'
@@ -14,4 +15,5 @@ export function guestRoutes(app: ServiceApp): void {
   guestListRoutes(app)
   rsvpRoutes(app)
   messageRoutes(app)
+  collectorRoutes(app)
 }

@@ -1,25 +1,100 @@
+import type { Couple } from '../../records/couple'
 import type { ServiceApp } from '../../service'
+import { asPhoto, bytesOf, keepUpload } from '../../uploads'
 import { fieldsOf, ownRecord, refuse } from '../answers'
+import { originOf } from '../webForm'
+import { drawEmail } from './email'
 
 const MAX_RECIPIENTS = 200
+const PHOTO_WIDTH = 1200
+const NOT_VERIFIED = { code: 2, title: 'Please verify your identity first.' }
+const EMAIL_ADDRESS = /^[^\s@]+@[^\s@]+\.[a-z]{2,}$/i
+
+const isVerified = ({ user }: Couple) => ['VERIFIED', 'STRIPE_VERIFIED'].includes(user.fraud_status ?? '')
+const photoAddress = ({ account }: Couple, id: unknown) =>
+  `/_assets/images/uploaded/message_${account.id}_${Number(id)}_l.jpg`
+const photoOf = (couple: Couple, id: unknown) =>
+  couple.uploads.has(photoAddress(couple, id)) ? photoAddress(couple, id) : undefined
+
+/** Each mailbox once, however its address is written. */
+function mailboxes(recipients: unknown): string[] {
+  const addresses = Array.isArray(recipients) ? recipients.map(String) : []
+  return [...new Map(addresses.map((address) => [address.toLowerCase(), address])).values()]
+}
+
+function faultsOf(recipients: string[], subject: string, body: string): Record<string, string[]> | undefined {
+  if (!recipients.length) return { recipients: ['Nobody to send the e-mail to.'] }
+  if (recipients.length > MAX_RECIPIENTS) return { recipients: ['Too many recipients.'] }
+  if (!recipients.every((address) => EMAIL_ADDRESS.test(address))) return { recipients: ['Invalid address.'] }
+  if (!subject.trim()) return { subject: ['The subject is missing.'] }
+  return body.trim() ? undefined : { body: ['The message is missing.'] }
+}
+
+function sentText({ length }: string[]): string {
+  const day = new Date().toLocaleDateString('en-US', { dateStyle: 'medium' })
+  return `Sent to ${length} ${length === 1 ? 'guest' : 'guests'} on ${day}`
+}
 
 export function messageRoutes(app: ServiceApp): void {
   ownRecord(app, 'rsvp_messages', ({ guests }) => ({
     rsvp_messages: guests.messages,
     max_recipients: MAX_RECIPIENTS,
   }))
+
+  /** A `send_key` that is known already belongs to an e-mail that has gone out: it does not go out again. */
   app.post('/users/resources/rsvp_message_send', async (context) => {
-    const { messages } = context.var.couple.guests
-    const { subject, body, recipients } = await fieldsOf(context)
-    if (!Array.isArray(recipients) || !recipients.length)
-      return refuse(context, { recipients: ['Nobody to send the e-mail to.'] })
-    if (recipients.length > MAX_RECIPIENTS) return refuse(context, { recipients: ['Too many recipients.'] })
+    const { couple } = context.var
+    const { messages } = couple.guests
+    const fields = await fieldsOf(context)
+    const send_key = typeof fields.send_key === 'string' ? fields.send_key : undefined
+    const known = messages.find((message) => send_key && message.send_key === send_key)
+    if (known) return context.json({ data: { id: known.id } })
+    if (!isVerified(couple)) return context.json({ error: NOT_VERIFIED }, 403)
+
+    const recipients = mailboxes(fields.recipients)
+    const [subject, email_content] = [String(fields.subject ?? ''), String(fields.body ?? '')]
+    const faults = faultsOf(recipients, subject, email_content)
+    if (faults) return refuse(context, faults)
+    const id = Math.max(0, ...messages.map((message) => message.id)) + 1
+    const photo = photoOf(couple, fields.image_id)
     messages.unshift({
-      id: Math.max(200, ...messages.map(({ id }) => id)) + 1,
-      subject: String(subject),
-      sent_text: `Sent to ${recipients.length} guests`,
-      email_content: String(body),
+      id,
+      subject,
+      email_content,
+      sent_text: sentText(recipients),
+      send_key,
+      recipients,
+      photo,
     })
-    return context.json({ data: {} })
+    return context.json({ data: { id } })
+  })
+
+  app.post('/users/resources/rsvp_message_upload_image', async (context) => {
+    const { couple } = context.var
+    const bytes = await bytesOf((await fieldsOf(context)).image)
+    const photo = bytes && (await asPhoto(bytes, { width: PHOTO_WIDTH }).catch(() => undefined))
+    if (!photo) return refuse(context, { image: ['This is no picture of up to 5 MB.'] })
+    const image_id = Date.now()
+    const address = photoAddress(couple, image_id)
+    keepUpload(couple, address, photo)
+    return context.json({ data: { image_id, image_urls: { l: originOf(context) + address } } })
+  })
+
+  app.post('/users/resources/rsvp_message_preview', async (context) => {
+    const { couple } = context.var
+    const { subject = '', email_content = '', image_id } = await fieldsOf(context)
+    const email = {
+      subject: String(subject),
+      email_content: String(email_content),
+      photo: photoOf(couple, image_id),
+    }
+    return context.html(drawEmail(couple, originOf(context), email))
+  })
+
+  app.get('/users/resources/rsvp_message_view/:id', (context) => {
+    const { couple } = context.var
+    const message = couple.guests.messages.find(({ id }) => id === Number(context.req.param('id')))
+    if (!message) return context.json({ message: 'Not Found' }, 404)
+    return context.html(drawEmail(couple, originOf(context), message))
   })
 }

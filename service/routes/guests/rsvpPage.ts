@@ -9,7 +9,7 @@ import type { ServiceApp } from '../../service'
 import { fieldsOf } from '../answers'
 import { page } from '../publicPages'
 
-const look = html`<style>
+export const formLook = html`<style>
   form { display: grid; gap: 1rem; margin: 0 1.5rem; text-align: left }
   label { font-weight: 600 }
   input, select { box-sizing: border-box; width: 100%; min-height: 46px; margin-top: .25rem; padding: 0 .75rem;
@@ -29,7 +29,7 @@ function field({ id, question, question_type, options, required }: RsvpQuestion)
 
 function form({ questions, settings }: Guests, isPreview: boolean) {
   const password = html`<label>Password<input name="password" type="password" required /></label>`
-  return html`${look}
+  return html`${formLook}
     <form method="post">
       <label>Your name, as on the invitation<input name="name" autocomplete="name" required /></label>
       ${settings.rsvp_password ? password : ''} ${questions.map(field)}

@@ -121,3 +121,11 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
       : context.html(notPublished, 404)
   })
 }
+
+/** "/anaandben", as the RSVP reminder writes it. Joins last: every page of the service goes before a couple's. */
+export function shortAddressRoutes(app: ServiceApp, couples: Couples): void {
+  app.get('/:name', (context, next) => {
+    const name = context.req.param('name')
+    return couples.find((_, { user }) => user.path === name) ? context.redirect(`/site/${name}`) : next()
+  })
+}

@@ -29,3 +29,33 @@ it('counts an e-mail as sent when only the history fails afterwards', async () =
   await messages.ensure()
   expect(messages.numberOfSentMessages).toBe(14)
 })
+
+const isSend = (request: Request) => request.url.endsWith('/rsvp_message_send')
+
+it.each([
+  { status: 504, hasActed: true, hasHistory: true, outcome: 'sent' },
+  { status: 500, hasActed: true, hasHistory: true, outcome: 'sent' },
+  { status: 500, hasActed: false, hasHistory: true, outcome: 'RefusedError' },
+  { status: 500, hasActed: true, hasHistory: false, outcome: 'UnconfirmedSendError' },
+  { status: 504, hasActed: false, hasHistory: true, outcome: 'UnconfirmedSendError' },
+  { status: 200, hasActed: false, hasHistory: true, outcome: 'UnconfirmedSendError' },
+])('sends once, whatever becomes of the answer: %o', async ({ status, hasActed, hasHistory, outcome }) => {
+  let isDown = true
+  const { service } = signIn(async (request) => {
+    if (!isDown || (hasHistory && !isSend(request))) return undefined
+    if (isSend(request) && hasActed) await service.fetch(request.clone())
+    return Response.json({}, { status })
+  })
+  const messages = useRsvpMessagesStore()
+  const first = await messages.sendGuestMessage(message).then(
+    () => 'sent',
+    (error: Error) => error.name,
+  )
+  expect(first).toBe(outcome)
+  isDown = false
+  if (first !== 'sent') await messages.sendGuestMessage(message)
+  expect(service.couple.guests.messages).toHaveLength(14)
+
+  await messages.sendGuestMessage(message)
+  expect(service.couple.guests.messages).toHaveLength(15)
+})

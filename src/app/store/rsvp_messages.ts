@@ -1,8 +1,9 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import { isSurelyRefused, RefusedError, replyOf } from '@/shell/failures'
+import { expectShape, isNumber, isText, listOf, nullable, oneOf, shape } from '@/shell/guards/shape'
 import type { RsvpMessage } from '@/shell/records/guests'
-import { sendChange } from '../requests/changes'
+import { ask, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
 const PAGE_SIZE = 10
@@ -31,6 +32,21 @@ const isHistory = shape<{ rsvp_messages: RsvpMessage[]; max_recipients: number |
   max_recipients: nullable(isNumber),
 })
 
+const isImage = shape<GuestMessageImage>({ image_id: isNumber, image_urls: shape({ l: isText }) })
+const isSent = shape<{ id: number }>({ id: isNumber })
+const isEmail = (reply: unknown): reply is string => isText(reply) && reply.trim() !== ''
+const asksForVerification = shape<{ error: object }>({ error: shape({ code: oneOf(2, '2') }) })
+
+/** The account has to pass the identity check before it may write to guests. */
+export const needsVerification = (error: unknown) => asksForVerification(replyOf(error))
+
+/** Neither the answer nor the history tells whether the e-mail has gone out. Sending the same one again is safe. */
+export class UnconfirmedSendError extends Error {
+  override name = 'UnconfirmedSendError'
+}
+
+const newKey = () => crypto.getRandomValues(new Uint32Array(4)).join('-')
+
 /** The e-mails sent to guests, and the one being written. */
 export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
   const state = shallowReactive({
@@ -51,6 +67,9 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     },
   })
 
+  /** For each e-mail that is not known to have gone out, the key under which the service sends it only once. */
+  const sendKeys = new Map<string, string>()
+
   function messagesInPage(page: number) {
     const first = page * PAGE_SIZE
     const messages = state.rsvp_messages.slice(first, first + PAGE_SIZE)
@@ -64,13 +83,56 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     state.contactsToMessage = addresses
   }
 
+  /** Hands the composer what waits for it. A photo without its draft belongs to an e-mail that was abandoned. */
+  function takeDraft() {
+    const { previewData: draft, contactsToMessage: addresses } = state
+    state.previewData = null
+    state.contactsToMessage = []
+    if (!draft) state.uploadedImage = null
+    return { draft, addresses, photo: state.uploadedImage }
+  }
+
+  /** After a failed send: passes the failure on, unless the history shows that the e-mail went out all the same. */
+  async function confirmSent(send_key: string, failure: unknown): Promise<void> {
+    if (isSurelyRefused(failure)) throw failure
+    const [history] = await Promise.allSettled([resource.load()])
+    if (state.rsvp_messages.some((message) => message.send_key === send_key)) return
+    // A request that the service has not answered may still be on its way there.
+    const isOver = history.status === 'fulfilled' && failure instanceof RefusedError
+    throw isOver ? failure : new UnconfirmedSendError('The e-mail may have gone out', { cause: failure })
+  }
+
   /** Fails only when the e-mail may not have gone out, never over the history. */
   async function sendGuestMessage(message: GuestMessageDraft & { image_id: number }): Promise<true> {
-    await sendChange('/users/resources/rsvp_message_send', message)
+    const content = JSON.stringify([message.subject, message.body, message.image_id, message.recipients])
+    const send_key = sendKeys.get(content) ?? newKey()
+    sendKeys.set(content, send_key)
+    await sendForData(
+      '/users/resources/rsvp_message_send',
+      { ...message, send_key },
+      { expect: isSent },
+    ).then(resource.refresh, (failure: unknown) => confirmSent(send_key, failure))
+    sendKeys.delete(content)
+    state.lastViewedPage = 0
     // By now the next e-mail may have a photo of its own.
     if (state.uploadedImage?.image_id === message.image_id) state.uploadedImage = null
-    await resource.refresh()
     return true
+  }
+
+  /** The photo is not kept here: by the time it has arrived, its e-mail may be gone. */
+  function uploadImage(image: File): Promise<GuestMessageImage> {
+    const body = new FormData()
+    body.set('image', image)
+    return sendForData('/users/resources/rsvp_message_upload_image', body, {
+      expect: isImage,
+      outdatesNothing: true,
+    })
+  }
+
+  /** The draft with the kept photo, as a whole HTML document. */
+  function previewEmail({ subject, body }: GuestMessageDraft): Promise<string> {
+    const email = { image_id: state.uploadedImage?.image_id, subject, email_content: body }
+    return ask('/users/resources/rsvp_message_preview', { method: 'post', body: email, expect: isEmail })
   }
 
   return {
@@ -81,6 +143,10 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     numberOfPages: computed(() => Math.ceil(state.rsvp_messages.length / PAGE_SIZE)),
     messagesInPage,
     startMessageTo,
+    takeDraft,
     sendGuestMessage,
+    uploadImage,
+    previewEmail,
+    sentEmail: (id: number) => ask(`/users/resources/rsvp_message_view/${id}`, { expect: isEmail }),
   }
 })

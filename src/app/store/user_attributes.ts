@@ -15,12 +15,15 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
   const user = useUserStore()
   const hasAttribute = (key: string) =>
     list.user_attributes.value.some(({ attribute_key }) => attribute_key === key)
+  const valueOf = (key: string) =>
+    list.user_attributes.value.find(({ attribute_key }) => attribute_key === key)?.attribute_value
   const hasSharedActivity = computed(() => hasAttribute('HAS_SHARED_ACTIVITY'))
 
   return {
     ...list,
     hasAttribute,
     hasSharedActivity,
+    hasSeenRsvpPopup: computed(() => Boolean(Number.parseInt(String(valueOf('USER_SEEN_RSVP_POPUP')), 10))),
     hasFinishedChecklist: computed(() => hasAttribute('HAS_FINISHED_CHECKLIST')),
     hiddenFromSearchEngines: computed(() => Boolean(Number(user.hide))),
 
@@ -37,6 +40,11 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
     async markFeeFreeAnnouncementRead(): Promise<void> {
       const path = '/users/user-attributes/set-paypal-converted-to-conversion-popup-viewed'
       await sendChange(path, {}, { outlivesPage: true })
+    },
+
+    /** Never fails: the introduction then comes once more. */
+    async markRsvpPopupSeen(): Promise<void> {
+      await Promise.allSettled([sendChange('/users/user-attributes/set-user-seen-rsvp-popup')])
     },
 
     /** The couple has taken the address of its page along, which counts as sharing it. Never fails. */

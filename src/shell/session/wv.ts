@@ -16,6 +16,8 @@ export interface BootData {
   main_url: string
   user: Record<string, unknown>
   username: string
+  /** The guest tools introduce themselves in four steps, not with one picture. */
+  rsvp_popup_new_flag: boolean
   user_email: string
   user_phone: string
   /** The first names of the two. */

@@ -1,0 +1,73 @@
+import { html } from 'hono/html'
+import type { Couples } from '../../couples'
+import { changeGuestList } from '../../guestList'
+import { setAttribute } from '../../records/attributes'
+import type { Couple } from '../../records/couple'
+import { namesOf } from '../../records/facts'
+import type { ServiceApp } from '../../service'
+import { fieldsOf } from '../answers'
+import { page } from '../publicPages'
+import { formLook } from './rsvpPage'
+
+/** It names the account, so a link that was handed out outlives a change of the page's address. */
+export const collectorPath = ({ account }: Couple) => `/contact-info/${account.id}`
+
+const questions = [
+  ['fname', 'First Name', 'required autocomplete="given-name"'],
+  ['lname', 'Last Name', 'required autocomplete="family-name"'],
+  ['email', 'E-mail', 'type="email" autocomplete="email"'],
+  ['phone', 'Phone', 'type="tel" autocomplete="tel"'],
+  ['address1', 'Street Address', 'autocomplete="address-line1"'],
+  ['city', 'City', 'autocomplete="address-level2"'],
+  ['state', 'State', 'autocomplete="address-level1"'],
+  ['zip_code', 'Zip Code', 'autocomplete="postal-code"'],
+] as const
+
+const form = `${String(formLook)}
+  <form method="post">
+    ${questions.map(([name, label, more]) => `<label>${label}<input name="${name}" ${more} /></label>`).join('')}
+    <button>Send</button>
+  </form>`
+
+/** What the pictures of the collector, its introduction and the e-mail history show here. */
+const scenes = {
+  '/assets/img/CC_Envelope@2x.png': 'letters',
+  '/assets/img/rsvp_guest_list.jpeg': 'garden',
+  '/assets/img/guest/no-guest-messages.svg': 'letters',
+}
+const posterScenes = ['couple', 'letters', 'garden', 'cake']
+
+/** What needs no session: the form on which guests leave their address, and the pictures around it. */
+export function collectorPageRoutes(app: ServiceApp, couples: Couples): void {
+  app.on(['GET', 'POST'], '/contact-info/:account', async (context) => {
+    const couple = couples.find((_, one) => collectorPath(one) === context.req.path)
+    if (!couple)
+      return context.html(page('Not Found', 'Please ask the couple for their link.', 'coast-9', ''), 404)
+    const names = String(await html`${namesOf(couple)}`)
+    if ('sent' in context.req.query())
+      return context.html(page('Thank You!', `${names} have your details now.`, 'table-4', ''))
+
+    const fields = await fieldsOf(context)
+    const guest = Object.fromEntries(questions.map(([name]) => [name, String(fields[name] ?? '').trim()]))
+    if (!guest.fname || !guest.lname)
+      return context.html(page(names, 'Tell us where to send your invitation.', 'table-4', form))
+    changeGuestList(couple.guests, 'add-new', guest)
+    return context.redirect(`${collectorPath(couple)}?sent`, 303)
+  })
+
+  for (const [path, scene] of Object.entries(scenes))
+    app.get(path, (context) => context.redirect(`/assets/img/scenes/${scene}.svg`))
+  app.get('/assets/videos/rsvp-popup-videos/posters/:name', (context) => {
+    const step = Number(/\d/.exec(context.req.param('name'))?.[0])
+    return context.redirect(`/assets/img/scenes/${posterScenes[step - 1] ?? 'letters'}.svg`)
+  })
+  // There are no films here: the posters stay.
+  app.get('/assets/videos/rsvp-popup-videos/:name', (context) => context.body(null, 204))
+}
+
+export function collectorRoutes(app: ServiceApp): void {
+  app.post('/users/user-attributes/set-user-seen-rsvp-popup', (context) => {
+    setAttribute(context.var.couple.attributes, 'USER_SEEN_RSVP_POPUP')
+    return context.json({ data: {} })
+  })
+}

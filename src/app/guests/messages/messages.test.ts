@@ -1,0 +1,236 @@
+import userEvent from '@testing-library/user-event'
+import { screen } from '@testing-library/vue'
+import { describe, expect, it, vi } from 'vitest'
+import { openGuestList, press, refusing } from '@tests/guestList'
+import { openRegistryApp } from '@tests/registryApp'
+import { signIn } from '@tests/signIn'
+import { WV } from '@/shell/session/wv'
+import { useRsvpMessagesStore } from '../../store/rsvp_messages'
+
+const HISTORY = '/guest/message-guests'
+const COMPOSER = `${HISTORY}/new-email`
+
+const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label)
+const button = (name: string) => screen.findByRole<HTMLButtonElement>('button', { name })
+const chips = () =>
+  screen.queryAllByLabelText(/^Remove /).map((x) => x.parentElement?.firstChild?.textContent)
+
+async function open(path: string, ...setting: Parameters<typeof signIn>) {
+  const { service, requests } = signIn(...setting)
+  WV.main_url = 'https://wv.test'
+  WV.registrant_names = ['Ana', 'Ben']
+  const { router } = await openRegistryApp(path)
+  return {
+    router,
+    couple: service.couple,
+    sent: (end: string) => requests.filter(({ path }) => path.endsWith(end)),
+    arrivesAt: (path: string) => vi.waitFor(() => expect(router.currentRoute.value.path).toBe(path), 10_000),
+  }
+}
+
+async function write(text: string) {
+  await userEvent.click(await field('To*'))
+  await userEvent.paste(text)
+}
+
+describe('the composer', () => {
+  it('writes to exactly the guests of the list, once, and remembers the way back through the preview', async () => {
+    const parties = [
+      [
+        { name: 'Ann Lee', email: 'lee@b.co' },
+        { name: 'Bo Lee', email: 'lee@b.co' },
+      ],
+    ]
+    const { guests, arrivesAt, sent } = await openGuestList('', { parties })
+    useRsvpMessagesStore().previewData = {
+      subject: 'Old',
+      body: 'Old',
+      can_send: true,
+      recipients: ['o@b.co'],
+    }
+    await userEvent.click(await field('Select all'))
+    await press('Bulk Actions')
+    await press('Send Message')
+    await userEvent.type(await field('Subject'), '!')
+    expect(chips()).toEqual(['lee@b.co'])
+
+    await press('Preview Message')
+    const frame = await screen.findByTitle('Preview E-mail')
+    expect(frame.getAttribute('sandbox')).toBe('allow-same-origin allow-popups')
+    expect(sent('rsvp_message_preview')[0]).not.toHaveProperty('image_id')
+    await press('Back')
+    await userEvent.type(await field('To*'), 'cy@B.co')
+    await userEvent.dblClick(await button('Send'))
+    await screen.findByText('Message Sent')
+    expect(sent('rsvp_message_send')).toHaveLength(1)
+    expect(guests.messages[0]).toMatchObject({
+      subject: 'Our wedding web page at wishvale.example!',
+      recipients: ['lee@b.co', 'cy@b.co'],
+    })
+    await press('Back')
+    await arrivesAt('/guest/guest-list')
+  })
+
+  it.each([
+    ['Jo <jo@b.co>', 'Please remove invalid emails'],
+    [
+      Array.from({ length: 201 }, (_, n) => `g${n}@b.co`).join('\n'),
+      'Please reduce e-mail recipients to 200',
+    ],
+  ])('holds back wrong recipients (%#)', async (text, line) => {
+    await open(COMPOSER)
+    await write(text)
+    await screen.findByText(line)
+    expect(screen.getByText('Send').closest('button')?.disabled).toBe(true)
+    await userEvent.click(screen.getAllByLabelText(/^Remove /)[0]!)
+    await screen.findByText('Up to 200 e-mails at a time')
+  })
+
+  it('keeps an e-mail as it is while nobody knows whether it went out', async () => {
+    const { sent } = await open(COMPOSER, refusing('rsvp_message_send', 504))
+    await write('a@b.co,')
+    await press('Send')
+    await screen.findByText(/could not confirm/)
+    expect((await field('Subject')).closest('fieldset')?.disabled).toBe(true)
+    await press('Send')
+    await vi.waitFor(() => expect(sent('rsvp_message_send')).toHaveLength(2))
+    expect(new Set(sent('rsvp_message_send').map(({ body }) => body)).size).toBe(1)
+  })
+
+  it('finds the e-mail again after the identity check', async () => {
+    const { router } = await open(COMPOSER, undefined, 'halfway')
+    await write('a@b.co,')
+    await press('Send')
+    await vi.waitFor(() => expect(router.currentRoute.value.params.next).toBe(COMPOSER.slice(1)), 10_000)
+    await router.push(COMPOSER)
+    await vi.waitFor(() => expect(chips()).toEqual(['a@b.co']))
+  })
+
+  it('fills in the reminder with its links, and asks before leaving only after a change', async () => {
+    const confirm = vi.fn(() => false)
+    vi.stubGlobal('confirm', confirm)
+    const { router, arrivesAt } = await open(`${HISTORY}/new-rsvp`)
+    const { value } = await field('Message*')
+    expect(value).toMatch(
+      /RSVP here: https:\/\/wv\.test\/rsvp\/\S+\. We’d[^]+wv\.test\/anaandben[^]+Ana and Ben$/,
+    )
+    await press('Back')
+    await arrivesAt(HISTORY)
+    await router.push(COMPOSER)
+    await write('a@b.co,')
+    await press('Back')
+    await vi.waitFor(() => expect(confirm).toHaveBeenCalledOnce())
+    expect(chips()).toEqual(['a@b.co'])
+  })
+
+  it('has no reminder for a couple without an RSVP form', async () => {
+    await open(`${HISTORY}/new-rsvp`, undefined, 'new')
+    await screen.findByText('There was an error loading!')
+  })
+
+  it.each(['preview', 'upload-image', 'select-recipients'])(
+    'comes back from %s without a draft',
+    async (to) => {
+      const { arrivesAt } = await open(`${HISTORY}/new-rsvp/${to}`)
+      await arrivesAt(`${HISTORY}/new-rsvp`)
+    },
+  )
+
+  it('takes a photo of up to 5 MB, and drops it with an abandoned e-mail', async () => {
+    const data = { image_id: 7, image_urls: { l: '/seven.jpg' } }
+    const { router, sent } = await open(COMPOSER, ({ url }) =>
+      url.endsWith('upload_image') ? Response.json({ data }) : undefined,
+    )
+    const choose = async (size: number) => {
+      const file = Object.defineProperty(new File(['x'], 'us.jpg', { type: 'image/jpeg' }), 'size', {
+        value: size,
+      })
+      await userEvent.upload(await field('Photo'), file)
+    }
+    await press('Add Photo')
+    await choose(5_000_001)
+    await screen.findByText('Please upload a photo under 5 MB')
+    expect(sent('upload_image')).toHaveLength(0)
+    await choose(5_000_000)
+    expect((await screen.findByAltText('Your photo')).getAttribute('src')).toBe('/seven.jpg')
+
+    vi.stubGlobal('confirm', () => true)
+    await router.push(HISTORY)
+    await router.push(COMPOSER)
+    await screen.findByText('Add Photo')
+    expect(useRsvpMessagesStore().uploadedImage).toBeNull()
+  })
+})
+
+it('keeps ticks through search and pages when recipients are chosen', async () => {
+  const parties = Array.from({ length: 23 }, (_, n) => [
+    { name: `G${n} Lee`, email: n ? `g${n}@b.co` : null },
+  ])
+  const { router } = await openGuestList('', { parties })
+  await router.push(COMPOSER)
+  await write('x@y.co G1@b.co g22@b.co ')
+  await press('Select from Guest List')
+  await screen.findByText('Select (2)')
+  await userEvent.click(await field('Select all'))
+  await userEvent.click(await field('Select all'))
+  await press('G2 Lee')
+  await userEvent.dblClick(await field('Next page'))
+  await userEvent.type(await field('Search for a person'), 'lee')
+  await screen.findByText('21-23 of 23 Recipients')
+  await userEvent.clear(await field('Search for a person'))
+  await userEvent.type(await field('Search for a person'), 'G15@')
+  await press('G15 Lee')
+  await press('Select (3)')
+  await field('Subject')
+  expect(chips()).toEqual(['x@y.co', 'g22@b.co', 'g2@b.co', 'g15@b.co'])
+})
+
+describe('the history', () => {
+  it('returns to a later page without loading it again', async () => {
+    const { sent } = await open(HISTORY)
+    await userEvent.click(await field('Next page'))
+    await press('Where to stay')
+    expect((await screen.findByTitle('View Message')).getAttribute('srcdoc')).toContain('Where to stay')
+    await press('Back')
+    await screen.findByText('11-13 of 13 Messages')
+    expect(sent('/rsvp_messages')).toHaveLength(1)
+  })
+
+  it('offers a couple without e-mails and RSVP form a plain new one', async () => {
+    await open(HISTORY, undefined, 'new')
+    await screen.findByText('You have not sent any messages')
+    await press('Compose')
+    await screen.findByText('New E-mail')
+    expect(screen.queryByText('New RSVP Reminder E-mail')).toBeNull()
+  })
+})
+
+describe('the text templates', () => {
+  it('starts on the reminder, replaces edits, and says "Copied" only of what was', async () => {
+    const writeText = vi.fn().mockRejectedValueOnce(new Error('Denied'))
+    vi.stubGlobal('cordova', {
+      plugins: {
+        clipboard: {
+          copy: (text: string, done: () => void, fail: () => void) =>
+            Promise.resolve(writeText(text)).then(done, fail),
+        },
+      },
+    })
+    await open('/guest/text-templates')
+    expect((await field('Message')).value.indexOf('https://wv.test/rsvp/')).toBe(84)
+    await userEvent.type(await field('Message'), ' Hi')
+    await userEvent.selectOptions(await field('Select Template*'), 'Registry Reminder')
+    await press('Copy Message & Link')
+    await press('Copy Message & Link')
+    await screen.findByText('Copied')
+    expect(writeText.mock.calls.map(([text]) => String(text).slice(91))).toEqual(
+      Array(2).fill('https://wv.test/site/anaandben'),
+    )
+  })
+
+  it('links a website without an address by its number', async () => {
+    const { couple } = await open('/guest/text-templates', undefined, 'new')
+    expect((await field('Message')).value).toMatch(new RegExp(`/site/${couple.website.site.id}$`))
+    expect(screen.queryByText('RSVP Reminder')).toBeNull()
+  })
+})

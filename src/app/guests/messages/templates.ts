@@ -1,0 +1,53 @@
+import { settings } from '@/platform/settings'
+import { WV } from '@/shell/session/wv'
+import { serviceFile } from '../shared/guestHelpers'
+
+export interface MessageTemplate {
+  subject: string
+  body: string
+}
+
+const paragraphs = (...texts: string[]) => texts.join('\n\n')
+
+export function emailTemplate(registrantNames: string, username: string): MessageTemplate {
+  const domain = settings.publicDomain
+  return {
+    subject: `Our wedding web page at ${domain}`,
+    body: paragraphs(
+      'Dear friends,',
+      "Our big day is approaching fast and we're getting excited to share it with you! ",
+      `To make it easy for you to learn all about our wedding, we've created a web page at ${domain}. You can find it by clicking the link below or visiting ${WV.main_url} and searching for us by name.`,
+      `Oh, and if you have questions, please contact ${registrantNames} at ${username}.`,
+      "Many thanks--we can't wait to celebrate with you!",
+      `Love,\n${registrantNames}`,
+    ),
+  }
+}
+
+export function reminderTemplate(registrantNames: string, rsvpUrl: string, path: string): MessageTemplate {
+  return {
+    subject: 'Just a Little Reminder to RSVP!',
+    body: paragraphs(
+      'Hi,',
+      `We’re getting closer to the big day and wanted to kindly remind you to RSVP if you haven’t already! You can RSVP here: ${serviceFile(rsvpUrl)}. We’d love to celebrate with you!`,
+      `To see updates about our wedding and honeymoon details, please visit our Wishvale page: ${serviceFile(`/${path}`)}`,
+      'Thank you so much—we hope you can join us! ',
+      `With love,\n${registrantNames}`,
+    ),
+  }
+}
+
+/** For guests who are texted; the link follows the words. */
+export const textTemplates = {
+  rsvp: {
+    label: 'RSVP Reminder',
+    words: "It's almost time! \u{1F31F} Can you RSVP and let us know if you'll be celebrating with us? ",
+    reminderText: 'Sends recipients to your RSVP form.',
+  },
+  registry: {
+    label: 'Registry Reminder',
+    words:
+      'Wondering how to support? No gifts expected, but zid uverezud is set for the honeymoon! \u2708\uFE0F ',
+    reminderText: 'Sends recipients to rure zedozidi site.',
+  },
+}

@@ -1,0 +1,111 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { computed, ref, shallowRef } from 'vue'
+import { useRouter, type RouteLocationRaw } from 'vue-router'
+import { tagManagerQueue } from '@/platform/analytics'
+import { useUnsavedWork } from '@/shell/forms/unsavedWork'
+import { useForm } from '@/shell/forms/useForm'
+import { CalledOffError } from '@/shell/forms/useSaving'
+import { useHasLeft } from '@/shell/guards/useAction'
+import { needsVerification, UnconfirmedSendError, useRsvpMessagesStore } from '../../store/rsvp_messages'
+import { failsWith, GUEST_LIST } from '../shared/guestHelpers'
+import { composerPath, MESSAGE_HISTORY, useMessageKind } from './messageRoutes'
+import { addIfNotPresent, recipientsError } from './recipients'
+import type { MessageTemplate } from './templates'
+
+const SENT_NOTICE = 3000
+const VERIFICATION = { name: 'Verification', params: { next: 'guest/message-guests/new-email' } }
+
+/**
+ * The e-mail being written. It takes over what waits in the store, and leaves it there again for the screens that
+ * help with it. Without a draft it starts from `template`.
+ */
+export function useComposer(template: () => MessageTemplate | null) {
+  const router = useRouter()
+  const messages = useRsvpMessagesStore()
+  const hasLeft = useHasLeft()
+  const ownPath = composerPath(useMessageKind())
+  const { draft, addresses, photo: keptPhoto } = messages.takeDraft()
+  const fromList = addresses.length > 0
+
+  const photo = shallowRef(keptPhoto)
+  const isKept = ref(false)
+  const isSent = ref(false)
+  /** The e-mail may have gone out. It stays as it is, so that another try is known as the same one. */
+  const isUnconfirmed = ref(false)
+  const leaving = useTimeoutFn(() => router.replace(MESSAGE_HISTORY), SENT_NOTICE, { immediate: false })
+
+  const form = useForm({
+    ...failsWith(),
+    saved: () => ({ subject: '', body: '', ...(!draft && template()), recipients: [] as string[] }),
+    check: ({ recipients, subject, body }) => ({
+      recipients: recipientsError(recipients, messages.maxRecipients),
+      subject: !subject.trim(),
+      body: !body.trim(),
+    }),
+    checkOnSubmit: ({ recipients }) => ({ recipients: recipients.length === 0 }),
+    savesUnchanged: true,
+    asksBeforeLeaving: false,
+    save: send,
+    onSaved() {
+      isSent.value = true
+      leaving.start()
+    },
+  })
+  const { subject, body, recipients = addIfNotPresent([], addresses) } = draft ?? {}
+  Object.assign(form.formData, { recipients }, draft && { subject, body })
+
+  /** Nothing is sent from here once the draft waits in the store: it could be sent again from there. */
+  const isOver = computed(() => isSent.value || isKept.value)
+  const canSend = computed(() => !form.submitDisabled && form.formData.recipients.length > 0 && !isOver.value)
+  const isFixed = computed(() => form.isSubmitting || isOver.value || isUnconfirmed.value)
+
+  async function send(message: MessageTemplate & { recipients: string[] }): Promise<void> {
+    try {
+      await messages.sendGuestMessage({ ...message, can_send: true, image_id: photo.value?.image_id ?? 0 })
+    } catch (error) {
+      isUnconfirmed.value = error instanceof UnconfirmedSendError
+      if (isUnconfirmed.value) throw new CalledOffError()
+      if (needsVerification(error) && !hasLeft()) void keepDraftAndOpen(VERIFICATION, true)
+      throw error
+    }
+    isUnconfirmed.value = false
+    tagManagerQueue.push({ event: 'email_sent' })
+  }
+
+  async function keepDraftAndOpen(screen: RouteLocationRaw, handsOverAddresses = false): Promise<void> {
+    const { subject, body, recipients } = form.formData
+    const isRight = recipients.length > 0 && Object.keys(form.errors).length === 0
+    messages.previewData = { subject, body, can_send: isRight, recipients: [...recipients] }
+    if (fromList && handsOverAddresses) messages.contactsToMessage = [...recipients]
+    isKept.value = true
+    await router.push(screen)
+    if (router.currentRoute.value.path !== ownPath) return
+    messages.takeDraft()
+    isKept.value = false
+  }
+
+  function removePhoto(): void {
+    photo.value = messages.uploadedImage = null
+  }
+
+  function goBack(): void {
+    if (!form.isSubmitting) void router.push(fromList ? GUEST_LIST : MESSAGE_HISTORY)
+  }
+
+  useUnsavedWork(() => form.unsavedChanges && !isOver.value)
+
+  return {
+    form,
+    photo,
+    canSend,
+    isFixed,
+    isSent,
+    isUnconfirmed,
+    isResumed: draft !== null,
+    preview: () => keepDraftAndOpen(`${ownPath}/preview`, true),
+    selectRecipients: () => keepDraftAndOpen(`${ownPath}/select-recipients`),
+    uploadImage: () => keepDraftAndOpen(`${ownPath}/upload-image`),
+    removePhoto,
+    goBack,
+  }
+}

@@ -1,0 +1,39 @@
+import { computed, ref, watch } from 'vue'
+import type { RsvpGuest } from '@/shell/records/guests'
+import { addressOf } from './recipients'
+
+const PAGE_SIZE = 10
+
+const sameGuests = (some: RsvpGuest[], others: RsvpGuest[]) =>
+  some.length === others.length && some.every(({ id }, index) => id === others[index]?.id)
+
+/** The guests one by one, without their parties: searched by name or address, ten to a page. */
+export function useRecipientPages(allGuests: () => RsvpGuest[]) {
+  const searchText = ref('')
+  const pageNr = ref(0)
+
+  const searchable = computed(() =>
+    allGuests().map((guest) => ({
+      guest,
+      text: `${guest.fname ?? ''} ${guest.lname ?? ''}\n${addressOf(guest)}`.toLowerCase(),
+    })),
+  )
+  const filteredGuests = computed(() => {
+    const wanted = searchText.value.trim().toLowerCase()
+    return searchable.value.filter(({ text }) => text.includes(wanted)).map(({ guest }) => guest)
+  })
+  const first = computed(() => pageNr.value * PAGE_SIZE)
+  const guests = computed(() => filteredGuests.value.slice(first.value, first.value + PAGE_SIZE))
+
+  /** For `ListPager`; none while one page holds them all. */
+  const pager = computed(() => {
+    const total = filteredGuests.value.length
+    return total > PAGE_SIZE && { start: first.value + 1, end: first.value + guests.value.length, total }
+  })
+
+  watch(filteredGuests, (now, before) => {
+    if (!sameGuests(now, before)) pageNr.value = 0
+  })
+
+  return { searchText, pageNr, guests, pager }
+}
