@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import AmountField from './parts/AmountField.vue'
-import { feeOf } from './amounts'
+import { feeOf, wholeDollars } from './amounts'
 
 it.each([
   [100, 2.2, 2.2, 97.8],
@@ -13,11 +13,12 @@ it.each([
   expect(feeOf(amount, percent)).toEqual({ fee, received })
 })
 
-it('drops what is no digit, and says so when cents are tried', async () => {
+it('drops what is no digit, but never turns cents into dollars', async () => {
   render(AmountField, { props: { label: 'Amount', modelValue: '' } })
   const field = screen.getByLabelText<HTMLInputElement>('Amount')
   await userEvent.type(field, '12x')
   expect([field.value, screen.queryByText(/whole dollar/)]).toEqual(['12', null])
-  await userEvent.type(field, '.5')
+  await userEvent.type(field, '.50')
+  expect([field.value, wholeDollars(field.value)]).toEqual(['12.50', undefined])
   screen.getByText('Only whole dollar amounts are available')
 })
