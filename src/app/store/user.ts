@@ -125,7 +125,9 @@ export const useUserStore = defineStore('user', () => {
     },
 
     async closeAccount(answers: { txt_deactivate: string; select_reason: string }): Promise<void> {
-      await sendChange('/users/close-account', answers)
+      const reply = await sendChange('/users/close-account', answers)
+      // This address refuses with a plain text in a successful reply.
+      if (isText(reply) && !['', 'success'].includes(reply)) throw new RefusedError(reply)
     },
 
     /** Turns the classic registry page into a website. That changes every record, so the page starts afresh. */

@@ -18,22 +18,25 @@ it.each([true, false])('offers a way out only with the balance (%s)', async (bal
   expect(screen.queryByLabelText('Comments')).toBeNull()
 })
 
-it('keeps the answers and the session after a failure, and ends both with the account', async () => {
-  const leave = vi.spyOn(window.location, 'assign').mockReturnValue()
-  const answers = [new Response('', { status: 500 })]
-  const { service, requests } = await showTile(CloseAccountPage, { answer: () => answers.shift() })
-  await choose('Other')
-  expect(closeButton().disabled).toBe(true)
-  await userEvent.type(screen.getByLabelText('Comments'), 'We eloped.')
-  await userEvent.click(closeButton())
-  await screen.findByText('An error occurred, please try again!')
-  expect(localStorage.getItem('token')).not.toBeNull()
+it.each([500, 200])(
+  'keeps answers and session after a refusal (%d), and ends both with the account',
+  async (status) => {
+    const leave = vi.spyOn(window.location, 'assign').mockReturnValue()
+    const answers = [new Response('Gifts are still on their way.', { status })]
+    const { service, requests } = await showTile(CloseAccountPage, { answer: () => answers.shift() })
+    await choose('Other')
+    expect(closeButton().disabled).toBe(true)
+    await userEvent.type(screen.getByLabelText('Comments'), 'We eloped.')
+    await userEvent.click(closeButton())
+    await screen.findByText('An error occurred, please try again!')
+    expect(localStorage.getItem('token')).not.toBeNull()
 
-  await userEvent.dblClick(closeButton())
-  await vi.waitFor(() => expect(leave).toHaveBeenCalledWith('index.html'))
-  expect(requests.map(({ body }) => body)).toEqual(
-    Array(2).fill('{"txt_deactivate":"We eloped.","select_reason":"OTHER"}'),
-  )
-  expect([service.couple.account.isClosed, localStorage.getItem('token')]).toEqual([true, null])
-  await vi.waitFor(() => expect(closeButton().disabled).toBe(true))
-})
+    await userEvent.dblClick(closeButton())
+    await vi.waitFor(() => expect(leave).toHaveBeenCalledWith('index.html'))
+    expect(requests.map(({ body }) => body)).toEqual(
+      Array(2).fill('{"txt_deactivate":"We eloped.","select_reason":"OTHER"}'),
+    )
+    expect([service.couple.account.isClosed, localStorage.getItem('token')]).toEqual([true, null])
+    await vi.waitFor(() => expect(closeButton().disabled).toBe(true))
+  },
+)
