@@ -10,6 +10,8 @@ export interface Profile {
   guests?: number
   /** The store that made the account for the couple, who has told nothing yet. */
   partner?: 'TARGET'
+  /** How their one-time codes reach them; most ways to take money out need it. */
+  twoFactor?: 'EMAIL' | 'SMS'
 }
 
 /** "Ana & Ben" */
@@ -104,6 +106,15 @@ export const profiles = {
     names: [
       ['Wishvale', 'User'],
       ['Partner', 'name'],
+    ],
+  },
+  twofactor: {
+    ...american,
+    progress: 'settled',
+    twoFactor: 'EMAIL',
+    names: [
+      ['Lena', 'Fischer'],
+      ['Omar', 'Haddad'],
     ],
   },
 } satisfies Record<string, Profile>

@@ -36,7 +36,7 @@ export function createUser(profile: Profile, account: Account): UserRecord {
     email_verified_at: progress === 'new' ? null : created_at,
     fraud_status: progress === 'settled' ? 'VERIFIED' : null,
     created_at,
-    mfa_method: null,
+    mfa_method: profile.twoFactor ?? null,
     use_site: usesSite ? 1 : 0,
   }
 }
