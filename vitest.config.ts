@@ -7,6 +7,7 @@ export default defineConfig((env) =>
   mergeConfig(viteConfig({ ...env, mode: 'localhost' }), {
     root,
     test: {
+      silent: 'passed-only',
       projects: [
         {
           extends: true,
@@ -30,7 +31,10 @@ export default defineConfig((env) =>
             environment: 'node',
             include: ['tests/**/*.test.ts'],
             globalSetup: ['tests/startPages.ts'],
-            testTimeout: 30_000,
+            // Every file drives a browser of its own, and a busy machine takes its time.
+            maxWorkers: '50%',
+            sequence: { groupOrder: 1 },
+            testTimeout: 90_000,
             hookTimeout: 60_000,
           },
         },
