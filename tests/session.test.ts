@@ -221,4 +221,16 @@ describe('ways into the app', () => {
     )
     await phone.waitForURL(/#\/travel-deals$/)
   })
+
+  journey('a link that comes while the first screen is on its way is not lost', async ({ phone }) => {
+    let letThrough!: () => void
+    const held = new Promise<void>((resolve) => (letThrough = resolve))
+    await phone.route('**/Dashboard-*.js', (route) => held.then(() => route.continue()))
+    await Promise.all([phone.waitForResponse('**/our-registry'), logIn(phone)])
+    // The router starts a moment after the reply.
+    await phone.waitForTimeout(300)
+    await phone.evaluate(() => (location.hash = '#/edit/yournames'))
+    letThrough()
+    await phone.getByRole('heading', { name: 'Your Names' }).waitFor()
+  })
 })

@@ -58,8 +58,12 @@ export async function loadAppUserData(router = createRegistryRouter()): Promise<
 
 async function mountApp(router: Router): Promise<void> {
   router.beforeEach(codeFirst)
+  // The router hears no change of the address before it has its first screen; a link from outside can come then.
+  let linked: string | undefined
+  const stopListening = router.options.history.listen((address) => (linked = address))
   const root = createApp(AppRoot).use(registryStore).use(router)
-  await router.isReady()
+  await router.isReady().finally(stopListening)
+  if (linked) await router.replace(linked)
   await askForFirstData(router)
   root.mount('#app')
 }
