@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { dateFormat, dateShort, dayOf, daysBetween, momentOf, today } from './days'
+import { dateFormat, dateFull, dateShort, dayOf, daysBetween, momentOf, today } from './days'
 import { currency } from './money'
 
 describe.each(['America/Los_Angeles', 'Pacific/Auckland'])('on a phone in %s', (zone) => {
@@ -43,10 +43,21 @@ it.each([null, undefined, '', 'soon', '0000-00-00', {}])('gives no text for %j',
 it.each([
   [1500, '$1,500.00'],
   ['25.5', '$25.50'],
+  [1.005, '$1.01'],
+  [1234999.999, '$1,235,000.00'],
   [-25, '-$25.00'],
   ['', ''],
   [null, ''],
   [NaN, ''],
 ])('writes the amount %j as "%s"', (amount, text) => {
   expect(currency(amount)).toBe(text)
+})
+
+it('names every weekday and month as the language does', () => {
+  for (let month = 0; month < 12; month++) {
+    const moment = Date.UTC(2028, month, 29)
+    expect(dateFull(moment)).toBe(
+      new Date(moment).toLocaleDateString('en-US', { dateStyle: 'full', timeZone: 'UTC' }),
+    )
+  }
 })

@@ -36,39 +36,27 @@ export function daysBetween(from: Day, to: Day): number {
   return Math.round((momentOf(to) - momentOf(from)) / 86_400_000)
 }
 
-const formatters = new Map<string, Intl.DateTimeFormat>()
+// Written out here, since a page's first `Intl` formatter costs a slow phone 100 ms.
+const MONTHS = 'January February March April May June July August September October November December'.split(
+  ' ',
+)
+const WEEKDAYS = 'Sunday Monday Tuesday Wednesday Thursday Friday Saturday'.split(' ')
 
-/** Making a formatter takes far longer than using it. */
-function formatter(options: Intl.DateTimeFormatOptions, locale: string): Intl.DateTimeFormat {
-  const key = locale + JSON.stringify(options)
-  const made = formatters.get(key) ?? new Intl.DateTimeFormat(locale, { ...options, timeZone: 'UTC' })
-  formatters.set(key, made)
-  return made
-}
+const monthName = (month: string) => MONTHS[Number(month) - 1] ?? ''
 
-function write(value: unknown, options: Intl.DateTimeFormatOptions, locale = 'en-US'): string {
+function withWeekday(value: unknown, pattern: string): string {
   const day = dayOf(value)
-  if (day === '') return ''
-  return formatter(options, locale).format(momentOf(day))
+  return day && `${WEEKDAYS[new Date(momentOf(day)).getUTCDay()]}, ${dateFormat(day, pattern)}`
 }
 
 /** "Jun 12, 2027" */
-export function dateShort(value: unknown, locale?: string): string {
-  return write(value, { year: 'numeric', month: 'short', day: 'numeric' }, locale)
-}
+export const dateShort = (value: unknown) => dateFormat(value, 'MMM D, YYYY')
 
 /** "Saturday, June 12" */
-export function dateWeekday(value: unknown, locale?: string): string {
-  return write(value, { weekday: 'long', month: 'long', day: 'numeric' }, locale)
-}
+export const dateWeekday = (value: unknown) => withWeekday(value, 'MMMM D')
 
 /** "Saturday, June 12, 2027" */
-export const date_full = (value: unknown) => write(value, { dateStyle: 'full' })
-
-/** A page's first formatter costs a slow phone 100 ms: call this while there is nothing else to do. */
-export function prepareDays(): void {
-  dateWeekday(0)
-}
+export const dateFull = (value: unknown) => withWeekday(value, 'MMMM D, YYYY')
 
 const PATTERN_PARTS = /YYYY|MMMM|MMM|MM|M|DD|D/g
 
@@ -82,9 +70,9 @@ export function dateFormat(value: unknown, pattern = 'MM/DD/YYYY'): string {
       case 'YYYY':
         return year
       case 'MMMM':
-        return write(day, { month: 'long' })
+        return monthName(month)
       case 'MMM':
-        return write(day, { month: 'short' })
+        return monthName(month).slice(0, 3)
       case 'MM':
         return month
       case 'M':

@@ -1,7 +1,6 @@
 import { createApp } from 'vue'
 import type { Router } from 'vue-router'
 import { productAnalytics } from '@/platform/analytics'
-import { prepareDays } from '@/shell/days'
 import { isRecord } from '@/shell/guards/shape'
 import { initPushNotifications } from '@/shell/native/pushNotifications'
 import { identifyMobileUser } from '@/shell/native/signedInUser'
@@ -75,7 +74,6 @@ export async function startRegistryApp(): Promise<void> {
   try {
     const router = createRegistryRouter()
     fetchFirstScreen(router)
-    prepareDays()
     if (wait) {
       await wait
       await loadAppUserData(router)
