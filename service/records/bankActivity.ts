@@ -5,114 +5,136 @@ import type {
   StripeBankTransaction,
   WePayClearAccount,
 } from '@/shell/records/bankActivity'
-import type { Gift } from './gifts'
+import { BANK_DEPOSIT, WEPAY, type Gift } from './gifts'
 
 const DAY = 86_400_000
-const WINDOW = 45 * DAY
 const PAGE_SIZE = 10
-const DEPOSIT_DELAY = 3 * DAY
+/** Until a payment moves on: to the couple's bank, or back to its giver. */
+const HOLD = 3 * DAY
+/** When couples of the first years were given a new account with the older payment service. */
+const ACCOUNT_CHANGE = '2019-01-01'
 
-const cents = (gift: Gift) => Math.round(gift.itemprice * gift.number * 100)
-const cardFee = (amount: number) => Math.round(amount * 0.029) + 30
-const seconds = (milliseconds: number) => Math.floor(milliseconds / 1000)
-const paidOnline = (gifts: Gift[]) => gifts.filter(({ usercreated }) => !usercreated)
+/** Nothing of it is kept: it all follows from the gifts. Amounts are in cents. */
+interface Movement {
+  kind: 'payment' | 'deposit' | 'refund' | 'dispute'
+  gift: Gift
+  /** In seconds. */
+  time: number
+  amount: number
+  fee: number
+  /** What the giver added for charity; it is part of both amount and fee. */
+  charity: number
+}
+
+const wasPaid = (gift: Gift) => ['PROCESSED', 'REFUNDED', 'DISPUTED'].includes(gift.order?.status ?? '')
+const paidBy = (code: number, gifts: Gift[]) => gifts.filter((gift) => gift.payment === code && wasPaid(gift))
+const isRefunded = (gift: Gift) => gift.order?.status === 'REFUNDED'
 const reference = (gift: Gift) => `WV-${gift.id}`
+const serial = ({ kind, gift }: Movement) => `${kind.slice(0, 2).toUpperCase()}${gift.id}`
 
-export const wePayAccounts = (now = Date.now()): WePayClearAccount[] => [
-  { id: 71, account_id: '1204567890', deleted_at: null, created_at_timestamp: now - 120 * DAY },
-  {
-    id: 70,
-    account_id: '1201114321',
-    deleted_at: '2019-11-04 10:12:00',
-    created_at_timestamp: now - 400 * DAY,
-  },
-]
+function movementsOf(gift: Gift): Movement[] {
+  const status = gift.order?.status
+  const onward = isRefunded(gift) ? 'refund' : status === 'DISPUTED' ? 'dispute' : 'deposit'
+  const charity = gift.payment === BANK_DEPOSIT && onward === 'deposit' && gift.id % 4 === 1 ? 200 : 0
+  const amount = Math.round(gift.itemprice * gift.number * 100) + charity
+  const fee = Math.round(amount * 0.029) + 30 + charity
+  const given = Date.parse(gift.purchased)
+  const out = onward === 'deposit' ? { amount: fee - amount, fee: 0 } : { amount: -amount, fee: -fee }
+  return [
+    { kind: 'payment', gift, time: Math.floor(given / 1000), amount, fee, charity },
+    { kind: onward, gift, time: Math.floor((given + HOLD) / 1000), ...out, charity: 0 },
+  ]
+}
 
-/** The window of activity that ends at a moment; only the account in use has any. */
+/** What has moved up to a moment, the newest first. */
+const movementsUntil = (moment: number, gifts: Gift[]) =>
+  gifts
+    .flatMap(movementsOf)
+    .filter(({ time }) => time * 1000 <= moment)
+    .sort((one, other) => other.time - one.time)
+
+/** The couple's accounts with the older payment service, the open one first, and the gifts that each took. */
+function wePayBooks(gifts: Gift[]): { account: WePayClearAccount; taken: Gift[] }[] {
+  const all = paidBy(WEPAY, gifts)
+  const early = all.filter(({ purchased }) => purchased < ACCOUNT_CHANGE)
+  const later = all.filter(({ purchased }) => purchased >= ACCOUNT_CHANGE)
+  const first = (taken: Gift[]) => Math.min(...taken.map(({ purchased }) => Date.parse(purchased)))
+  const open = { id: 71, account_id: '1204567890', deleted_at: null }
+  const closed = { id: 70, account_id: '1201114321', deleted_at: `${ACCOUNT_CHANGE} 00:00:00` }
+  return [
+    { account: { ...open, created_at_timestamp: first(later) }, taken: later },
+    { account: { ...closed, created_at_timestamp: first(early) - 60 * DAY }, taken: early },
+  ].filter(({ taken }) => taken.length > 0)
+}
+
+export const wePayAccounts = (gifts: Gift[]) => wePayBooks(gifts).map(({ account }) => account)
+
+const wePayTypes = {
+  payment: 'merchant_payment',
+  deposit: 'payout',
+  refund: 'merchant_payment_refund',
+  dispute: 'merchant_chargeback',
+}
+
+function wePayTransaction(movement: Movement): BankActivityTransaction {
+  const { kind, gift, time, amount, fee } = movement
+  return {
+    create_time: time,
+    type: wePayTypes[kind],
+    owner: {
+      id: `4c1e52b9-77a0-4d13-9be2-5f08c3${serial(movement)}`,
+      custom_data: kind === 'payment' && isRefunded(gift) ? { refund_id: `refund-${gift.id}` } : {},
+    },
+    gross_amount: amount,
+    fee_amount: fee,
+    net_amount: amount - fee,
+  }
+}
+
+/** The window that ends at a moment. It reaches back over quiet months, to the start of the last with activity. */
 export function wePayWindow(gifts: Gift[], end_date: number, accountId?: number): BankActivityPage {
-  const start_date = end_date - WINDOW
-  const isUsed = accountId === undefined || accountId === wePayAccounts()[0]?.id
-  const transactions = (isUsed ? paidOnline(gifts) : [])
-    .flatMap((gift): BankActivityTransaction[] => {
-      const gross_amount = cents(gift)
-      const fee_amount = cardFee(gross_amount)
-      const net_amount = gross_amount - fee_amount
-      const given = Date.parse(gift.purchased)
-      const owner = { id: `pay-4c1e-77a0-${gift.id}`, custom_data: {} }
-      return [
-        {
-          create_time: seconds(given),
-          type: 'merchant_payment',
-          owner,
-          gross_amount,
-          fee_amount,
-          net_amount,
-        },
-        {
-          create_time: seconds(given + DEPOSIT_DELAY),
-          type: 'payout',
-          owner: { id: `out-4c1e-77a0-${gift.id}` },
-          gross_amount: net_amount,
-          fee_amount: 0,
-          net_amount,
-        },
-      ]
-    })
-    .filter(({ create_time }) => create_time > start_date / 1000 && create_time <= end_date / 1000)
+  const book = wePayBooks(gifts).find(({ account }) => account.id === (accountId ?? account.id))
+  const earlier = movementsUntil(end_date, book?.taken ?? [])
+  const last = new Date((earlier[0]?.time ?? 0) * 1000)
+  const start_date = new Date(last.getFullYear(), last.getMonth()).getTime()
+  const transactions = earlier.filter(({ time }) => time * 1000 >= start_date).map(wePayTransaction)
   return { transactions, start_date, end_date }
 }
 
-function stripeTransactions(gifts: Gift[]): StripeBankTransaction[] {
-  return paidOnline(gifts)
-    .flatMap((gift, index): StripeBankTransaction[] => {
-      const wishvale_gives_amount = index % 4 === 1 ? 2 : undefined
-      const charity = (wishvale_gives_amount ?? 0) * 100
-      const amount = cents(gift) + charity
-      const fee = cardFee(amount) + charity
-      const net = amount - fee
-      const given = Date.parse(gift.purchased)
-      return [
-        {
-          id: `txn_3QkW8mR4bXw8${gift.id}`,
-          created: seconds(given),
-          type: 'payment',
-          amount,
-          fee,
-          net,
-          source_transaction: {
-            refunded: false,
-            metadata: {
-              message_from: gift.name,
-              internal_reference: reference(gift),
-              ...(wishvale_gives_amount !== undefined && { wishvale_gives_amount }),
-            },
-          },
-        },
-        {
-          id: `txn_1QkX2pR4bXw8${gift.id}`,
-          created: seconds(given + DEPOSIT_DELAY),
-          type: 'payout',
-          amount: -net,
-          fee: 0,
-          net: -net,
-        },
-      ]
-    })
-    .filter(({ created }) => created <= seconds(Date.now()))
-    .sort((one, other) => other.created - one.created)
+const stripeTypes = { payment: 'payment', deposit: 'payout', refund: 'payment_refund', dispute: 'adjustment' }
+
+function stripeTransaction(movement: Movement): StripeBankTransaction {
+  const { kind, gift, time, amount, fee, charity } = movement
+  const metadata = {
+    message_from: gift.name,
+    internal_reference: reference(gift),
+    ...(charity > 0 && { wishvale_gives_amount: String(charity / 100) }),
+  }
+  return {
+    id: `txn_3QkW8mR4bXw8${serial(movement)}`,
+    created: time,
+    type: stripeTypes[kind],
+    amount,
+    fee,
+    net: amount - fee,
+    ...(kind === 'payment' && { source_transaction: { refunded: isRefunded(gift), metadata } }),
+  }
 }
 
 /** One page of the report; a cursor is the id of the transaction that the page begins after or ends before. */
 export function stripePage(gifts: Gift[], next?: string, previous?: string): StripeBankPage {
-  const all = stripeTransactions(gifts)
+  const taken = paidBy(BANK_DEPOSIT, gifts)
+  const all = movementsUntil(Date.now(), taken).map(stripeTransaction)
   const at = (id: string) => all.findIndex((transaction) => transaction.id === id)
-  const start = next ? at(next) + 1 : previous ? Math.max(0, at(previous) - PAGE_SIZE) : 0
-  const transactions = all.slice(start, start + PAGE_SIZE)
+  const goesBack = !next && previous
+  const end = goesBack ? Math.max(0, at(previous)) : (next ? at(next) + 1 : 0) + PAGE_SIZE
+  const start = Math.max(0, end - PAGE_SIZE)
+  const transactions = all.slice(start, end)
   return {
     transactions,
     next: transactions.at(-1)?.id ?? null,
     previous: transactions[0]?.id ?? null,
-    has_more: !next && previous ? start > 0 : start + PAGE_SIZE < all.length,
-    order_statuses: Object.fromEntries(gifts.map((gift) => [reference(gift), gift.order?.status ?? ''])),
+    has_more: goesBack ? start > 0 : end < all.length,
+    order_statuses: Object.fromEntries(taken.map((gift) => [reference(gift), gift.order?.status ?? ''])),
   }
 }

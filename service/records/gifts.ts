@@ -1,6 +1,6 @@
 import type { BalanceAccount, ItemRedemption, PurchasedGift } from '@/shell/records/gifts'
 import { currencyId } from './money'
-import { daysAgo } from './moments'
+import { daysAgo, daysSince } from './moments'
 import type { Profile } from './profile'
 import type { Registry } from './registry'
 
@@ -31,13 +31,16 @@ export interface Gifts {
 const OFFLINE = 1
 const PAYPAL = 2
 const WALLET = 8
-const WEPAY = 10
-const BANK_DEPOSIT = 12
+export const WEPAY = 10
+export const BANK_DEPOSIT = 12
+
+/** The last day on which the older payment service took money for bank deposits. */
+const WEPAY_END = '2020-03-30'
 
 const ANY_AMOUNT = 'Gift Any Amount'
 const GIFT_CARD = 'Cedar & Clay'
 
-type Row = [days: number, name: string, item: string, price: number, message: string]
+type Row = [days: number, name: string, item: string, price: number, message: string, status?: string]
 
 /** The newest first. The first three are not opened yet. */
 const given: Row[] = [
@@ -65,7 +68,19 @@ const redeemed: ItemRedemption[] = [
 
 const mailbox = (name: string) => `${name.toLowerCase().replace(/[^a-z]+/g, '.')}@example.com`
 
-function onlineCode({ countrycode, usesSite }: Profile, days: number): number {
+/** Three gifts every eleven weeks, the newest first. Now and then one went back to its giver. */
+function givenOverYears(since: string): Row[] {
+  const rows: Row[] = []
+  for (let days = daysSince(since) - 70.7; days > 100; days -= rows.length % 3 ? 4 : 69) {
+    const [, name, , price, message] = given[rows.length % (given.length - 1)]!
+    const status = rows.length % 11 === 2 ? 'REFUNDED' : rows.length % 29 === 28 ? 'DISPUTED' : undefined
+    rows.unshift([days, name, ANY_AMOUNT, price, message, status])
+  }
+  return rows
+}
+
+function onlineCode({ countrycode, usesSite, since }: Profile, days: number): number {
+  if (since) return days > daysSince(WEPAY_END) ? WEPAY : BANK_DEPOSIT
   if (countrycode !== 'US') return BANK_DEPOSIT
   if (usesSite) return WALLET
   return days > 50 ? WEPAY : PAYPAL
@@ -74,31 +89,34 @@ function onlineCode({ countrycode, usesSite }: Profile, days: number): number {
 /** What guests have given takes its share off the items on the couple's list. */
 export function createGifts(profile: Profile, { items }: Registry): Gifts {
   if (profile.progress !== 'settled') return { purchased: [], redemptions: [] }
-  const purchased = given.map(([days, name, itemname, itemprice, message], index): Gift => {
-    const isCard = itemname === GIFT_CARD
-    const isCash = index === given.length - 1
-    const payment = isCash ? OFFLINE : onlineCode(profile, days)
-    const isInWallet = payment === WALLET && !isCard
-    return {
-      id: 8100 + given.length - index,
-      item: items.find((item) => item.name === itemname) ?? null,
-      itemname,
-      itemprice,
-      number: 1,
-      currency: currencyId(profile.currencycode),
-      name,
-      purchased: daysAgo(days),
-      payment,
-      usercreated: isCash,
-      fund_status: isInWallet ? (index === 0 ? 'UNPROCESSED' : 'TRANSFERRED') : null,
-      order: isCash ? null : { status: 'PROCESSED' },
-      is_for_1to1_redemption: isCard,
-      denominations: isCard ? [itemprice] : [],
-      email: isCash ? '' : mailbox(name),
-      message,
-      opened: index > 2,
-    }
-  })
+  const rows = profile.since ? [...given, ...givenOverYears(profile.since)] : given
+  const purchased = rows.map(
+    ([days, name, itemname, itemprice, message, status = 'PROCESSED'], index): Gift => {
+      const isCard = itemname === GIFT_CARD
+      const isCash = index === given.length - 1
+      const payment = isCash ? OFFLINE : onlineCode(profile, days)
+      const isInWallet = payment === WALLET && !isCard
+      return {
+        id: 8100 + rows.length - index,
+        item: items.find((item) => item.name === itemname) ?? null,
+        itemname,
+        itemprice,
+        number: 1,
+        currency: currencyId(profile.currencycode),
+        name,
+        purchased: daysAgo(days),
+        payment,
+        usercreated: isCash,
+        fund_status: isInWallet ? (index === 0 ? 'UNPROCESSED' : 'TRANSFERRED') : null,
+        order: isCash ? null : { status },
+        is_for_1to1_redemption: isCard,
+        denominations: isCard ? [itemprice] : [],
+        email: isCash ? '' : mailbox(name),
+        message,
+        opened: index > 2,
+      }
+    },
+  )
   for (const item of items) {
     const requested = Number(item.numRequested)
     const shares = purchased.filter((gift) => gift.item === item).length
@@ -106,7 +124,9 @@ export function createGifts(profile: Profile, { items }: Registry): Gifts {
   }
   return {
     purchased,
-    redemptions: profile.usesSite && profile.countrycode === 'US' ? redeemed.map((one) => ({ ...one })) : [],
+    redemptions: purchased.some(({ payment }) => payment === WALLET)
+      ? redeemed.map((one) => ({ ...one }))
+      : [],
   }
 }
 

@@ -14,6 +14,8 @@ export function nextSummer(now = new Date()): string {
 export const longDay = (day: string) =>
   new Date(`${day}T00:00:00Z`).toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' })
 
+export const daysSince = (day: string) => (Date.now() - Date.parse(day)) / DAY
+
 /** A moment in the past as the service writes it ("2026-01-31T09:30:00.000000Z"). */
 export function daysAgo(days: number): string {
   return new Date(Date.now() - days * DAY).toISOString().replace('Z', '000Z')

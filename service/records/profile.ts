@@ -8,6 +8,8 @@ export interface Profile {
   currencycode: string
   /** How many guests they have invited, when it is another number than usual. */
   guests?: number
+  /** The day it signed up, for a couple that has had gifts paid into its bank account for years. */
+  since?: string
   /** The store that made the account for the couple, who has told nothing yet. */
   partner?: 'TARGET'
   /** How their one-time codes reach them; most ways to take money out need it. */
@@ -116,6 +118,15 @@ export const profiles = {
       ['Lena', 'Fischer'],
       ['Omar', 'Haddad'],
     ],
+  },
+  years: {
+    ...american,
+    progress: 'settled',
+    names: [
+      ['June', 'Park'],
+      ['Owen', 'Hale'],
+    ],
+    since: '2018-03-05',
   },
 } satisfies Record<string, Profile>
 

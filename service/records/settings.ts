@@ -19,9 +19,9 @@ export interface Settings {
 }
 
 /** Wallet for couples in the US, bank deposits abroad, the older PayPal payout on the classic page. */
-function onlineType({ progress, countrycode, usesSite }: Profile): string | null {
+function onlineType({ progress, countrycode, usesSite, since }: Profile): string | null {
   if (progress !== 'settled') return null
-  if (countrycode !== 'US') return 'STRIPE'
+  if (countrycode !== 'US' || since) return 'STRIPE'
   return usesSite ? 'BALANCE' : 'PAYPAL'
 }
 

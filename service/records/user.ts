@@ -1,6 +1,6 @@
 import type { User } from '@/shell/records/user'
 import type { Account } from './account'
-import { daysAgo } from './moments'
+import { daysAgo, daysSince } from './moments'
 import type { Profile } from './profile'
 
 /** The user without what `userReply` takes from the other records. */
@@ -15,7 +15,7 @@ const registryPath = ({ names: [[first], [second]] }: Profile) => `${first}and${
 
 export function createUser(profile: Profile, account: Account): UserRecord {
   const { progress, usesSite } = profile
-  const created_at = daysAgo(joined[progress])
+  const created_at = daysAgo(profile.since ? daysSince(profile.since) : joined[progress])
   return {
     origin: 'web',
     affiliate_id: null,

@@ -20,12 +20,13 @@ export function giftRoutes(app: ServiceApp): void {
 
   app.get('/users/resources/users/:user/bank-activity-by-date', (context) => {
     const { date, payment_wepay_clear_id: account } = context.req.query()
+    const { purchased } = context.var.couple.gifts
     const bank_activity = wePayWindow(
-      context.var.couple.gifts.purchased,
+      purchased,
       Number(date) || Date.now(),
       account === undefined ? undefined : Number(account),
     )
-    return context.json({ data: { bank_activity, accounts: wePayAccounts() } })
+    return context.json({ data: { bank_activity, accounts: wePayAccounts(purchased) } })
   })
 
   app.get('/users/resources/users/:user/payment-reporting', (context) => {

@@ -31,6 +31,13 @@ export function today(now = new Date()): Day {
   return `${now.getFullYear()}-${two(now.getMonth() + 1)}-${two(now.getDate())}`
 }
 
+/** The day on the couple's own calendar on which something happened; a bare day stays as it is. */
+export function localDay(when: number | string): Day {
+  if (typeof when === 'string' && when.trim() === dayOf(when)) return dayOf(when)
+  const moment = typeof when === 'number' ? when : momentOf(when)
+  return Number.isNaN(moment) ? '' : today(new Date(moment))
+}
+
 /** Whole days from one calendar day to another; negative when it has passed. */
 export function daysBetween(from: Day, to: Day): number {
   return Math.round((momentOf(to) - momentOf(from)) / 86_400_000)

@@ -1,5 +1,5 @@
-import { ref, watch } from 'vue'
-import { OUTDATED, useLatest } from '@/shell/guards/useAction'
+import { watch } from 'vue'
+import { useLoadCover } from './useLoadCover'
 
 /** A store module, or anything else that is loaded along with them. */
 export interface Loadable {
@@ -22,22 +22,13 @@ const isMissing = ({ _ts }: Loadable) => _ts === 0
  * Neither fails. Both say whether to go on: the data is there, the screen too, and no newer load has begun.
  */
 export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) {
-  const isLoading = ref(true)
-  const loadingError = ref(false)
-  const { latest } = useLatest()
+  const { isLoading, loadingError, waitFor } = useLoadCover()
   const isIncomplete = () => [...needed, ...whenMissing].some(isMissing)
 
-  async function gather(how: 'load' | 'ensure'): Promise<boolean> {
-    loadingError.value = false
-    isLoading.value = how === 'load' || isIncomplete()
+  function gather(how: 'load' | 'ensure'): Promise<boolean> {
+    const showsLoading = how === 'load' || isIncomplete()
     const loads = [...needed.map((module) => module[how]()), ...whenMissing.map((module) => module.ensure())]
-    try {
-      if ((await latest(Promise.all(loads))) === OUTDATED) return false
-    } catch {
-      loadingError.value = true
-    }
-    isLoading.value = false
-    return !loadingError.value
+    return waitFor(Promise.all(loads), { showsLoading })
   }
 
   // What failed here may arrive through another tile that needs it too.

@@ -4,13 +4,13 @@ import { screen } from '../common/routing/screen'
 const gifts: RouteMeta = { navigationTab: 'gifts' }
 
 export const giftRoutes = [
-  screen('/gifts', 'Gifts', { ...gifts, preferWV1Link: true }, () => import('./GiftsPage.vue')),
-  screen('/gifts/bank-activity', 'Bank Activity', gifts, () => import('./BankActivity.vue')),
+  screen('/gifts', 'Gifts', { ...gifts, preferWV1Link: true }, () => import('./received/GiftsPage.vue')),
+  screen('/gifts/bank-activity', 'Bank Activity', gifts, () => import('./activity/BankActivity.vue')),
   screen(
     '/gifts/stripe-bank-activity',
     'Stripe Bank Activity',
     gifts,
-    () => import('./StripeBankActivity.vue'),
+    () => import('./activity/StripeBankActivity.vue'),
   ),
   screen(
     '/gifts/your-gift-cards',

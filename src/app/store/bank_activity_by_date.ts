@@ -25,7 +25,9 @@ const isTransaction = shape<BankActivityTransaction>({
 
 const isReport = shape<{ bank_activity: BankActivityPage; accounts?: WePayClearAccount[] }>({
   bank_activity: shape({ transactions: listOf(isTransaction), start_date: isNumber, end_date: isNumber }),
-  accounts: optional(listOf(shape<WePayClearAccount>({ id: isNumber, created_at_timestamp: isNumber }))),
+  accounts: optional(
+    listOf(shape<WePayClearAccount>({ id: isNumber, account_id: isText, created_at_timestamp: isNumber })),
+  ),
 })
 
 async function fetchWindow(date: number, accountId?: number): Promise<Answer> {

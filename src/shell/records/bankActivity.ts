@@ -32,8 +32,8 @@ export interface StripeBankTransaction {
   fee: number
   net: number
   source_transaction?: {
-    refunded: boolean
-    metadata: {
+    refunded?: boolean
+    metadata?: {
       /** The giver's name. */
       message_from?: string
       internal_reference?: string

@@ -10,7 +10,12 @@ import { routes } from './routes'
 const pageHistory = () => (WV.isApp ? createWebHashHistory() : createWebHistory('/our-registry'))
 
 export function createRegistryRouter(history: RouterHistory = pageHistory()) {
-  const router = createRouter({ history, routes, scrollBehavior: () => ({ left: 0, top: 0 }) })
+  const router = createRouter({
+    history,
+    routes,
+    // A link to a fragment of the screen leaves the couple where it is.
+    scrollBehavior: (to, from) => (to.hash && to.path === from.path ? false : { left: 0, top: 0 }),
+  })
 
   router.beforeEach((to, from) => to.path === from.path || mayLeave())
 

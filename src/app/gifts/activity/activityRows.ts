@@ -1,0 +1,59 @@
+import type { BankActivityTransaction, StripeBankTransaction } from '@/shell/records/bankActivity'
+
+/** One money movement as both reports show it; amounts are in cents. */
+export interface ActivityRow {
+  id: string
+  /** In milliseconds. */
+  moment: number
+  party?: string
+  type: string
+  isRefunded: boolean
+  isRefundEnabled?: boolean
+  amount: number
+  fee: number
+  net: number
+}
+
+const wePayTypes: Record<string, string> = {
+  merchant_payment: 'Payment',
+  merchant_payment_refund: 'Refund',
+  payout: 'Settlement',
+}
+
+export function wePayRow(transaction: BankActivityTransaction): ActivityRow {
+  const { owner, type } = transaction
+  const isRefunded = Boolean(owner.custom_data?.refund_id)
+  return {
+    id: owner.id,
+    moment: transaction.create_time * 1000,
+    type: wePayTypes[type] ?? '',
+    isRefunded,
+    isRefundEnabled: type === 'merchant_payment' && !isRefunded,
+    amount: transaction.gross_amount,
+    fee: transaction.fee_amount,
+    net: transaction.net_amount,
+  }
+}
+
+const stripeTypes: Record<string, string> = {
+  payment: 'Payment',
+  payment_refund: 'Refund',
+  adjustment: 'Refund',
+}
+
+export function stripeRow(transaction: StripeBankTransaction): ActivityRow {
+  const { id, type, source_transaction: source } = transaction
+  const payment = type === 'payment' ? source : undefined
+  // What the giver added for charity passes through as a fee, and was never the couple's.
+  const charity = Math.round(Number(source?.metadata?.wishvale_gives_amount) * 100) || 0
+  return {
+    id,
+    moment: transaction.created * 1000,
+    party: payment?.metadata?.message_from || 'Wishvale',
+    type: stripeTypes[type] ?? 'Deposit',
+    isRefunded: Boolean(payment?.refunded),
+    amount: transaction.amount - charity,
+    fee: transaction.fee - charity,
+    net: transaction.net,
+  }
+}

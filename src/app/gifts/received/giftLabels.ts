@@ -1,0 +1,30 @@
+import { PAYMENT_WEPAY_CLEAR } from '@/shell/appConstants'
+import type { PurchasedGift } from '@/shell/records/gifts'
+
+type Paid = Pick<PurchasedGift, 'payment' | 'usercreated'>
+
+const paymentCodes = {
+  offline: [1, 4],
+  paypal: [2, 5, 11],
+  custom: [3],
+  giftcard: [6, 8, 9],
+  wepay: [7, PAYMENT_WEPAY_CLEAR],
+}
+
+/** The family of the way that the guest paid; nothing for a code without a badge. */
+export function classForPaymentType({ payment, usercreated }: Paid): string | undefined {
+  if (usercreated) return 'offline'
+  return Object.entries(paymentCodes).find(([, codes]) => codes.includes(payment))?.[0]
+}
+
+export function textForPaymentType(gift: Paid, customTitle: string | null): string {
+  const family = classForPaymentType(gift)
+  return (family === 'custom' ? customTitle : family) ?? ''
+}
+
+/** A link within the page. Through the router: in the app a bare fragment would be taken for another screen's path. */
+export const toFragment = (hash: string) =>
+  ({ to: { hash }, replace: true, ariaCurrentValue: 'false' }) as const
+
+/** Whole amounts go without cents; 12.5 reads "12.50". */
+export const plainAmount = (amount: number) => amount.toFixed(Number.isInteger(amount) ? 0 : 2)
