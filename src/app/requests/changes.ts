@@ -1,5 +1,5 @@
 import type { AxiosRequestConfig } from 'axios'
-import { RefusedError } from '@/shell/failures'
+import { isSurelyRefused } from '@/shell/failures'
 import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
 import { apiClient } from './apiClient'
 
@@ -96,6 +96,6 @@ export async function sendForData<Data = Record<string, unknown>>(
 export const refreshIfUnsure =
   (module: { refresh: () => Promise<unknown> }) =>
   (error: unknown): never => {
-    if (!(error instanceof RefusedError)) void module.refresh()
+    if (!isSurelyRefused(error)) void module.refresh()
     throw error
   }

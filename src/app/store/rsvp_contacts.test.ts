@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { signIn } from '@tests/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
 import { PARTY_HAS_ANSWERED, useRsvpContactsStore } from './rsvp_contacts'
@@ -74,14 +74,42 @@ it('keeps the list when a reply holds something else', async () => {
   expect(list.numberOfGuests).toBe(before)
 })
 
-it('shows a guest whose saving was never answered', async () => {
-  const { service, list, before } = await loadedList((request): Promise<Response> | undefined =>
-    request.method === 'POST'
-      ? service.fetch(request).then(() => new Response(null, { status: 504 }))
-      : undefined,
-  )
-  await expect(list.addNewGuest({ fname: 'Wren' })).rejects.toThrow()
-  await vi.waitFor(() => expect(list.numberOfGuests).toBe(before + 1))
+type List = ReturnType<typeof useRsvpContactsStore>
+const twoGuests = new File(['First Name,Last Name\nAda,Stone\nBo,Reed\n'], 'guests.csv')
+
+describe.each([
+  ['a guest', 1, (list: List) => list.addNewGuest({ fname: 'Wren ' })],
+  ['a spreadsheet', 2, (list: List) => list.uploadGuestBulk(twoGuests)],
+])('%s whose answer is lost', (_, count, add) => {
+  async function losingOnce({ isMade = true, listFailsToo = false }) {
+    const line = { hasLost: false, isDown: false }
+    const loaded = await loadedList((request): Promise<Response> | Response | undefined => {
+      if (line.isDown) return new Response(null, { status: 404 })
+      if (request.method !== 'POST' || line.hasLost) return undefined
+      Object.assign(line, { hasLost: true, isDown: listFailsToo })
+      const lost = new Response(null, { status: 504 })
+      return isMade ? loaded.service.fetch(request).then(() => lost) : lost
+    })
+    const added = () =>
+      loaded.service.couple.guests.groups.flatMap(({ guests }) => guests).length - loaded.before
+    return { list: loaded.list, line, added }
+  }
+
+  it('counts as saved when the list shows it, and may then be added again', async () => {
+    const { list, added } = await losingOnce({})
+    await add(list)
+    expect([added(), list.guestSaveSucces]).toEqual([count, true])
+    await add(list)
+    expect(added()).toBe(2 * count)
+  })
+
+  it.each([{ isMade: false }, { listFailsToo: true }])('is there once after another try: %o', async (how) => {
+    const { list, line, added } = await losingOnce(how)
+    await expect(add(list)).rejects.toThrow()
+    line.isDown = false
+    await add(list)
+    expect(added()).toBe(count)
+  })
 })
 
 it('imports a spreadsheet in its order', async () => {

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { expectShape, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
+import { addingOnce } from '../requests/addingOnce'
 import { refreshIfUnsure, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { cutIntoPages, guestFilter, type GuestFilters, type GuestPage } from '../rules/guestPages'
@@ -72,6 +73,9 @@ const newGuest: NewGuest = {
   more_guests: [],
 }
 
+const nameOf = ({ fname, lname }: Pick<RsvpGuest, 'fname' | 'lname'>) =>
+  `${fname?.trim() ?? ''} ${lname?.trim() ?? ''}`.trim()
+
 const isTextOrNone = nullable(isText)
 const isGuest = shape<RsvpGuest>({
   id: isNumber,
@@ -138,20 +142,41 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     return true
   }
 
-  async function addGuests(path: string, body: object): Promise<true> {
-    if (await send(path, body)) state.guestSaveSucces = true
-    return true
+  const addOnce = addingOnce(resource, () => flatListOfGuests.value)
+
+  async function addGuests(
+    path: string,
+    body: object,
+    key: string,
+    isAmong: (added: RsvpGuest[]) => boolean,
+  ) {
+    let hasList = true
+    await addOnce({ key, isAmong, send: () => send(path, body).then((hasCome) => (hasList = hasCome)) })
+    if (hasList) state.guestSaveSucces = true
+    return true as const
   }
 
   function addNewGuest(guest: { [Field in keyof NewGuest]?: NewGuest[Field] | null }): Promise<true> {
     const given = Object.entries(guest).filter(([field, value]) => field in newGuest && value != null)
-    return addGuests('add-new', { ...newGuest, ...Object.fromEntries(given) })
+    const body: NewGuest = { ...newGuest, ...Object.fromEntries(given) }
+    const name = body.name_unknown ? '' : nameOf(body)
+    return addGuests('add-new', body, JSON.stringify(body), (added) =>
+      added.some((one) => nameOf(one) === name),
+    )
+  }
+
+  async function importGuests(spreadsheet: File): Promise<true> {
+    const form = new FormData()
+    form.append('csv', spreadsheet)
+    // Only the service reads the file, so the import is known by the list's growth: that takes a list of this moment,
+    // and more than the one guest who may come by the collector meanwhile.
+    await resource.load()
+    const key = `${spreadsheet.name} ${spreadsheet.size}`
+    return addGuests('upload-guests-bulk', form, key, (added) => added.length > 1)
   }
 
   function uploadGuestBulk(spreadsheet: File): Promise<true> {
-    const form = new FormData()
-    form.append('csv', spreadsheet)
-    const finished = addGuests('upload-guests-bulk', form).finally(() => (state.runningImport = null))
+    const finished = importGuests(spreadsheet).finally(() => (state.runningImport = null))
     state.runningImport = { spreadsheet, finished }
     return finished
   }

@@ -43,3 +43,16 @@ it('starts a form for a couple that has none', async () => {
   await form.saveOrUpdateQuestion({ question_type: 'FREE_ANSWER', question_text: 'Any song?' })
   expect(form.rsvp_questions.at(-1)?.question).toBe('Any song?')
 })
+
+it('takes a new question whose answer was lost for saved, since the form shows it', async () => {
+  const { service } = signIn((request): Promise<Response> | undefined =>
+    request.method === 'POST'
+      ? service.fetch(request).then(() => new Response(null, { status: 504 }))
+      : undefined,
+  )
+  service.couple.guests.answers = {}
+  const form = useRsvpQuestionsStore()
+  await form.load()
+  await form.saveOrUpdateQuestion({ question_type: 'FREE_ANSWER', question_text: 'Any song?' })
+  expect(form.rsvp_questions.filter(({ question }) => question === 'Any song?')).toHaveLength(1)
+})

@@ -3,6 +3,7 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import { RefusedError } from '@/shell/failures'
 import { expectShape, isFlag, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpQuestion } from '@/shell/records/guests'
+import { addingOnce } from '../requests/addingOnce'
 import { refreshIfUnsure, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
@@ -77,6 +78,15 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
     return true
   }
 
+  const addOnce = addingOnce(resource, () => state.rsvp_questions)
+
+  function saveOrUpdateQuestion(question: QuestionToSave): Promise<true> {
+    const send = () => change('add-update-question', question)
+    if (question.question_id) return send()
+    const isAmong = (added: RsvpQuestion[]) => added.some((one) => one.question === question.question_text)
+    return addOnce({ key: JSON.stringify(question), send, isAmong })
+  }
+
   function isMealQuestion(id: QuestionId): boolean {
     const second = state.rsvp_questions[1]
     return hasId(second, id) && Boolean(second?.question.includes('meal'))
@@ -92,7 +102,7 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
     isMealQuestion,
 
     startNewRsvpForm: () => change('start-new', {}),
-    saveOrUpdateQuestion: (question: QuestionToSave) => change('add-update-question', question),
+    saveOrUpdateQuestion,
     deleteRsvpQuestion: (id: number) => change('delete-question', { question_id: id }),
   }
 })
