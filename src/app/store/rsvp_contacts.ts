@@ -2,8 +2,8 @@ import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { expectShape, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
-import { addingOnce } from '../requests/addingOnce'
 import { refreshIfUnsure, sendForData } from '../requests/changes'
+import { addingOnce, unlessMade } from '../requests/lostAnswers'
 import { useResource } from '../requests/useResource'
 import { cutIntoPages, guestFilter, type GuestFilters, type GuestPage } from '../rules/guestPages'
 import { useRsvpResponsesStore } from './rsvp_responses'
@@ -182,7 +182,8 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   }
 
   async function deleteSelectedContacts(guestIds: number[]): Promise<true> {
-    await send('delete-guests', { guest_ids: guestIds })
+    const areGone = () => !guestIds.some((id) => guestsById.value.has(id))
+    await send('delete-guests', { guest_ids: guestIds }).catch(unlessMade(resource, areGone))
     // Their answers have gone with them.
     if (guestIds.some(responses.hasRespondedToRsvp)) void responses.refresh()
     return true

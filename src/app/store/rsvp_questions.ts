@@ -3,8 +3,8 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import { RefusedError } from '@/shell/failures'
 import { expectShape, isFlag, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpQuestion } from '@/shell/records/guests'
-import { addingOnce } from '../requests/addingOnce'
 import { refreshIfUnsure, sendForData } from '../requests/changes'
+import { addingOnce, unlessMade } from '../requests/lostAnswers'
 import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-questions'
@@ -87,6 +87,12 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
     return addOnce({ key: JSON.stringify(question), send, isAmong })
   }
 
+  async function deleteRsvpQuestion(id: number): Promise<true> {
+    const isGone = () => !state.rsvp_questions.some((question) => question.id === id)
+    await change('delete-question', { question_id: id }).catch(unlessMade(resource, isGone))
+    return true
+  }
+
   function isMealQuestion(id: QuestionId): boolean {
     const second = state.rsvp_questions[1]
     return hasId(second, id) && Boolean(second?.question.includes('meal'))
@@ -103,6 +109,6 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
 
     startNewRsvpForm: () => change('start-new', {}),
     saveOrUpdateQuestion,
-    deleteRsvpQuestion: (id: number) => change('delete-question', { question_id: id }),
+    deleteRsvpQuestion,
   }
 })

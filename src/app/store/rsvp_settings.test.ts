@@ -37,3 +37,17 @@ it('holds after each change what the service holds', async () => {
   await settings.load()
   expect(settings).toMatchObject(changed)
 })
+
+it('lets the stored settings decide about a change whose answer is lost', async () => {
+  let arrives = false
+  const lost = () => new Response(null, { status: 504 })
+  const { service } = signIn((request): Promise<Response> | Response | undefined => {
+    if (request.method !== 'POST') return undefined
+    return arrives ? service.fetch(request).then(lost) : lost()
+  })
+  service.couple.guests.settings.rsvp_password = 'peonies'
+  const settings = useRsvpSettingsStore()
+  await expect(settings.updatePassword({ password: '' })).rejects.toThrow()
+  arrives = true
+  await expect(settings.updatePassword({ password: '' })).resolves.toBe(true)
+})

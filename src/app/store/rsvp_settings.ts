@@ -3,7 +3,8 @@ import { reactive, toRefs } from 'vue'
 import type { Day } from '@/shell/days'
 import { expectShape, isText, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpSettings } from '@/shell/records/guests'
-import { refreshIfUnsure, sendChange } from '../requests/changes'
+import { sendChange } from '../requests/changes'
+import { unlessMade } from '../requests/lostAnswers'
 import { useResource } from '../requests/useResource'
 import { useUserStore } from './user'
 
@@ -39,7 +40,12 @@ export const useRsvpSettingsStore = defineStore('rsvp_settings', () => {
   })
 
   async function change(path: string, body: object, changed: Partial<typeof state>): Promise<true> {
-    await sendChange(`${PATH}/${path}`, body).catch(refreshIfUnsure(resource))
+    // The service keeps an empty password as none.
+    const holds = () =>
+      Object.entries(changed).every(
+        ([field, value]) => (state[field as keyof typeof state] ?? '') === (value ?? ''),
+      )
+    await sendChange(`${PATH}/${path}`, body).catch(unlessMade(resource, holds))
     Object.assign(state, changed)
     return true
   }

@@ -1,8 +1,20 @@
 import { isSurelyRefused } from '@/shell/failures'
 import type { Resource } from './useResource'
 
-/** How long a failure waits for the look at the list before it is told. */
+/** How long a failure waits for the look at what holds now before it is told. */
 const PATIENCE = 4000
+
+/** For a change's `catch`: a failure that leaves it open is passed on unless the module, loaded anew, shows it made. */
+export const unlessMade =
+  (module: Resource, isMade: () => boolean) =>
+  async (error: unknown): Promise<void> => {
+    if (isSurelyRefused(error)) throw error
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const tooLate = new Promise((resolve) => (timer = setTimeout(resolve, PATIENCE, false)))
+    const isShown = await Promise.race([module.load().then(isMade, () => false), tooLate])
+    clearTimeout(timer)
+    if (!isShown) throw error
+  }
 
 interface Addition<Entry> {
   /** The same for every try at the same addition. */
@@ -20,19 +32,8 @@ export function addingOnce<Entry extends { id: number }>(list: Resource, entries
   /** For each addition that may have been made, the ids from before it. */
   const doubts = new Map<string, Set<number>>()
 
-  async function wasMade({ isAmong }: Addition<Entry>, before: Set<number>): Promise<boolean> {
-    await list.load()
-    return isAmong(entries().filter(({ id }) => !before.has(id)))
-  }
-
-  function turnsOutMade(addition: Addition<Entry>, before: Set<number>): Promise<boolean> {
-    return new Promise((resolve) => {
-      const timer = setTimeout(resolve, PATIENCE, false)
-      void wasMade(addition, before)
-        .then(resolve, () => resolve(false))
-        .finally(() => clearTimeout(timer))
-    })
-  }
+  const isThere = ({ isAmong }: Addition<Entry>, before: Set<number>) =>
+    isAmong(entries().filter(({ id }) => !before.has(id)))
 
   async function send(addition: Addition<Entry>): Promise<void> {
     // Without a list from before, a namesake would pass for the new entry.
@@ -42,13 +43,14 @@ export function addingOnce<Entry extends { id: number }>(list: Resource, entries
     } catch (error) {
       if (!before || isSurelyRefused(error)) throw error
       doubts.set(addition.key, before)
-      if (!(await turnsOutMade(addition, before))) throw error
+      await unlessMade(list, () => isThere(addition, before))(error)
     }
   }
 
   return async (addition: Addition<Entry>): Promise<true> => {
     const before = doubts.get(addition.key)
-    if (!before || !(await wasMade(addition, before))) await send(addition)
+    if (before) await list.load()
+    if (!before || !isThere(addition, before)) await send(addition)
     doubts.delete(addition.key)
     return true
   }
