@@ -34,6 +34,7 @@ import { filmRoutes } from './routes/website/film'
 import { guestWebsiteRoutes, shortAddressRoutes } from './routes/website/guestWebsite'
 import { hotelLogoRoutes } from './routes/website/hotelLogos'
 import { publishingRoutes } from './routes/website/publishing'
+import { storeLogoRoutes } from './routes/website/storeLogos'
 import { issueToken, requireOwnRecord, requireSession, sentToken } from './session'
 
 /** Marks an answer that the service leaves to whoever serves the pages. */
@@ -70,6 +71,7 @@ export function createService() {
   collectorPageRoutes(app, couples)
   bridgeRoutes(app)
   hotelLogoRoutes(app)
+  storeLogoRoutes(app)
   pictureRoutes(app, couples)
   placeRoutes(app)
   fontRoutes(app)

@@ -71,6 +71,7 @@ export function giftCard(name: string, product: Pick<Product, 'id'> & Partial<Pr
     price_type: 'RANGE',
     min_price: range.start,
     max_price: range.end,
+    price_options: product.id % 2 ? [25, 50, 100, 200, 350, 500] : [25, 50, 75, 100, 150, 250, 400, 500],
     product_id: product.id,
     product: {
       brand,

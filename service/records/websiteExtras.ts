@@ -1,11 +1,11 @@
 import type {
-  CartItem,
   ContactPerson,
   GuestBookEntry,
   RegistryLink,
   SiteTheme,
   UpdateThread,
 } from '@/shell/records/website'
+import type { Cart } from './carts'
 import { daysAgo } from './moments'
 import type { Profile } from './profile'
 
@@ -18,7 +18,8 @@ export interface WebsiteExtras {
   /** The id of a deleted entry is not given again. */
   lastSignatureId: number
   registrylinks: RegistryLink[]
-  cart: CartItem[]
+  /** The guests' carts, by the key that each browser keeps. */
+  carts: Record<string, Cart>
 }
 
 const design = (style: number, color: number, font: number): SiteTheme => ({
@@ -97,6 +98,6 @@ export function createWebsiteExtras({ progress, names }: Profile): WebsiteExtras
     registrylinks: isSettled
       ? stores.map(([brand, name], index) => ({ id: index + 1, brand, name, link: linkTo(name) }))
       : [],
-    cart: [],
+    carts: {},
   }
 }

@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import { ANY_AMOUNT } from '../records/carts'
 import { classicAppData } from '../records/classic'
 import type { Couple } from '../records/couple'
 import { countryOf, currencyOf, firstNames, phoneOf } from '../records/facts'
@@ -33,7 +34,7 @@ export function bootData(couple: Couple, origin: string) {
     cdn: origin,
     cdnu: origin,
     main_url: origin,
-    user: { id: account.id, rid: user.rid },
+    user: { id: account.id, rid: user.rid, payment_type: { online_payment_type } },
     username: account.email,
     user_email: account.email,
     user_phone: phoneOf(couple),
@@ -41,9 +42,8 @@ export function bootData(couple: Couple, origin: string) {
     currency: symbol,
     isUsUsd,
     balance: isUsUsd,
-    minimum_amount: 10,
-    maximum_amount: 1500,
     wv_gives_for_gc_redeem_flag: true,
+    ...ANY_AMOUNT,
     mfa_method: user.mfa_method,
     stripe_api_key: 'local',
     preview_status: true,

@@ -9,6 +9,8 @@ import { fieldsOf } from '../answers'
 import { page } from '../publicPages'
 import { bootData, originOf, toWebForm } from '../webForm'
 import { guestReads, only } from './guestReads'
+import { handOverRoutes } from './handOver'
+import { shopData } from './shopper'
 
 type Visit = Context<ServiceEnv>
 
@@ -61,6 +63,7 @@ async function showWebsite(context: Visit, host: Couple) {
   const origin = originOf(context)
   const session = {
     ...only(bootData(host, origin), publicBootData),
+    ...shopData(context, host),
     wvHost: `${origin}/`,
     preview_status: false,
     recaptcha_site_key: 'local',
@@ -113,6 +116,10 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     setCookie(context, keyCookie(host), keyOf(password), { path: '/', httpOnly: true, sameSite: 'Lax' })
     return context.redirect(context.req.url, 303)
   })
+
+  handOverRoutes(app, (context, isWanted) =>
+    findHost((one) => isWanted(one) && admission(context, one) === 'open'),
+  )
 
   app.get('/Registry', (context) => {
     const host = findHost(({ account }) => String(account.id) === context.req.query('id'))

@@ -5,10 +5,11 @@ import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
 import { contactPersonRoutes } from './contactPerson'
 import { guestBookRoutes } from './guestBook'
 import { photoRoutes } from './photos'
+import { cartRoutes } from './cart'
 import { sectionRoutes } from './sections'
 import { weddingDayRoutes } from './weddingDay'
 
-const extras = ['site_theme', 'assistant', 'bridge_thread', 'guest_book', 'registrylinks', 'cart'] as const
+const extras = ['site_theme', 'assistant', 'bridge_thread', 'guest_book', 'registrylinks'] as const
 
 /** What the couple's editor reads and changes. */
 export function websiteRoutes(app: ServiceApp): void {
@@ -24,6 +25,7 @@ export function websiteRoutes(app: ServiceApp): void {
     return context.json({ data: {} })
   })
 
+  cartRoutes(app)
   sectionRoutes(app)
   photoRoutes(app)
   weddingDayRoutes(app)

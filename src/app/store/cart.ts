@@ -1,33 +1,128 @@
 import { defineStore } from 'pinia'
-import { computed, shallowReactive, toRefs } from 'vue'
-import { expectShape, isNumber, isRecord, listOf, shape } from '@/shell/guards/shape'
+import { computed, reactive, shallowReactive, toRefs } from 'vue'
+import { expectShape, isNumber, isNumeric, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { CartItem } from '@/shell/records/website'
+import { WV } from '@/shell/session/wv'
+import { askForData, sendChange, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
+import { useItemsStore } from './items'
 
-const isCart = listOf(shape<CartItem>({ cart_item_id: isNumber }))
+interface CartChange {
+  itemid: number
+  /** Of one unit; it replaces the line's amount. */
+  amount: number | string
+  quantity: number | string
+}
+
+const isCart = listOf(
+  shape({ cart_item_id: isNumber, name: isText, price: isNumeric, number: isNumeric, requested: isNumeric }),
+)
+
+/** The service may send numbers as texts. */
+const readLines = (list: unknown): CartItem[] =>
+  (expectShape(list, isCart, 'a cart') as CartItem[]).map((line) => ({
+    ...line,
+    price: Number(line.price),
+    number: Number(line.number),
+    requested: Number(line.requested),
+    remaining: Number(line.remaining),
+  }))
+
+export const isAnyAmountLine = ({ requested }: CartItem) => requested === -1
+
+export const toCents = (amount: number) => Math.round(amount * 100) / 100
 
 /** What a guest of the website is about to give. */
 export const useCartStore = defineStore('cart', () => {
   const state = shallowReactive({ cartitems: [] as CartItem[] })
+  /** The item of every change that waits or is under way. */
+  const changing = reactive<number[]>([])
+  let lastRequest: Promise<unknown> = Promise.resolve()
+
   const resource = useResource('cart', state, {
     store({ data }) {
       const { cart } = expectShape(data, isRecord, 'a reply with cart')
       if (!cart) return false
-      state.cartitems = expectShape(cart, isCart, 'a cart')
+      state.cartitems = readLines(cart)
     },
   })
 
-  async function updateUserItem({ userCartItem }: { userCartItem: CartItem[] }): Promise<true> {
-    state.cartitems = userCartItem
-    return true
+  function updateUserItem({ userCartItem }: { userCartItem: unknown }): void {
+    state.cartitems = readLines(userCartItem)
+    resource._ts.value = Date.now()
+  }
+
+  /** One request after another, so that replies cannot cross. */
+  function inTurn<Result>(request: () => Promise<Result>): Promise<Result> {
+    const turn = lastRequest.then(request)
+    lastRequest = turn.catch(() => {
+      // A change without an answer may have been made; after a refusal, another guest may have been quicker.
+      void resource.refresh()
+      void useItemsStore().refresh()
+    })
+    return turn
+  }
+
+  async function changeLine(path: string, change: Partial<CartChange> & { itemid: number }): Promise<void> {
+    changing.push(change.itemid)
+    try {
+      await inTurn(async () => updateUserItem({ userCartItem: (await sendForData(path, change)).cart }))
+    } finally {
+      changing.splice(changing.indexOf(change.itemid), 1)
+    }
+  }
+
+  /** Has the service confirm the cart, and gives the address of its order page; none once the cart is empty. */
+  const verify = () =>
+    inTurn(async () => {
+      const [first] = state.cartitems
+      if (!first) return undefined
+      const frontCartItems = state.cartitems.map((line) => ({
+        item_id: line.cart_item_id,
+        quant: line.number,
+      }))
+      await sendChange('/cart/verify', { frontCartItems })
+      const order = { user_id: String(WV.user?.id), cart_id: String(first.cart_id), g: WV.gateway ?? '' }
+      return `/order?${new URLSearchParams(order)}`
+    })
+
+  /** For a page that the browser's Back has brought up as it was left. */
+  const reloadOnReturn = () =>
+    inTurn(async () => {
+      const { cartItems } = await askForData('/cart/getCartItemsOnBackButton')
+      updateUserItem({ userCartItem: cartItems })
+    })
+
+  async function requestReminder(phone: string): Promise<void> {
+    await sendChange(
+      '/site/request/phone/reminder',
+      { user_id: WV.user?.id, phone },
+      { outdatesNothing: true },
+    )
   }
 
   return {
     ...toRefs(state),
     ...resource,
-    updateUserItem,
     cartItemCount: computed(() => state.cartitems.length),
+    cartTotal: computed(() =>
+      toCents(
+        state.cartitems.reduce(
+          (sum, line) => sum + line.price * (isAnyAmountLine(line) ? 1 : line.number),
+          0,
+        ),
+      ),
+    ),
+    anyAmountLine: computed(() => state.cartitems.find(isAnyAmountLine)),
+    isBusy: computed(() => changing.length > 0),
+    isChanging: (itemid: number) => changing.includes(itemid),
     haveItemInCart: (itemId: number | string) =>
       state.cartitems.find((line) => String(line.cart_item_id) === String(itemId)),
+    updateCart: (change: CartChange) => changeLine('/cart/update', change),
+    removeCartItem: ({ itemid }: { itemid: number }) => changeLine('/cart/remove', { itemid }),
+    updateUserItem,
+    verify,
+    reloadOnReturn,
+    requestReminder,
   }
 })

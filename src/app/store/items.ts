@@ -15,7 +15,8 @@ const areItems = listOf(
 )
 
 /** The gift whose amount guests choose freely. */
-const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) => Number(numRequested) === -1
+export const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) =>
+  Number(numRequested) === -1
 
 export const useItemsStore = defineStore('items', () => {
   const state = reactive({

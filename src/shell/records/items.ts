@@ -39,6 +39,8 @@ export interface RegistryItem {
   price_type: string
   min_price: number | null
   max_price: number | null
+  /** The amounts that a gift card is sold in, rising. */
+  price_options?: (number | string)[] | null
   numRequested: number | string
   numRemaining: number
   orderid: number

@@ -106,8 +106,8 @@ export interface RegistryItemsModuleData {
 export interface DonationsModuleData {
   title?: string | null
   description?: string | null
-  /** Three amounts to choose from; an empty place is null. */
-  amounts?: (number | null)[]
+  /** Three amounts to choose from; an empty place is null or an empty text. */
+  amounts?: (number | string | null)[]
 }
 
 /** What each kind of section holds. */
@@ -142,6 +142,8 @@ export interface SiteModule<Key extends SiteModuleKey = SiteModuleKey> {
   display_order: number
   hidden: boolean
   draft_hidden: boolean
+  /** Marks the section in the website's menu. */
+  isActive?: boolean
   module_data: SectionContent<Key> | null
   draft_module_data: SectionContent<Key> | null
   created_at: string

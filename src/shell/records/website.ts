@@ -106,10 +106,9 @@ export interface CartItem {
   /** The registry item that the line gives; an item has at most one line. */
   cart_item_id: number
   cart_id: number
-  id?: number
   name: string
-  description: string
-  image: string
+  description: string | null
+  image: string | null
   /** One unit's amount; for the any-amount line the whole amount. */
   price: number
   number: number
@@ -117,5 +116,17 @@ export interface CartItem {
   requested: number
   remaining: number
   type: string
-  price_options?: unknown
+  price_options?: (number | string)[] | null
+}
+
+/** A line of a guest's cart whose item somebody else has given meanwhile. */
+export interface UnavailableCartEntry {
+  itemid: number
+  itemname: string
+  /** Describes the picture. */
+  name: string
+  description: string | null
+  amount: number | string
+  quantity: number | string
+  image: string | null
 }

@@ -1,4 +1,5 @@
 import { isRecord } from '../guards/shape'
+import type { UnavailableCartEntry } from '../records/website'
 import { pageSession, type PageSession } from './session'
 
 /** What the service sends when the registry app starts; merged into `WV`. Every field can be missing. */
@@ -42,18 +43,20 @@ export interface BootData {
   preview_status: boolean
   jump_to_guestbook: boolean
   open_cart: boolean
-  unavailable_cart_items: unknown[]
+  unavailable_cart_items: UnavailableCartEntry[]
   show_upsell_items_in_cart: boolean
   use_abandon_popup: boolean
   abandon_popup_wait_time: number
   need_gdpr: boolean
-  user_view: string
+  /** The couple itself is looking at the guests' website. */
+  user_view: boolean
   recaptcha_site_key: string
   amazon_client_id: string
   amazon_sandbox: boolean
   /** The payout forms offer a tip to the charity programme. */
   wv_gives_for_gc_redeem_flag: boolean | number
-  test_data: Record<string, unknown>
+  /** Counts for outside tests of the page; the cart's lines by their item. */
+  test_data: { item_quantity_updates?: Record<number, number> }
   memeAssets: unknown
   memeBorders: unknown
   memeStamps: unknown

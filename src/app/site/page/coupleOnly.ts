@@ -5,9 +5,9 @@ import { WV } from '@/shell/session/wv'
 /** True in the couple's editor, which shows the drafts; false on the guests' website. */
 export const isEditor = () => Boolean(WV.preview_status)
 
-/** A part of the website that guests neither see nor download. It takes props, events and slots, but no `ref`. */
-export function coupleOnly<Part extends Component>(loader: () => Promise<{ default: Part }>): Part {
-  const part: Component = defineAsyncComponent({
+/** A part of the website whose script is fetched when it is first drawn. */
+export function whenNeeded<Part extends Component>(loader: () => Promise<{ default: Part }>): Part {
+  return defineAsyncComponent({
     loader,
     onError(_error, _retry, fail) {
       // The browser does not ask twice for a script that it failed to get; only a fresh start does.
@@ -15,6 +15,11 @@ export function coupleOnly<Part extends Component>(loader: () => Promise<{ defau
       fail()
     },
   })
+}
+
+/** A part of the website that guests neither see nor download. It takes props, events and slots, but no `ref`. */
+export function coupleOnly<Part extends Component>(loader: () => Promise<{ default: Part }>): Part {
+  const part: Component = whenNeeded(loader)
   const gate: FunctionalComponent = (_, { attrs, slots }) => (isEditor() ? h(part, attrs, slots) : null)
   gate.inheritAttrs = false
   return gate as Part

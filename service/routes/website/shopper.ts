@@ -1,0 +1,34 @@
+import type { Context } from 'hono'
+import { getCookie, setCookie } from 'hono/cookie'
+import { takeUnavailable, type Cart } from '../../records/carts'
+import type { Couple } from '../../records/couple'
+import type { ServiceEnv } from '../../service'
+import { isSignedIn } from '../../session'
+import { originOf } from '../webForm'
+
+const COOKIE = 'wv_cart'
+
+/** The cart of the guest who asks. Clients that keep no cookies, such as the unit tests, share one. */
+export function cartOf(context: Context<ServiceEnv>, { websiteExtras: { carts } }: Couple): Cart {
+  const key = `browser-${getCookie(context, COOKIE) ?? ''}`
+  return (carts[key] ??= { id: 9001 + Object.keys(carts).length, lines: [] })
+}
+
+/** What the guests' page learns of the shop at its start. A new browser gets the key of its carts with it. */
+export function shopData(context: Context<ServiceEnv>, host: Couple) {
+  const isKnown = getCookie(context, COOKIE) !== undefined
+  if (!isKnown)
+    setCookie(context, COOKIE, crypto.randomUUID(), { path: '/', httpOnly: true, sameSite: 'Lax' })
+  const unavailable = isKnown ? takeUnavailable(host, cartOf(context, host), originOf(context)) : []
+  const reminder = context.req.query('reminder')
+  return {
+    gateway: host.settings.payment_type.online_payment_type?.toLowerCase() || 'offline',
+    unavailable_cart_items: unavailable,
+    open_cart: unavailable.length > 0 || context.req.query('cart') !== undefined,
+    show_upsell_items_in_cart: true,
+    user_view: context.var.couple === host && isSignedIn(context),
+    need_gdpr: true,
+    use_abandon_popup: reminder !== undefined,
+    abandon_popup_wait_time: Number(reminder) || undefined,
+  }
+}

@@ -1,0 +1,60 @@
+import type { RegistryItem } from '@/shell/records/items'
+import { WV } from '@/shell/session/wv'
+import { itemImages } from '../../addresses/itemImages'
+import { isAnyAmountItem } from '../../store/items'
+import { hasCard } from '../sections/registry/itemRules'
+import { isBalanceUser, minimumAmount } from '../shop/terms'
+
+const SLOTS = 4
+const UPSELL_MIN_AMOUNT = 50
+const MULTIPLIERS = [5, 7.5, 10, 15]
+
+export interface UpsellItem {
+  id: number
+  name: string
+  /** What the suggestion adds. */
+  price: number
+  picture: string
+  product_id: number | undefined
+  /** An amount on top of the guest's own, rather than an item. */
+  isAnyItem: boolean
+}
+
+/** The amount to suggest of a product. One that is sold only below the usual least gets its highest. */
+export function getMinAmountPrice({ product, min_price, max_price }: RegistryItem): number {
+  if (product?.price_type === 'MIN_MAX') {
+    const highest = Number(max_price ?? Infinity)
+    return highest > UPSELL_MIN_AMOUNT ? Math.max(Number(min_price), UPSELL_MIN_AMOUNT) : highest
+  }
+  if (product?.price_type !== 'RANGE' && product?.price_type !== 'FIXED') return UPSELL_MIN_AMOUNT
+  const range = product.range?.[0]
+  if (range) return Math.min(Math.max(range.start, UPSELL_MIN_AMOUNT), range.end)
+  const values = (product.fixed ?? []).map(({ value }) => Number(value))
+  return values.find((value) => value >= UPSELL_MIN_AMOUNT) ?? values.at(-1) ?? UPSELL_MIN_AMOUNT
+}
+
+const createUpsellItemData = (item: RegistryItem, price: number): UpsellItem => ({
+  id: item.id,
+  name: item.name,
+  price,
+  picture: itemImages.imageURL(item, 't'),
+  product_id: item.product?.id,
+  isAnyItem: isAnyAmountItem(item),
+})
+
+/** Up to four further gifts: products, then experiences from the cheapest, then amounts. */
+export function getUpsellItems(items: RegistryItem[], isInCart: (id: number) => unknown): UpsellItem[] {
+  if (!WV.isUsUsd || !WV.show_upsell_items_in_cart) return []
+  const open = items.filter((item) => hasCard(item) && item.numRemaining > 0 && !isInCart(item.id))
+  const others = isBalanceUser() ? open.filter(({ type }) => type !== 'EXPERIENCE') : []
+  const experiences = open
+    .filter(({ type }) => type === 'EXPERIENCE')
+    .sort((one, other) => one.price - other.price)
+  const anyAmount = items.find(isAnyAmountItem)
+  const amounts = MULTIPLIERS.map((times) => 5 * Math.round((times * minimumAmount()) / 5))
+  return [
+    ...others.map((item) => createUpsellItemData(item, getMinAmountPrice(item))),
+    ...experiences.map((item) => createUpsellItemData(item, Number(item.price) || getMinAmountPrice(item))),
+    ...(anyAmount ? amounts.map((amount) => createUpsellItemData(anyAmount, amount)) : []),
+  ].slice(0, SLOTS)
+}

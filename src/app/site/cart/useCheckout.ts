@@ -1,0 +1,44 @@
+import { useEventListener, useTimeoutFn } from '@vueuse/core'
+import { computed } from 'vue'
+import { showAlert } from '@/platform/dialogs'
+import { useAction, useHasLeft } from '@/shell/guards/useAction'
+import { goTo } from '@/shell/pages'
+import { servicePage } from '../../addresses/screens'
+import { useCartStore } from '../../store/cart'
+import { refusalOf } from '../shop/shop'
+import { isWithinLimits } from '../shop/terms'
+
+/** After this long the guest has stopped the order page from loading, and may try again. */
+const LEAVING_TAKES = 15_000
+
+/** From the cart to the service's order page. `onFailed` is for a failure that the service has no words for. */
+export function useCheckout(onFailed: () => void) {
+  const cart = useCartStore()
+  const hasLeft = useHasLeft()
+  const leaving = useTimeoutFn(() => undefined, LEAVING_TAKES, { immediate: false })
+  useEventListener('pageshow', leaving.stop)
+
+  const cantCheckOut = computed(
+    () =>
+      cart.cartItemCount === 0 ||
+      (cart.anyAmountLine !== undefined && !isWithinLimits(cart.anyAmountLine.price)),
+  )
+
+  const { run: submit, busy } = useAction(async () => {
+    if (cantCheckOut.value || leaving.isPending.value) return
+    try {
+      const orderPage = await cart.verify()
+      // A guest who has closed the dialog meanwhile wants to stay.
+      if (!orderPage || hasLeft()) return
+      leaving.start()
+      goTo(servicePage(orderPage))
+    } catch (error) {
+      if (hasLeft()) return
+      const refusal = refusalOf(error)
+      if (refusal) void showAlert(refusal)
+      else onFailed()
+    }
+  })
+
+  return { submit, cantCheckOut, isCheckingOut: computed(() => busy.value || leaving.isPending.value) }
+}

@@ -1,0 +1,30 @@
+import { useEventListener, useIntervalFn, useTimeoutFn } from '@vueuse/core'
+import { effectScope, ref } from 'vue'
+import { attempt } from '@/platform/attempt'
+import { WV } from '@/shell/session/wv'
+import { mayRemind } from './mayRemind'
+
+const WAIT_SECONDS = 45
+const LOOKS_EVERY = 1500
+
+/** Turns true once the guest has been idle for a while, or seems to leave the page. */
+export function useAbandonWatch() {
+  const showAbandon = ref(false)
+  const watching = effectScope()
+
+  function show(): void {
+    watching.stop()
+    // Another tab may have been quicker.
+    if (!mayRemind()) return
+    attempt(() => localStorage.setItem('abandonShown', 'true'))
+    showAbandon.value = true
+  }
+
+  watching.run(() => {
+    const idle = useTimeoutFn(show, (Number(WV.abandon_popup_wait_time) || WAIT_SECONDS) * 1000)
+    useEventListener(['scroll', 'keydown', 'click'], () => idle.start(), { capture: true, passive: true })
+    useEventListener(document.documentElement, 'mouseleave', show)
+    useIntervalFn(() => (document.hidden || !document.hasFocus()) && show(), LOOKS_EVERY)
+  })
+  return showAbandon
+}

@@ -1,0 +1,84 @@
+import { inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
+import { showAlert } from '@/platform/dialogs'
+import { isSurelyRefused, reasonOf } from '@/shell/failures'
+import { useHasLeft } from '@/shell/guards/useAction'
+import { WV } from '@/shell/session/wv'
+import { useCartStore } from '../../store/cart'
+import { isEditor } from '../page/coupleOnly'
+import { reportGiftAdded } from './reports'
+
+const FAILED = 'Sorry, there was an error. Please try again.'
+
+/** A gift card of the registry or of the cart, as its dialog shows it. */
+export interface GiftCardOffer {
+  itemid: number
+  name: string
+  description: string | null
+  image: string
+  options?: (number | string)[] | null
+}
+
+export type ShopDialog =
+  | { name: 'cart'; unasked: boolean }
+  | { name: 'anyAmount'; amount?: number; isUpdating?: boolean }
+  | { name: 'giftCard'; card: GiftCardOffer }
+
+/** The service's words for a refusal; what it says of its own faults is not meant for guests. */
+export const refusalOf = (error: unknown) => (isSurelyRefused(error) ? reasonOf(error) : undefined)
+
+function createShop() {
+  const cart = useCartStore()
+  const hasLeft = useHasLeft()
+  /** One dialog at a time: "Edit" in the cart hands over to a gift's dialog, which hands back. */
+  const dialog = shallowRef<ShopDialog>()
+  const unavailableCartItems = ref(WV.unavailable_cart_items ?? [])
+
+  /** The cart never opens in the editor, and not in place of a dialog that the guest has gone on to. */
+  function showCart({ unasked = true } = {}): void {
+    if (!isEditor()) dialog.value ??= { name: 'cart', unasked }
+  }
+
+  /** Says whether a change of the cart was made, and tells the guest if it was not. */
+  async function attempt(change: Promise<void>): Promise<boolean> {
+    try {
+      await change
+      return true
+    } catch (error) {
+      if (!hasLeft()) void showAlert(refusalOf(error) ?? FAILED)
+      return false
+    }
+  }
+
+  /** Puts a gift into the cart, reports it with these properties and shows the cart. */
+  async function addGift(gift: Parameters<typeof cart.updateCart>[0], report: Record<string, unknown>) {
+    if (isEditor() || !(await attempt(cart.updateCart(gift)))) return
+    reportGiftAdded({ ...report, 'Item quantity': gift.quantity })
+    showCart()
+  }
+
+  async function removeGift(itemid: number): Promise<void> {
+    if (await attempt(cart.removeCartItem({ itemid }))) showCart()
+  }
+
+  return {
+    dialog,
+    unavailableCartItems,
+    open: (wanted: ShopDialog) => void (dialog.value = wanted),
+    close: () => void (dialog.value = undefined),
+    showCart,
+    attempt,
+    addGift,
+    removeGift,
+  }
+}
+
+const shopKey: InjectionKey<ReturnType<typeof createShop>> = Symbol('shop')
+
+export const provideShop = () => provide(shopKey, createShop())
+
+/** What the item cards, the gift dialogs and the header share. */
+export function useShop() {
+  const shop = inject(shopKey)
+  if (!shop) throw new Error('This part belongs on the website page')
+  return shop
+}

@@ -1,0 +1,26 @@
+import { isNumeric, isRecord } from '@/shell/guards/shape'
+import { WV } from '@/shell/session/wv'
+import { useCouple } from '../../common/useCouple'
+import { toCents } from '../../store/cart'
+
+const settingOr = (value: unknown, fallback: number) => (isNumeric(value) && Number(value)) || fallback
+
+/** The limits of a gift whose amount the guest chooses. */
+export const minimumAmount = () => settingOr(WV.minimum_amount, 10)
+export const maximumAmount = () => settingOr(WV.maximum_amount, 1500)
+export const isWithinLimits = (amount: number) => amount >= minimumAmount() && amount <= maximumAmount()
+
+/** The couple's gifts go to a wallet, so that gift cards go through the cart too. */
+export function isBalanceUser(): boolean {
+  const payment = WV.user?.payment_type
+  return isRecord(payment) && payment.online_payment_type === 'BALANCE'
+}
+
+/** Amounts on the website stand as they are, without added decimals: "$120", "$3.3". */
+export function usePrices() {
+  const couple = useCouple()
+  return {
+    symbol: () => couple.currencySymbol,
+    price: (amount: number | string) => couple.currencySymbol + toCents(Number(amount)),
+  }
+}

@@ -1,0 +1,58 @@
+import { expect, it, vi } from 'vitest'
+import { guestToken } from '@service/routes/website/guestWebsite'
+import { itemNamed } from '@tests/shop'
+import { signIn } from '@tests/signIn'
+import { NoAnswerError } from '@/shell/failures'
+import { WrongAnswerError } from '@/shell/guards/shape'
+import { useCartStore } from './cart'
+
+function asGuest(answer?: (request: Request) => Promise<Response> | undefined) {
+  const { service, requests } = signIn((request) => {
+    request.headers.set('X-CSRF-TOKEN', guestToken(service.couple))
+    return answer?.(request)
+  })
+  const flights = { itemid: itemNamed(service.couple, 'Flights').id, amount: '100' }
+  return { service, requests, flights, cart: useCartStore() }
+}
+
+it('sends one request after another, also past a refusal, and keeps one line an item', async () => {
+  let running = 0
+  let most = 0
+  const { service, requests, flights, cart } = asGuest(async (request) => {
+    if (request.method === 'POST') most = Math.max(most, ++running)
+    return service.fetch(request).finally(() => request.method === 'POST' && running--)
+  })
+  const turns = [1, 99, '2'].map((quantity) => cart.updateCart({ ...flights, quantity }))
+  const orderPage = cart.verify()
+  expect(cart.isChanging(flights.itemid)).toBe(true)
+
+  const outcomes = await Promise.allSettled(turns)
+  expect(outcomes.map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'fulfilled'])
+  expect(await orderPage).toMatch(/^\/order\?/)
+  expect(requests.find(({ path }) => path === '/cart/verify')?.body).toContain('"quant":2')
+  expect(cart.cartitems).toMatchObject([{ price: 100, number: 2 }])
+  expect([most, cart.isBusy]).toEqual([1, false])
+})
+
+it.each([
+  [NoAnswerError, () => new Response('', { status: 504 })],
+  [WrongAnswerError, () => Response.json({ data: { cart: [{}] } })],
+])('looks again after %o, since the change may have been made', async (failure, reply) => {
+  const { service, flights, cart } = asGuest((request) =>
+    request.method === 'POST' ? service.fetch(request).then(reply) : undefined,
+  )
+  await cart.load()
+  await expect(cart.updateCart({ ...flights, quantity: 1 })).rejects.toThrow(failure)
+  await vi.waitFor(() => expect(cart.cartItemCount).toBe(1))
+})
+
+it('adds up to the cent, and numbers that come as texts too', () => {
+  const cart = useCartStore()
+  const line = { name: 'Postcard', requested: 5, remaining: 5 }
+  const userCartItem = [
+    { ...line, cart_item_id: 1, price: 1.1, number: 3 },
+    { ...line, cart_item_id: 2, price: '20', number: '1', requested: '-1' },
+  ]
+  cart.updateUserItem({ userCartItem })
+  expect([cart.cartTotal, cart.anyAmountLine?.price]).toEqual([23.3, 20])
+})

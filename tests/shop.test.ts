@@ -1,0 +1,49 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { journey } from './journey'
+
+const button = (page: Page, name: string) =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true })
+
+async function chooseCasserole(page: Page) {
+  await page.goto('/site/anaandben')
+  await page.locator('li.item', { hasText: 'Cast-Iron' }).getByRole('button', { name: 'Add to Cart' }).click()
+  await page.getByText('Cart Total:').waitFor()
+}
+
+journey(
+  'two guests want the same gift: one gives it, the other is told',
+  async ({ phone, desktop, expectedErrors }) => {
+    expectedErrors.push('422')
+    await chooseCasserole(desktop)
+    await chooseCasserole(phone)
+    await button(phone, 'Keep Shopping').tap()
+    await phone.getByRole('button', { name: 'Other' }).tap()
+    await phone.getByLabel('Amount', { exact: true }).waitFor()
+    await phone.keyboard.type('4o0\n')
+    await button(phone, 'Checkout').tap()
+    await phone.getByText('$250.00').waitFor()
+
+    await phone.goBack()
+    await phone.reload()
+    await phone.getByRole('button', { name: 'Cart (2)' }).tap()
+    await button(phone, 'Checkout').tap()
+    await phone.getByRole('button', { name: 'Complete Gift' }).tap()
+    await phone.getByText('Thank You!').waitFor()
+
+    const refusal = desktop.waitForEvent('dialog')
+    await button(desktop, 'Checkout').click()
+    expect((await refusal).message()).toBe('"Cast-Iron Casserole" has already been gifted.')
+    await (await refusal).accept()
+    await desktop.reload()
+    await desktop.getByText('This item has already been gifted!').waitFor()
+  },
+)
+
+journey('a guest’s first load brings neither the cart nor the reminder', async ({ phone }) => {
+  const fetched: string[] = []
+  phone.on('request', (request) => fetched.push(request.url()))
+  await phone.goto('/site/anaandben', { waitUntil: 'networkidle' })
+  await phone.getByText('Surf Lesson').waitFor()
+  expect(fetched.filter((address) => /ShopDialogs|AbandonModal|Milestone/.test(address))).toEqual([])
+})
