@@ -21,6 +21,7 @@ import { paymentSetupRoutes } from './routes/paymentSetup'
 import { payoutControlRoutes, payoutRoutes } from './routes/payouts'
 import { pictureRoutes } from './routes/pictures'
 import { placeRoutes } from './routes/places'
+import { printCardRoutes } from './routes/printCards'
 import { publicPageRoutes } from './routes/publicPages'
 import { qrCodeRoutes } from './routes/qrCodes'
 import { registryRoutes } from './routes/registry'
@@ -30,6 +31,7 @@ import { signupRoutes } from './routes/signup'
 import { challengeRoutes, twoFactorRoutes } from './routes/twoFactor'
 import { webFormRoutes } from './routes/webForm'
 import { websiteRoutes } from './routes/website'
+import { designFileRoutes } from './routes/website/design'
 import { filmRoutes } from './routes/website/film'
 import { guestWebsiteRoutes, shortAddressRoutes } from './routes/website/guestWebsite'
 import { hotelLogoRoutes } from './routes/website/hotelLogos'
@@ -72,6 +74,8 @@ export function createService() {
   bridgeRoutes(app)
   hotelLogoRoutes(app)
   storeLogoRoutes(app)
+  designFileRoutes(app)
+  printCardRoutes(app, couples)
   pictureRoutes(app, couples)
   placeRoutes(app)
   fontRoutes(app)

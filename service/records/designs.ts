@@ -1,77 +1,61 @@
 import type {
   ColorScheme,
   DesignCategory,
+  DesignMix,
   FontPair,
   PremadeCover,
   SiteStyle,
   StyleColorRecommendation,
   Theme,
 } from '@/shell/records/website'
+import { faceOf, fontPairs } from '../design/typefaces'
+import { looks } from '../design/looks'
+import { palettes } from '../design/palettes'
 
-const thumbnail = (name: string) => `/assets/img/site-themes/thumbnails/${name}.jpg`
 const fileName = (name: string) => name.toLowerCase().replaceAll(/\W+/g, '-')
+const thumbnail = (kind: string, id: number) => `/assets/img/site-themes/thumbnails/${kind}/${id}.svg`
 
-export const styles: SiteStyle[] = [
-  'Plain Linen',
-  'Wildflowers',
-  'Coastline',
-  'Mountain Lodge',
-  'City Lights',
-].map((name, index) => ({
+export const styles: SiteStyle[] = looks.map(({ name }, index) => ({
   id: index + 1,
   name,
-  thumbnail_url: index === 0 ? null : thumbnail(fileName(name)),
+  thumbnail_url: thumbnail('style', index + 1),
   css_file_name: fileName(name),
 }))
 
-const schemes: [name: string, label: string, text: string][] = [
-  ['Sea over Sand', '#27749e', '#ffffff'],
-  ['Ink/Ivory', '#22313a', '#fbf3ec'],
-  ['Blush over Plum', '#f3c7ae', '#5a2a43'],
-  ['Sage/Cream', '#8fa58a', '#22313a'],
-  ['Terracotta over Olive', '#c4694a', '#ffffff'],
-  ['Neon/Black', '#00ff9c', '#000000'],
-]
-
-export const colors: ColorScheme[] = schemes.map(([name, label_color, text_color], index) => ({
+export const colors: ColorScheme[] = palettes.map(({ name, paperAlt, accent, isRetired }, index) => ({
   id: index + 1,
   name,
-  label_color,
-  text_color,
-  active: name !== 'Neon/Black',
+  label_color: paperAlt,
+  text_color: accent,
+  active: !isRetired,
   sort_order: (index + 1) * 10,
   css_file_name: fileName(name),
 }))
 
-const pairs: [primary: string, secondary: string, fallback: string][] = [
-  ['Georgia', 'Verdana', 'serif'],
-  ['Palatino', 'Trebuchet MS', 'serif'],
-  ['Brush Script MT', 'Gill Sans', 'cursive'],
-  ['Didot', 'Futura', 'serif'],
-]
-
-export const fonts: FontPair[] = pairs.map(([name, secondary_name, fallback], index) => ({
+export const fonts: FontPair[] = fontPairs.map(([name, secondary_name], index) => ({
   id: index + 1,
   name,
   secondary_name,
-  primary_font_face: `'${name}', ${fallback}`,
-  secondary_font_face: `'${secondary_name}', sans-serif`,
+  primary_font_face: faceOf(name),
+  secondary_font_face: faceOf(secondary_name),
   css_file_name: fileName(`${name} ${secondary_name}`),
 }))
 
 const mixes: [name: string, style: number, color: number, font: number][] = [
   ['Harbour Evening', 3, 1, 1],
   ['Classic White', 1, 2, 4],
-  ['Garden Party', 2, 3, 3],
-  ['Forest Walk', 4, 4, 2],
-  ['Rooftop', 5, 2, 1],
-  ['Tuscan Table', 2, 5, 2],
+  ['Garden Party', 2, 3, 2],
+  ['Forest Walk', 4, 4, 6],
+  ['Rooftop', 5, 6, 5],
+  ['Tuscan Table', 6, 5, 3],
+  ['Lavender Field', 2, 7, 4],
+  ['Winter Stars', 7, 8, 2],
 ]
 
-export const themes: Theme[] = mixes.map(([name, style_id, color_id, font_id], index) => ({
+export const themes: (Theme & DesignMix)[] = mixes.map(([name, style_id, color_id, font_id], index) => ({
   id: index + 1,
   name,
-  thumbnail_url: name === 'Classic White' ? null : thumbnail(fileName(name)),
+  thumbnail_url: thumbnail('theme', index + 1),
   style_id,
   color_id,
   font_id,

@@ -13,7 +13,7 @@ const WEDDING_BANDS = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 1
 <path d="M16 4.6 13.6 2 14.8.6h2.4L18.4 2Z" fill="#c48a6f"/>
 </svg>`
 
-const asPicture = (context: Context, drawing: string) =>
+export const asPicture = (context: Context, drawing: string) =>
   context.body(drawing, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
 
 /** The drawing that travels with the app, also when it is asked for as a photo. */

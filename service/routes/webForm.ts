@@ -3,6 +3,7 @@ import { ANY_AMOUNT } from '../records/carts'
 import { classicAppData } from '../records/classic'
 import type { Couple } from '../records/couple'
 import { countryOf, currencyOf, firstNames, phoneOf } from '../records/facts'
+import { memeData } from '../records/memes'
 import { currencies, supportedCountries } from '../records/money'
 import type { ServiceApp, ServiceEnv } from '../service'
 import { isSignedIn, requireSignIn, wantsJson } from '../session'
@@ -53,6 +54,7 @@ export function bootData(couple: Couple, origin: string) {
     currencycode,
     currencies,
     countriessupported: supportedCountries,
+    ...memeData(origin),
     config: { main_url: origin },
   }
 }

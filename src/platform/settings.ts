@@ -69,6 +69,12 @@ export const settings = {
   doubledGiftsTerms: text(env.VITE_DOUBLED_GIFTS_TERMS, '/blog/2v-idaravuvi'),
   /** Player page of the film about the wedding website. */
   websiteFilm: text(env.VITE_WEBSITE_FILM, '/wedding-websites/film'),
+  /** A playlist of films that show how to link the registry from other wedding sites. */
+  linkingPlaylist: text(env.VITE_LINKING_PLAYLIST, 'https://videos.example/wishvale/linking'),
+  /** A table sign on an outside design service, into which the couple puts its QR code. */
+  qrSignTemplate: text(env.VITE_QR_SIGN_TEMPLATE, 'https://design.example/wishvale/qr-sign'),
+  /** Stands before the bare file name of a design's thumbnail. */
+  userContentHost: text(env.VITE_USER_CONTENT_HOST, 'https://content.wishvale.example/'),
   /** Where a redeemed gift card is spent: the shop's start page, the travel partner's log-in page. */
   amazonGCURL: text(env.VITE_AMAZON_GC_URL, 'https://www.amazon.com/'),
   amazonShopName: text(env.VITE_AMAZON_SHOP_NAME, 'Amazon.com'),

@@ -65,7 +65,7 @@ export const dateWeekday = (value: unknown) => withWeekday(value, 'MMMM D')
 /** "Saturday, June 12, 2027" */
 export const dateFull = (value: unknown) => withWeekday(value, 'MMMM D, YYYY')
 
-const PATTERN_PARTS = /YYYY|MMMM|MMM|MM|M|DD|D/g
+const PATTERN_PARTS = /YYYY|YY|MMMM|MMM|MM|M|DD|D/g
 
 /** A day in a given pattern, such as "MM/DD/YYYY" or "MMMM D, YYYY". */
 export function dateFormat(value: unknown, pattern = 'MM/DD/YYYY'): string {
@@ -76,6 +76,8 @@ export function dateFormat(value: unknown, pattern = 'MM/DD/YYYY'): string {
     switch (part) {
       case 'YYYY':
         return year
+      case 'YY':
+        return year.slice(2)
       case 'MMMM':
         return monthName(month)
       case 'MMM':

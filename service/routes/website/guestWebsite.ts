@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import type { Context, MiddlewareHandler } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import type { Couples } from '../../couples'
+import { wholeSheet } from '../../design/sheets'
 import type { Couple } from '../../records/couple'
 import type { ServiceApp, ServiceEnv } from '../../service'
 import { isSignedIn } from '../../session'
@@ -70,7 +71,10 @@ async function showWebsite(context: Visit, host: Couple) {
     jump_to_guestbook: context.req.query('guestbook') !== undefined,
   }
   if (host.user.hide) context.header('X-Robots-Tag', 'noindex')
-  return context.html(toWebForm(html, session, guestToken(host)))
+  // Guests see the couple's design from the first paint on, not only once the page has fetched it.
+  const design = wholeSheet(host.websiteExtras.site_theme, origin)
+  const dressed = html.replace(/<style id="our-registry-theme-css">/, (start) => start + design)
+  return context.html(toWebForm(dressed, session, guestToken(host)))
 }
 
 /** For what only the guests' website sends; `context.var.couple` is then the couple whose page it is. */

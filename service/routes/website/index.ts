@@ -6,6 +6,7 @@ import { contactPersonRoutes } from './contactPerson'
 import { guestBookRoutes } from './guestBook'
 import { photoRoutes } from './photos'
 import { cartRoutes } from './cart'
+import { designRoutes } from './design'
 import { sectionRoutes } from './sections'
 import { weddingDayRoutes } from './weddingDay'
 
@@ -26,6 +27,7 @@ export function websiteRoutes(app: ServiceApp): void {
   })
 
   cartRoutes(app)
+  designRoutes(app)
   sectionRoutes(app)
   photoRoutes(app)
   weddingDayRoutes(app)

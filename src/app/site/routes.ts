@@ -3,7 +3,7 @@ import { editTab, screen, shareTab } from '../common/routing/screen'
 
 const site: RouteMeta = { layout: 'full-width', navigationTab: 'site' }
 const cover: RouteMeta = { ...editTab, menuRoute: '/edit/cover', preferWV1Link: true }
-const printCards = () => import('./PrintCards.vue')
+const printCards = () => import('./print/PrintCards.vue')
 
 /** The whole page, scrolled to one of its sections. */
 function sitePage(path: string, name: string, scrollToModule?: string): RouteRecordRaw {
@@ -23,7 +23,7 @@ export const siteRoutes = [
 ]
 
 export const shareRoutes = [
-  screen('/share/url', 'Share Url', shareTab, () => import('./ShareUrl.vue')),
+  screen('/share/url', 'Share Url', shareTab, () => import('./share/ShareUrl.vue')),
   screen('/share/print-cards', 'Print Cards', shareTab, printCards),
   screen('/share/print-cards/:section', 'Print Cards', shareTab, printCards),
 ]

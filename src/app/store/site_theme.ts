@@ -1,7 +1,8 @@
 import { defineStore } from 'pinia'
-import { shallowReactive, toRefs } from 'vue'
-import { isNumber, nullable, shape } from '@/shell/guards/shape'
-import type { SiteTheme } from '@/shell/records/website'
+import { computed, shallowReactive, shallowRef, toRefs } from 'vue'
+import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import type { DesignMix, SiteTheme, Theme } from '@/shell/records/website'
+import { ask, sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
 const id = nullable(isNumber)
@@ -14,7 +15,72 @@ const isSiteTheme = shape({
   draft_style_id: id,
 })
 
+const asFields = (mix: DesignMix) => ({
+  selected_draft_font_id: mix.font_id,
+  selected_draft_color_id: mix.color_id,
+  selected_draft_style_id: mix.style_id,
+})
+
+/** The service gives a theme's parts as numbers or as texts. */
+export const mixOf = (theme: Theme): DesignMix => ({
+  font_id: Number(theme.font_id),
+  color_id: Number(theme.color_id),
+  style_id: Number(theme.style_id),
+})
+
+/** The design of the couple's website. */
 export const useSiteThemeStore = defineStore('site_theme', () => {
   const state = shallowReactive({ site_theme: null as SiteTheme | null })
-  return { ...toRefs(state), ...useResource('site_theme', state, { expect: isSiteTheme }) }
+  const resource = useResource('site_theme', state, { expect: isSiteTheme })
+  // A choice shows at once, laid over what is saved: a refusal has nothing to undo, a load nothing to spoil.
+  const saving = shallowRef<DesignMix>()
+  const sheets = new Map<string, string>()
+  let lastSave: Promise<unknown> | undefined
+
+  /** What the couple has chosen. */
+  const draft = computed<DesignMix | undefined>(() => {
+    if (saving.value || !state.site_theme) return saving.value
+    const { draft_font_id, draft_color_id, draft_style_id } = state.site_theme
+    return { font_id: draft_font_id, color_id: draft_color_id, style_id: draft_style_id }
+  })
+
+  /** Saves take turns, so that the last choice is the one that stays. */
+  async function save(mix: DesignMix, path: string, body: object): Promise<void> {
+    saving.value = mix
+    const sending = Promise.allSettled([lastSave]).then(() => sendChange(path, body))
+    lastSave = sending
+    try {
+      await sending
+      const { font_id: draft_font_id, color_id: draft_color_id, style_id: draft_style_id } = mix
+      state.site_theme &&= { ...state.site_theme, draft_font_id, draft_color_id, draft_style_id }
+    } finally {
+      if (saving.value === mix) saving.value = undefined
+      void resource.refresh()
+    }
+  }
+
+  return {
+    ...toRefs(state),
+    ...resource,
+    draft,
+    saveTheme: (theme: Theme) => save(mixOf(theme), '/users/set-draft-theme', { theme_id: theme.id }),
+    saveMix: (mix: DesignMix) => save(mix, '/users/update-style', asFields(mix)),
+
+    /** The ready-made theme that a mix amounts to, if any. */
+    async findTheme(mix: DesignMix) {
+      const expect = listOf(shape<Pick<Theme, 'id' | 'name'>>({ name: isText }))
+      const found = await ask('/users/theme-details', { method: 'post', body: asFields(mix), expect })
+      return found.at(0)
+    },
+
+    /** A style sheet's text, fetched once; empty when it cannot be had. */
+    async sheetAt(path: string): Promise<string> {
+      try {
+        if (!sheets.has(path)) sheets.set(path, await ask<string>(path, { responseType: 'text' }))
+      } catch (error) {
+        console.error(error)
+      }
+      return sheets.get(path) ?? ''
+    },
+  }
 })

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { isNumber, isText, nullable, shape } from '@/shell/guards/shape'
+import { isNumber, isNumeric, isText, nullable, shape } from '@/shell/guards/shape'
 import type { Theme } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
@@ -8,9 +8,9 @@ const isTheme = shape<Theme>({
   id: isNumber,
   name: isText,
   thumbnail_url: nullable(isText),
-  style_id: isNumber,
-  color_id: isNumber,
-  font_id: isNumber,
+  style_id: isNumeric,
+  color_id: isNumeric,
+  font_id: isNumeric,
 })
 
 export const useThemesStore = defineStore('themes', () => useListResource('themes', isTheme, catalogue))

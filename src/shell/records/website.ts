@@ -8,14 +8,16 @@ export interface SiteTheme {
   draft_style_id: number
 }
 
+export type DesignMix = Pick<SiteTheme, 'font_id' | 'color_id' | 'style_id'>
+
 /** A ready-made mix of a style, a colour scheme and a font pair. */
 export interface Theme {
   id: number
   name: string
   thumbnail_url: string | null
-  style_id: number
-  color_id: number
-  font_id: number
+  style_id: number | string
+  color_id: number | string
+  font_id: number | string
 }
 
 export interface SiteStyle {
@@ -54,6 +56,12 @@ export interface StyleColorRecommendation {
   id: number
   style_id: number
   color_id: number
+}
+
+/** A stamp or a border of the save-the-date cards. */
+export interface MemePicture {
+  id: number
+  filename: string
 }
 
 /** Paths are relative to the address that static pictures load from. */

@@ -1,5 +1,5 @@
 import { isRecord } from '../guards/shape'
-import type { UnavailableCartEntry } from '../records/website'
+import type { MemePicture, UnavailableCartEntry } from '../records/website'
 import { pageSession, type PageSession } from './session'
 
 /** What the service sends when the registry app starts; merged into `WV`. Every field can be missing. */
@@ -57,9 +57,10 @@ export interface BootData {
   wv_gives_for_gc_redeem_flag: boolean | number
   /** Counts for outside tests of the page; the cart's lines by their item. */
   test_data: { item_quantity_updates?: Record<number, number> }
-  memeAssets: unknown
-  memeBorders: unknown
-  memeStamps: unknown
+  /** The folders of the save-the-date pictures: thumbnails, small and large. */
+  memeAssets: Record<'t' | 's' | 'l', string>
+  memeBorders: MemePicture[]
+  memeStamps: MemePicture[]
   countrycode: string
   currencycode: string
   currencies: unknown[]

@@ -1,0 +1,51 @@
+import type { UserImage } from '@/shell/records/couple'
+import { drawPicture } from '../pictures'
+import type { Couple } from '../records/couple'
+import { firstNames, namesOf } from '../records/facts'
+import { borderNames, stampNames } from '../records/memes'
+import { registryCardBack, registryCardFront, saveTheDateBack, saveTheDateOverlay } from './cardFaces'
+import { printed, printedOn, printSheets } from './printSheets'
+
+export { CARD_STYLES } from './cardFaces'
+
+export interface Order {
+  couple: Couple
+  origin: string
+  addQrCode: boolean
+}
+
+const addressOf = ({ couple: { user }, origin }: Order) =>
+  user.path ? `${origin}/${Number(user.use_site) ? 'site' : 'wedding'}/${user.path}` : ''
+
+const shortened = (address: string) => address.replace('https://www.', '')
+
+export async function registryCards(order: Order, style: number) {
+  const address = addressOf(order)
+  const faces = [registryCardFront(style, firstNames(order.couple), shortened(address))]
+  if (order.addQrCode && address) faces.push(registryCardBack(address))
+  const grid = { width: 3.5, height: 2, columns: 2, rows: 5 }
+  return printSheets('Registry Cards', grid, await Promise.all(faces.map(printed)))
+}
+
+/** Without a stamp's or a border's id the card has the first of each, as its preview had. */
+export async function saveTheDates(
+  order: Order,
+  { userid, rid }: UserImage,
+  stampId: number,
+  borderId: number,
+) {
+  const { couple } = order
+  const file = `user_${userid}_${rid}_l.jpg`
+  const photo = couple.uploads.get(`/_assets/images/uploaded/${file}`) ?? Buffer.from(drawPicture(file))
+  const overlay = saveTheDateOverlay({
+    stamp: stampNames[stampId - 1] ?? stampNames[0],
+    border: borderNames[borderId - 1] ?? borderNames[0],
+    hashtag: `#${couple.user.path ?? ''}`,
+    date: (couple.detail.date ?? '').replace(/^\d\d(\d\d)-(\d\d)-(\d\d).*/, '$2.$3.$1'),
+  })
+  const address = addressOf(order)
+  const faces = [printedOn(photo, overlay)]
+  if (order.addQrCode && address)
+    faces.push(printed(saveTheDateBack(namesOf(couple), address, shortened(address))))
+  return printSheets('Save the Date', { width: 5, height: 5, columns: 1, rows: 2 }, await Promise.all(faces))
+}

@@ -1,0 +1,21 @@
+export const MEME_FOLDER = '/_assets/images/memegenerator/'
+
+/** The first is marked while none is chosen, and so draws nothing. */
+export const stampNames = ['none', 'script', 'capitals', 'laurel', 'yes', 'rings'] as const
+export const borderNames = ['line', 'double', 'mount', 'lace', 'leaves', 'stars'] as const
+
+export type StampName = (typeof stampNames)[number]
+export type BorderName = (typeof borderNames)[number]
+
+const listed = (kind: string, names: readonly string[]) =>
+  names.map((name, index) => ({ id: index + 1, filename: `${kind}_${name}.png` }))
+
+/** What the registry app learns at its start about the stamps and borders of the save-the-date cards. */
+export function memeData(origin: string) {
+  const folder = (size: string) => `${origin}${MEME_FOLDER}${size}/`
+  return {
+    memeAssets: { t: folder('t'), s: folder('s'), l: folder('l') },
+    memeStamps: listed('stamp', stampNames),
+    memeBorders: listed('frame', borderNames),
+  }
+}

@@ -1,0 +1,26 @@
+import { settings } from '@/platform/settings'
+import { WV } from '@/shell/session/wv'
+
+export type SheetKind = 'FONT' | 'COLOR' | 'STYLE'
+
+const STYLE_PICTURES = '/assets/img/site-themes/'
+
+/** The whole address of a file that the service makes or keeps. */
+export const onMainSite = (path: string) => (WV.isApp ? WV.main_url : location.origin) + path
+
+/** The path of a design's style sheet. */
+export function getCssRout(name: string, kind: SheetKind): string {
+  if (/^\/?assets/.test(name)) return name
+  if (name.startsWith('css')) return `/assets/${name}`
+  return `/assets/css/site-themes/${kind.toLowerCase()}-css/${name}/style.css`
+}
+
+/** In the app a style's pictures would be looked for on the phone. */
+export const withHostedPictures = (sheet: string) =>
+  WV.isApp ? sheet.replaceAll(STYLE_PICTURES, WV.main_url + STYLE_PICTURES) : sheet
+
+/** Where the thumbnail of a theme or a style loads from. */
+export function swichTumnailurls(path: string): string {
+  if (path.startsWith('/assets/')) return onMainSite(path)
+  return path.startsWith('http') ? path : settings.userContentHost + path
+}

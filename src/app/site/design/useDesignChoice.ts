@@ -1,0 +1,78 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { productAnalytics, tagManagerQueue } from '@/platform/analytics'
+import { OUTDATED, useAction, useLatest } from '@/shell/guards/useAction'
+import type { DesignMix, Theme } from '@/shell/records/website'
+import { mixOf, useSiteThemeStore } from '../../store/site_theme'
+import { useThemesStore } from '../../store/themes'
+import { useSitePage } from '../page/sitePage'
+
+const keyOf = (mix?: DesignMix) => [mix?.font_id, mix?.color_id, mix?.style_id].join()
+
+/** The couple's choice of a theme, or of one part of their own mix. Each kind ignores taps while it is saved. */
+export function useDesignChoice() {
+  const design = useSiteThemeStore()
+  const themes = useThemesStore()
+  const page = useSitePage()
+  const { latest } = useLatest()
+
+  const loadingThemeId = ref<number>()
+  /** What the service has said of a mix; it also knows themes that are no longer on offer. */
+  const lookedUp = shallowRef<{ key: string; theme?: Pick<Theme, 'id' | 'name'> }>()
+
+  function themeOf(mix?: DesignMix) {
+    const key = keyOf(mix)
+    if (lookedUp.value?.key === key) return lookedUp.value.theme
+    return themes.themes.find((theme) => keyOf(mixOf(theme)) === key)
+  }
+
+  const nameOf = (mix: DesignMix) => themeOf(mix)?.name ?? 'Custom'
+
+  async function getSelectedThemedata(): Promise<void> {
+    const mix = design.draft
+    if (!mix) return
+    try {
+      const theme = await latest(design.findTheme(mix))
+      if (theme !== OUTDATED) lookedUp.value = { key: keyOf(mix), theme }
+    } catch (error) {
+      console.error(error)
+    }
+  }
+
+  async function tell(saving: Promise<void>, name: string): Promise<boolean> {
+    const [{ status }] = await Promise.allSettled([saving])
+    if (status === 'fulfilled') page.showSaved(name)
+    else page.showError()
+    return status === 'fulfilled'
+  }
+
+  const theme = useAction(async (chosen: Theme) => {
+    loadingThemeId.value = chosen.id
+    const isSaved = await tell(design.saveTheme(chosen), chosen.name)
+    loadingThemeId.value = undefined
+    if (!isSaved) return false
+    productAnalytics.track('Theme Selected', { Theme: chosen.name })
+    tagManagerQueue.push({ event: 'site_updated', type: 'theme-selected', theme: chosen.name })
+    return true
+  })
+
+  const part = useAction(async (field: keyof DesignMix, id: number) => {
+    if (!design.draft) return
+    const mix = { ...design.draft, [field]: id }
+    await tell(design.saveMix(mix), nameOf(mix))
+  })
+
+  watch(() => design._ts, getSelectedThemedata, { immediate: true })
+
+  return reactive({
+    selectedTheme: computed(() =>
+      design.draft && (themes._ts || lookedUp.value) ? nameOf(design.draft) : '',
+    ),
+    selectedThemeId: computed(() => themeOf(design.draft)?.id),
+    loadingThemeId,
+    /** Says whether the theme was saved. */
+    selectTheme: theme.run,
+    disableThemeSelection: theme.busy,
+    selectMatchingTheme: part.run,
+    disableStyleSelection: part.busy,
+  })
+}
