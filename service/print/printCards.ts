@@ -1,5 +1,3 @@
-import type { UserImage } from '@/shell/records/couple'
-import { drawPicture } from '../pictures'
 import type { Couple } from '../records/couple'
 import { firstNames, namesOf } from '../records/facts'
 import { borderNames, stampNames } from '../records/memes'
@@ -28,15 +26,8 @@ export async function registryCards(order: Order, style: number) {
 }
 
 /** Without a stamp's or a border's id the card has the first of each, as its preview had. */
-export async function saveTheDates(
-  order: Order,
-  { userid, rid }: UserImage,
-  stampId: number,
-  borderId: number,
-) {
+export async function saveTheDates(order: Order, photo: Uint8Array, stampId: number, borderId: number) {
   const { couple } = order
-  const file = `user_${userid}_${rid}_l.jpg`
-  const photo = couple.uploads.get(`/_assets/images/uploaded/${file}`) ?? Buffer.from(drawPicture(file))
   const overlay = saveTheDateOverlay({
     stamp: stampNames[stampId - 1] ?? stampNames[0],
     border: borderNames[borderId - 1] ?? borderNames[0],

@@ -47,11 +47,13 @@ export function printCardRoutes(app: ServiceApp, couples: Couples): void {
     const order = orderOf(context)
     const image = order?.couple.images.find(({ id }) => String(id) === imageId)
     if (!order || !image) return noSuchCard(context)
+    const upload = await app.request(`/_assets/images/uploaded/user_${image.userid}_${image.rid}_l.jpg`)
+    const photo = new Uint8Array(await upload.arrayBuffer())
     const { saveTheDates } = await printer()
     return asPdf(
       context,
       'save-the-date',
-      await saveTheDates(order, image, Number(stampId), Number(borderId)),
+      await saveTheDates(order, photo, Number(stampId), Number(borderId)),
     )
   })
 

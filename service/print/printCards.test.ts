@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { createService } from '../service'
+
+/** Without a session, as the phone's own browser asks. */
+async function order(file: string, service = createService()) {
+  const address = `http://localhost/users/resources/${file}&userId=${service.couple.account.id}`
+  const reply = await service.fetch(new Request(address))
+  const text = await reply.text()
+  return reply.ok ? text.match(/\/Type \/Page\n/g)?.length : reply.status
+}
+
+test.each([
+  ['get-registry-card-pdf?style=1&addQrCode=1', 2],
+  ['get-registry-card-pdf?style=6&addQrCode=0', 1],
+  ['get-pdf?imageId=603&stampId=null&borderId=null&addQrCode=0', 1],
+  ['get-pdf?imageId=601&stampId=4&borderId=5&addQrCode=1', 2],
+  ['get-registry-card-pdf?style=7&addQrCode=1', 404],
+  ['get-pdf?imageId=1&stampId=null&borderId=null&addQrCode=0', 404],
+])(
+  '%s gives %i (pages, or a refusal)',
+  async (file, outcome) => expect(await order(file)).toBe(outcome),
+  60_000,
+)
+
+test('cards of a page without an address have no back', { timeout: 60_000 }, async () => {
+  const service = createService()
+  service.couple.user.path = null
+  expect(await order('get-registry-card-pdf?style=2&addQrCode=1', service)).toBe(1)
+})

@@ -1,0 +1,162 @@
+import userEvent from '@testing-library/user-event'
+import { cleanup, screen, waitFor } from '@testing-library/vue'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { palettes } from '@service/design/palettes'
+import { showWebsite } from '@tests/website'
+import { productAnalytics } from '@/platform/analytics'
+import { useSiteThemeStore } from '../../store/site_theme'
+import { shortName, splitName } from './colorNames'
+
+const ERROR = 'Sorry, there was an error. Please try again.'
+
+let sheet: HTMLStyleElement
+beforeEach(() => {
+  sheet = Object.assign(document.createElement('style'), { id: 'our-registry-theme-css' })
+  document.head.append(sheet)
+  return () => sheet.remove()
+})
+
+const tab = (title: string) => screen.getByTitle(title)
+const option = (name: string | RegExp) => screen.findByRole('button', { name })
+const choose = async (name: string | RegExp) => userEvent.click(await option(name))
+const expectTab = (title: string, value: string) =>
+  waitFor(() => expect(tab(title).textContent).toContain(value))
+const paperOf = (scheme: string) => `--site-paper: ${palettes.find(({ name }) => name === scheme)?.paper}`
+const expectWorn = (part: string) => waitFor(() => expect(sheet.textContent).toContain(part))
+const failing = (part: string) => (request: Request) =>
+  request.url.includes(part) ? new Response(null, { status: 500 }) : undefined
+
+/** Keeps requests to an address waiting until `release`. */
+async function showHolding(part: string) {
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  const website = await showWebsite({
+    answer: (request) =>
+      request.url.includes(part)
+        ? held.then((): Promise<Response> => website.service.fetch(request))
+        : undefined,
+  })
+  return { ...website, release }
+}
+
+test('guests get the design and no controls', async () => {
+  const { requests } = await showWebsite({ as: 'guest' })
+  await waitFor(() => expect(sheet.textContent).toMatch(/--site-font-title.*--site-paper.*coastline/s))
+  expect(screen.queryByText('Theme Preferences')).toBeNull()
+  expect(requests.filter(({ path }) => /theme-details|\/themes|categories/.test(path))).toEqual([])
+})
+
+test('a theme is saved, worn and reported, and frees the page', async () => {
+  const track = vi.spyOn(productAnalytics, 'track')
+  const { service } = await showWebsite()
+  await expectTab('Theme', 'Harbour Evening')
+  await userEvent.click(tab('Theme'))
+  expect(document.body.className).toContain('no-scroll')
+  await choose('Rooftop')
+
+  await screen.findByText('Rooftop changes saved')
+  await expectWorn(paperOf('Gold over Midnight'))
+  expect(tab('Colors').textContent).toContain('Gold / Midnight')
+  expect(document.body.className).not.toContain('no-scroll')
+  expect(service.couple.websiteExtras.site_theme).toMatchObject({ style_id: 5, draft_style_id: 5 })
+  expect(track).toHaveBeenCalledWith('Theme Selected', { Theme: 'Rooftop' })
+})
+
+test('a mix is "Custom" until it is a theme again; retired colours are not offered', async () => {
+  await showWebsite()
+  await userEvent.click(tab('Colors'))
+  await choose('Color scheme Plum over Blush')
+  await screen.findByText('Custom changes saved')
+  await choose('Color scheme Sea over Sand')
+  await screen.findByText('Harbour Evening changes saved')
+  expect(screen.queryByRole('button', { name: /Lemon/ })).toBeNull()
+
+  cleanup()
+  expect(document.body.className).not.toContain('no-scroll')
+})
+
+test('while a part is saved other parts wait, and a theme chosen meanwhile comes after it', async () => {
+  const { service, sent, release } = await showHolding('update-style')
+  await userEvent.click(tab('Colors'))
+  await choose('Color scheme Plum over Blush')
+  await choose('Color scheme Pine over Sage')
+  await userEvent.click(tab('Theme'))
+  await choose('Winter Stars')
+  expect(sent('set-draft-theme')).toEqual([])
+  release()
+
+  await expectWorn(paperOf('Champagne over Fir'))
+  await expectTab('Theme', 'Winter Stars')
+  expect(sent('update-style')).toEqual([
+    { selected_draft_font_id: 1, selected_draft_color_id: 3, selected_draft_style_id: 3 },
+  ])
+  expect(service.couple.websiteExtras.site_theme.color_id).toBe(8)
+})
+
+test('a slow sheet of an earlier choice does not replace the newest', async () => {
+  const { requests, release } = await showHolding('plum-over-blush')
+  await userEvent.click(tab('Colors'))
+  await choose('Color scheme Plum over Blush')
+  await waitFor(() => expect(requests.some(({ path }) => path.includes('plum-over-blush'))).toBe(true))
+  await choose('Color scheme Pine over Sage')
+  await expectWorn(paperOf('Pine over Sage'))
+  release()
+  await useSiteThemeStore().sheetAt('/assets/css/site-themes/color-css/plum-over-blush/style.css')
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(sheet.textContent).toContain(paperOf('Pine over Sage'))
+})
+
+test.each([
+  ['Theme', 'set-draft-theme', 'Rooftop'],
+  ['Fonts', 'update-style', /^Parisienne/],
+])('a failed choice under %s goes back, with its list open', async (title, path, name) => {
+  await showWebsite({ answer: failing(path) })
+  await userEvent.click(tab(title))
+  await choose(name)
+  await screen.findByText(ERROR)
+  await expectTab('Theme', 'Harbour Evening')
+  expect(tab('Fonts').textContent).toContain('Baskervville')
+  expect((await option(name)).getAttribute('aria-pressed')).toBe('false')
+  expect((await option(name)).getAttribute('aria-disabled')).toBe('false')
+})
+
+test('a sheet that cannot be had leaves the others', async () => {
+  await showWebsite({ answer: failing('font-css') })
+  await expectWorn(paperOf('Sea over Sand'))
+  expect(sheet.textContent).not.toContain('--site-font-title')
+})
+
+test('lists that did not load can be asked for again', async () => {
+  let isDown = true
+  await showWebsite({ answer: (request) => (isDown ? failing('/themes')(request) : undefined) })
+  await userEvent.click(tab('Theme'))
+  const reload = await option('Reload')
+  isDown = false
+  await userEvent.click(reload)
+  await option('Rooftop')
+})
+
+test('the Display switch hides the website, and goes back when that fails', async () => {
+  let isDown = false
+  const { service } = await showWebsite({
+    answer: (request) => (isDown ? failing('bulk-visibility')(request) : undefined),
+  })
+  const display = screen.getByRole<HTMLInputElement>('switch', { name: 'Full Website' })
+  await userEvent.click(display)
+  await waitFor(() => expect(document.querySelector('#module_greeting.hidden')).not.toBeNull())
+  expect(service.couple.website.modules.filter(({ draft_hidden }) => !draft_hidden)).toHaveLength(3)
+
+  isDown = true
+  await userEvent.click(display)
+  await screen.findByText(ERROR)
+  await waitFor(() => expect(display.checked).toBe(false))
+})
+
+test.each([
+  ['Sea OVER Sand', ['Sea', 'Sand']],
+  ['Ink / Ivory/Gold', ['Ink', 'Ivory']],
+  ['Black', ['Black', '']],
+  [null, ['', '']],
+])('the colours of %s', (name, halves) => expect(splitName(name)).toEqual(halves))
+
+test('a scheme that is not known', () => expect(shortName()).toBe('Custom Color'))
