@@ -2,7 +2,13 @@ import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { join } from 'node:path'
 import { Readable } from 'node:stream'
-import { runnerImport, type Connect, type Plugin } from 'vite'
+import {
+  createRunnableDevEnvironment,
+  resolveConfig,
+  type Connect,
+  type Plugin,
+  type PreviewServer,
+} from 'vite'
 import { readBridge } from './phoneBridge/build.ts'
 
 type ServiceModule = typeof import('./service')
@@ -48,6 +54,21 @@ function answerWith(readPage: ReadPage, load: () => Promise<ServiceModule>): Con
   return (request, target, next) => void answer(request, target, next).catch(next)
 }
 
+/** What reads the service's sources stays as long as the server does: heavy answers load theirs at first use. */
+async function importService({ httpServer }: PreviewServer): Promise<ServiceModule> {
+  const environments = {
+    service: { consumer: 'server', dev: { moduleRunnerTransform: true }, resolve: { external: true } },
+  } as const
+  const config = await resolveConfig({ configFile: false, envDir: false, environments }, 'serve')
+  const environment = createRunnableDevEnvironment('service', config, {
+    hot: false,
+    runnerOptions: { hmr: false },
+  })
+  await environment.init()
+  httpServer.once('close', () => void environment.close())
+  return environment.runner.import<ServiceModule>(SERVICE)
+}
+
 /** Answers the service's HTTP interface on the address that serves the pages. */
 export function localService(): Plugin {
   return {
@@ -61,7 +82,7 @@ export function localService(): Plugin {
     },
     configurePreviewServer(server) {
       const read: ReadPage = (name) => readFile(join(server.config.build.outDir, `${name}.html`), 'utf8')
-      const service = runnerImport<ServiceModule>(SERVICE).then(({ module }) => module)
+      const service = importService(server)
       server.middlewares.use(answerWith(read, () => service))
     },
   }
