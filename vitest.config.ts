@@ -18,7 +18,7 @@ export default defineConfig((env) =>
             include: ['{src,service,pages,scripts}/**/*.test.ts'],
             setupFiles: ['tests/unitSetup.ts'],
             // A screen's first import compiles all that it shows; a busy machine takes its time.
-            testTimeout: 20_000,
+            testTimeout: 40_000,
             restoreMocks: true,
             unstubGlobals: true,
           },

@@ -172,6 +172,7 @@ describe('when the service is out of reach', () => {
 
   failing('a failed start offers to try again', async ({ phone }) => {
     await logIn(phone)
+    await phone.getByRole('heading', { name: /Ana/ }).waitFor()
     await prepareAnswer(phone, { path: '/our-registry', status: 500, times: 1 })
     await phone.reload()
     await phone.getByText("Sorry, we can't connect.").waitFor()

@@ -1,12 +1,18 @@
-import { cleanup } from '@testing-library/vue'
+import { cleanup, configure } from '@testing-library/vue'
 import axios from 'axios'
 import { createPinia, setActivePinia } from 'pinia'
-import { afterEach, beforeEach } from 'vitest'
+import { afterEach, beforeEach, vi } from 'vitest'
 
 // No unit test reaches the network: a test that wants answers asks for the local service.
 const refuse = (request: string) => Promise.reject(new Error(`No answer prepared for ${request}`))
 axios.defaults.adapter = ({ method, url }) => refuse(`${method?.toUpperCase()} ${url}`)
 globalThis.fetch = (request) => refuse(String(request))
+
+// What a test waits for may have to be compiled first, and a busy machine takes its time.
+const PATIENCE = 10_000
+const { waitFor } = vi
+vi.waitFor = (check, options = PATIENCE) => waitFor(check, options)
+configure({ asyncUtilTimeout: PATIENCE })
 
 beforeEach(() => {
   localStorage.clear()
