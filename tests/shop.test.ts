@@ -7,6 +7,7 @@ const button = (page: Page, name: string) =>
 
 async function chooseCasserole(page: Page) {
   await page.goto('/site/anaandben')
+  await page.getByRole('button', { name: 'Registry', exact: true }).click()
   await page.locator('li.item', { hasText: 'Cast-Iron' }).getByRole('button', { name: 'Add to Cart' }).click()
   await page.getByText('Cart Total:').waitFor()
 }
@@ -44,6 +45,6 @@ journey('a guest’s first load brings neither the cart nor the reminder', async
   const fetched: string[] = []
   phone.on('request', (request) => fetched.push(request.url()))
   await phone.goto('/site/anaandben', { waitUntil: 'networkidle' })
-  await phone.getByText('Surf Lesson').waitFor()
+  await phone.getByRole('button', { name: 'Registry', exact: true }).waitFor()
   expect(fetched.filter((address) => /ShopDialogs|AbandonModal|Milestone/.test(address))).toEqual([])
 })

@@ -18,20 +18,30 @@ function asGuest(answer?: (request: Request) => Promise<Response> | undefined) {
 it('sends one request after another, also past a refusal, and keeps one line an item', async () => {
   let running = 0
   let most = 0
-  const { service, requests, flights, cart } = asGuest(async (request) => {
+  const { service, flights, cart } = asGuest(async (request) => {
     if (request.method === 'POST') most = Math.max(most, ++running)
     return service.fetch(request).finally(() => request.method === 'POST' && running--)
   })
   const turns = [1, 99, '2'].map((quantity) => cart.updateCart({ ...flights, quantity }))
-  const orderPage = cart.verify()
   expect(cart.isChanging(flights.itemid)).toBe(true)
 
   const outcomes = await Promise.allSettled(turns)
   expect(outcomes.map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'fulfilled'])
-  expect(await orderPage).toMatch(/^\/order\?/)
-  expect(requests.find(({ path }) => path === '/cart/verify')?.body).toContain('"quant":2')
   expect(cart.cartitems).toMatchObject([{ price: 100, number: 2 }])
   expect([most, cart.isBusy]).toEqual([1, false])
+})
+
+it('checks out what the changes under way make of the cart, and nothing if one of them fails', async () => {
+  const { requests, flights, cart } = asGuest()
+  const verified = () => requests.filter(({ path }) => path === '/cart/verify').map(({ body }) => body)
+  void cart.updateCart({ ...flights, quantity: 2 })
+  expect(await cart.verify()).toMatch(/^\/order\?/)
+  expect(verified()).toEqual([expect.stringContaining('"quant":2')])
+
+  cart.updateCart({ ...flights, quantity: 99 }).catch(() => undefined)
+  expect(await cart.verify()).toBeUndefined()
+  expect(verified()).toHaveLength(1)
+  expect(await cart.verify()).toMatch(/^\/order\?/)
 })
 
 it.each([

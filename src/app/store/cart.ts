@@ -38,6 +38,7 @@ export const useCartStore = defineStore('cart', () => {
   /** The item of every change that waits or is under way. */
   const changing = reactive<number[]>([])
   let lastRequest: Promise<unknown> = Promise.resolve()
+  let failures = 0
 
   const resource = useResource('cart', state, {
     store({ data }) {
@@ -56,6 +57,7 @@ export const useCartStore = defineStore('cart', () => {
   function inTurn<Result>(request: () => Promise<Result>): Promise<Result> {
     const turn = lastRequest.then(request)
     lastRequest = turn.catch(() => {
+      failures++
       // A change without an answer may have been made; after a refusal, another guest may have been quicker.
       void resource.refresh()
       void useItemsStore().refresh()
@@ -72,11 +74,15 @@ export const useCartStore = defineStore('cart', () => {
     }
   }
 
-  /** Has the service confirm the cart, and gives the address of its order page; none once the cart is empty. */
-  const verify = () =>
-    inTurn(async () => {
+  /**
+   * Has the service confirm the cart, and gives the address of its order page. There is none once the cart is
+   * empty, or when a change that was still under way has failed: the guest meant to pay for another cart.
+   */
+  function verify(): Promise<string | undefined> {
+    const failuresBefore = failures
+    return inTurn(async () => {
       const [first] = state.cartitems
-      if (!first) return undefined
+      if (!first || failures > failuresBefore) return undefined
       const frontCartItems = state.cartitems.map((line) => ({
         item_id: line.cart_item_id,
         quant: line.number,
@@ -85,6 +91,7 @@ export const useCartStore = defineStore('cart', () => {
       const order = { user_id: String(WV.user?.id), cart_id: String(first.cart_id), g: WV.gateway ?? '' }
       return `/order?${new URLSearchParams(order)}`
     })
+  }
 
   /** For a page that the browser's Back has brought up as it was left. */
   const reloadOnReturn = () =>

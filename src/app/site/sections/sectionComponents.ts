@@ -1,12 +1,10 @@
 import type { Component } from 'vue'
 import CoverModule from './cover/CoverModule.vue'
 import WeddingDateModule from './date/WeddingDateModule.vue'
-import DonationsModule from './donations/DonationsModule.vue'
 import GreetingModule from './greeting/GreetingModule.vue'
 import LaterSection from './LaterSection.vue'
 import ReceptionLocationModule from './places/ReceptionLocationModule.vue'
 import WeddingLocationModule from './places/WeddingLocationModule.vue'
-import RegistryItemsModule from './registry/RegistryItemsModule.vue'
 
 /** What draws a section, by its `component_name`. Each gets its record as `module`; other names draw nothing. */
 export const sectionComponents: Record<string, Component> = {
@@ -15,12 +13,12 @@ export const sectionComponents: Record<string, Component> = {
   WeddingDateModule,
   WeddingLocationModule,
   ReceptionLocationModule,
+  RegistryItemsModule: LaterSection,
+  DonationsModule: LaterSection,
   HoneymoonModule: LaterSection,
   TravelAndAccommodationModule: LaterSection,
   GuestResourcesModule: LaterSection,
   ContactUsModule: LaterSection,
   UpdatesModule: LaterSection,
   GuestBookModule: LaterSection,
-  RegistryItemsModule,
-  DonationsModule,
 }
