@@ -1,6 +1,8 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { expect, onTestFinished, vi } from 'vitest'
 import type { Couple } from '@service/records/couple'
+// Compiled beforehand: on a busy machine that takes longer than a test waits for a dialog.
+import '@/app/site/shop/ShopDialogs.vue'
 import { useCartStore } from '@/app/store/cart'
 import { useItemsStore } from '@/app/store/items'
 import { WV, type BootData } from '@/shell/session/wv'
