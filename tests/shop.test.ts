@@ -32,10 +32,10 @@ journey(
     await phone.getByRole('button', { name: 'Complete Gift' }).tap()
     await phone.getByText('Thank You!').waitFor()
 
-    const refusal = desktop.waitForEvent('dialog')
+    // An open alert holds the page, and with it the end of the click.
+    const refusal = desktop.waitForEvent('dialog').then((alert) => alert.accept().then(() => alert.message()))
     await button(desktop, 'Checkout').click()
-    expect((await refusal).message()).toBe('"Cast-Iron Casserole" has already been gifted.')
-    await (await refusal).accept()
+    expect(await refusal).toBe('"Cast-Iron Casserole" has already been gifted.')
     await desktop.reload()
     await desktop.getByText('This item has already been gifted!').waitFor()
   },
