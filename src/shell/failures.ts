@@ -36,7 +36,8 @@ export function statusOf(error: unknown): number | undefined {
 }
 
 /** Whether a change that failed in this way is surely not made. A fault of the service leaves that open. */
-export const isSurelyRefused = (error: unknown) => error instanceof RefusedError && (error.status ?? 0) < 500
+export const isSurelyRefused = (error: unknown): error is RefusedError =>
+  error instanceof RefusedError && (error.status ?? 0) < 500
 
 /** The whole reply of a refusal. */
 export function replyOf(error: unknown): unknown {

@@ -1,4 +1,4 @@
-import { RefusedError } from '@/shell/failures'
+import { isSurelyRefused } from '@/shell/failures'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { apiClient } from './apiClient'
 
@@ -18,9 +18,6 @@ interface LoadOptions {
   timeout?: number
 }
 
-/** Asking again does not change a no, least of all that of an ended session; it may outlast a fault. */
-const isFinal = (error: unknown) => error instanceof RefusedError && (error.status ?? 0) < 500
-
 export const resourceClient = {
   /** Asks again after a failure, and ends with the last one. Never for changes: a slow one would be made twice. */
   async sendUntilTimeout(path: string, { timeout = LOAD_TIMEOUT }: LoadOptions = {}) {
@@ -29,7 +26,7 @@ export const resourceClient = {
       try {
         return await apiClient.get<unknown>(PREFIX + path)
       } catch (error) {
-        if (isFinal(error) || attempt === MOST_TRIES || Date.now() >= deadline) throw error
+        if (isSurelyRefused(error) || attempt === MOST_TRIES || Date.now() >= deadline) throw error
         console.debug(`retrying ${path}`)
       }
     }

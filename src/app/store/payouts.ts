@@ -2,7 +2,7 @@ import { until } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { readonly, ref, shallowRef } from 'vue'
 import { attempt } from '@/platform/attempt'
-import { RefusedError } from '@/shell/failures'
+import { isSurelyRefused, type RefusedError } from '@/shell/failures'
 import { isNumber, isRecord, isText, oneOf, shape } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 import { sendChange, TIME_LIMIT } from '../requests/changes'
@@ -48,8 +48,7 @@ async function request({ path, body, awaitsCode }: PayoutOrder): Promise<PayoutE
     return id ? { kind: 'processing', id } : { kind: 'unknown' }
   } catch (error) {
     // A fault of the service can come after the money has gone.
-    const isRefusal = error instanceof RefusedError && (error.status ?? 0) < 500
-    return isRefusal ? { kind: 'refused', error } : { kind: 'unknown' }
+    return isSurelyRefused(error) ? { kind: 'refused', error } : { kind: 'unknown' }
   }
 }
 

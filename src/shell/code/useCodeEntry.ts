@@ -1,7 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref } from 'vue'
 import { showAlert } from '@/platform/dialogs'
-import { RefusedError, statusOf } from '../failures'
+import { isSurelyRefused, statusOf } from '../failures'
 import { useHasLeft } from '../guards/useAction'
 
 const CODE_LENGTH = 6
@@ -17,9 +17,6 @@ export interface CodeRequests {
   /** Said in place of the usual words when a new code cannot be texted. */
   noSmsOnResend?: string
 }
-
-/** The service has looked at the code; its own troubles and a lost connection say nothing about it. */
-const isVerdict = (error: unknown) => error instanceof RefusedError && (error.status ?? 0) < 500
 
 const noDigits = () => Array<string>(CODE_LENGTH).fill('')
 
@@ -45,7 +42,7 @@ export function useCodeEntry(requests: CodeRequests, accepted: () => void) {
     try {
       await requests.check(digits.value.join(''))
     } catch (error) {
-      return fail(error, isVerdict(error) ? 'wrong' : 'failed')
+      return fail(error, isSurelyRefused(error) ? 'wrong' : 'failed')
     }
     state.value = 'accepted'
     if (!hasLeft()) accepted()
