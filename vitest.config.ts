@@ -16,7 +16,7 @@ export default defineConfig((env) =>
             root,
             environment: 'happy-dom',
             include: ['{src,service,pages,scripts}/**/*.test.ts'],
-            setupFiles: ['tests/unitSetup.ts'],
+            setupFiles: ['tests/support/unitSetup.ts'],
             // A screen's first import compiles all that it shows; a busy machine takes its time.
             testTimeout: 40_000,
             restoreMocks: true,
@@ -30,7 +30,7 @@ export default defineConfig((env) =>
             root,
             environment: 'node',
             include: ['tests/**/*.test.ts'],
-            globalSetup: ['tests/startPages.ts'],
+            globalSetup: ['tests/browser/startPages.ts'],
             // Every file drives a browser of its own, and a busy machine takes its time.
             maxWorkers: '50%',
             sequence: { groupOrder: 1 },

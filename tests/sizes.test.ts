@@ -1,7 +1,7 @@
 import { gzipSync } from 'node:zlib'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from './journey'
+import { journey, logIn } from './browser/journey'
 
 /** What a page's first load brings, compressed, in kilobytes. */
 async function firstLoad(page: Page, open: () => Promise<unknown>) {

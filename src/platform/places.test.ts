@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { useLocalPlaces } from '@tests/localPlaces'
+import { useLocalPlaces } from '@tests/support/localPlaces'
 import { findPlace, suggestPlaces } from './places'
 
 it.each([

@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest'
 import { changeNames } from '@service/records/facts'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { WV } from '@/shell/session/wv'
 import { useCouple } from './useCouple'
 

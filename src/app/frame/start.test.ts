@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/localService'
+import { useLocalService } from '@tests/support/localService'
 import * as push from '@/shell/native/pushNotifications'
 import { notices } from '@/shell/roadblock/notices'
 import { WV } from '@/shell/session/wv'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { useLocalService } from '@tests/localService'
+import { useLocalService } from '@tests/support/localService'
 import { apiClient } from './apiClient'
 
 it.each([

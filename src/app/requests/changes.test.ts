@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/localService'
+import { useLocalService } from '@tests/support/localService'
 import { reasonOf } from '@/shell/failures'
 import { isNumber, shape } from '@/shell/guards/shape'
 import { apiClient } from './apiClient'

@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
-import { useLocalService } from '@tests/localService'
+import { useLocalService } from '@tests/support/localService'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from './apiClient'
 import { sendChange } from './changes'

@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { screen } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
-import { showTile } from '@tests/tile'
+import { showTile } from '@tests/support/tile'
 import NotificationPreferences from './contact/NotificationPreferences.vue'
 import RegistryOffers from './RegistryOffers.vue'
 import WishvaleGivesActivity from './WishvaleGivesActivity.vue'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useAccountsStore } from './accounts'
 
 it('reads an account that the couple lacks as empty', async () => {

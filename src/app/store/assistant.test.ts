@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useAssistantStore } from './assistant'
 
 it('forgets a contact person that was removed', async () => {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { WEPAY } from '@service/records/gifts'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useBankActivityByDateStore } from './bank_activity_by_date'
 
 it('keeps every window it has fetched', async () => {

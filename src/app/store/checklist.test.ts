@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import type { CoupleKind } from '@service/records/profile'
 import { useChecklistStore } from './checklist'
 import { useDetailStore } from './detail'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useCountriesStore } from './countries'
 
 it('lists the countries, and the regions of one by its code', async () => {

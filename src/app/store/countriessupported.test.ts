@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useCountriesSupportedStore } from './countriessupported'
 
 it('offers bank deposits only in the currency of the country', async () => {

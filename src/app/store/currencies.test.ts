@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useCurrenciesStore } from './currencies'
 
 it('finds symbols by code and by id', async () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useDestinationNeedsStore } from './destination_needs'
 
 it('keeps the travel needs that were saved while an older answer was on its way', async () => {

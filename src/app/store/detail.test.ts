@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useDetailStore } from './detail'
 
 it('keeps drafts and published places apart, and empties what a later reply leaves out', async () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useFaqsStore } from './faqs'
 
 it('takes the lists that the reply has', async () => {

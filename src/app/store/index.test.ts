@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia, type StoreGeneric } from 'pinia'
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
 
 type UseStore = (() => StoreGeneric) & { $id: string }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useItemRedemptionsStore } from './item_redemptions'
 
 it('lists refunded redemptions beside the paid ones', async () => {

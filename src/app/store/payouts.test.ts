@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { payoutOrders } from '../rules/payoutOrders'
 import { useAccountsStore } from './accounts'
 import { usePayoutsStore } from './payouts'

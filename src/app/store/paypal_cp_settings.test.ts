@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { usePaypalCpSettingsStore } from './paypal_cp_settings'
 
 it('sees an account once it has been linked', async () => {

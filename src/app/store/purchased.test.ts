@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
 import type { PurchasedGift } from '@/shell/records/gifts'
 import { usePurchasedStore } from './purchased'

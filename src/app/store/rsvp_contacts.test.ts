@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
 import { PARTY_HAS_ANSWERED, useRsvpContactsStore } from './rsvp_contacts'
 import { useRsvpResponsesStore } from './rsvp_responses'

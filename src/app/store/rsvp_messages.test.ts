@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useRsvpMessagesStore } from './rsvp_messages'
 
 const message = { image_id: 4, subject: 'Hi', body: 'Hello', can_send: true, recipients: ['a@b.co'] }

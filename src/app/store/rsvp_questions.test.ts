@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { FormLockedError, useRsvpQuestionsStore } from './rsvp_questions'
 
 it('knows its first question and its meal question', () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useRsvpSettingsStore } from './rsvp_settings'
 
 it('keeps what it knows while it loads, and when a load or a change fails', async () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useSiteStore } from './site'
 
 it('knows an anniversary in any letter case, and keeps only a milestone that was taken', async () => {

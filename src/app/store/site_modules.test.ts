@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { sectionOf } from '@service/records/website'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
 import { useSiteModulesStore } from './site_modules'
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { replyOf } from '@/shell/failures'
 import { useStripeBankAccountStore } from './stripe_bank_account'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { BANK_DEPOSIT } from '@service/records/gifts'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useStripeBankActivityStore } from './stripe_bank_activity'
 
 it('turns the pages of the deposit report both ways', async () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import type { TravelDeal } from '@/shell/records/deals'
 import { useTravelDealsStore } from './travel_deals'
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useUserStore } from './user'
 
 const answering = (data: object) => signIn(() => Response.json({ data }))

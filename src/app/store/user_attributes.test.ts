@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useUserAttributesStore } from './user_attributes'
 
 it('counts a copied address as sharing', async () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useUserMessagesStore } from './user_messages'
 
 it('forgets a message that was dismissed, as the service does', async () => {

@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { openClassicPage } from '@tests/classicPage'
+import { openClassicPage } from '@tests/support/classicPage'
 import * as pages from '@/shell/pages'
 import { App } from '../shell/app'
 import CloseAccount from './CloseAccount.vue'

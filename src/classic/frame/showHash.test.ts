@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { watch } from 'vue'
-import { openClassicPage } from '@tests/classicPage'
+import { openClassicPage } from '@tests/support/classicPage'
 import * as pages from '@/shell/pages'
 import { App } from '../shell/app'
 import { finishStep2 } from '../setup/useSignup'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { CoupleKind } from '@service/records/profile'
-import { openClassicPage } from '@tests/classicPage'
+import { openClassicPage } from '@tests/support/classicPage'
 import type { ClassicUserData } from '@/shell/records/classic'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import { takeAnswers } from './answers'

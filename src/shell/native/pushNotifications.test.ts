@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/localService'
+import { useLocalService } from '@tests/support/localService'
 import { pageGlobal } from '@/platform/pageGlobals'
 import { pageClient } from '../http'
 import * as pages from '../pages'

@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { screen } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/localService'
+import { useLocalService } from '@tests/support/localService'
 import { productAnalytics } from '@/platform/analytics'
 import { pageClient } from '@/shell/http'
 import { pageAddress } from '@/shell/pages'

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/vue'
 import { describe, expect, it } from 'vitest'
-import { showTile } from '@tests/tile'
+import { showTile } from '@tests/support/tile'
 import { setAttribute } from '@service/records/attributes'
 import type { Couple } from '@service/records/couple'
 import Checklist from './Checklist.vue'

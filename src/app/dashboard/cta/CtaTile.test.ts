@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { showTile } from '@tests/tile'
+import { showTile } from '@tests/support/tile'
 import { productAnalytics } from '@/platform/analytics'
 import { WV } from '@/shell/session/wv'
 import CtaTile from './CtaTile.vue'

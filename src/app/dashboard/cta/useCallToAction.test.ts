@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import type { PaymentIssue } from '@/shell/records/payments'
 import { useDetailStore } from '../../store/detail'
 import { useItemsStore } from '../../store/items'

@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { screen, within } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
-import { showTile } from '@tests/tile'
+import { showTile } from '@tests/support/tile'
 import TravelDealsPage from '../TravelDealsPage.vue'
 import DashDeals from './DashDeals.vue'
 

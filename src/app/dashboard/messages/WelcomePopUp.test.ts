@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { productAnalytics } from '@/platform/analytics'
 import * as dialogs from '@/platform/dialogs'
 import { useItemsStore } from '../../store/items'

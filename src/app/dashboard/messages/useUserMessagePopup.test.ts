@@ -1,6 +1,6 @@
 import { effectScope } from 'vue'
 import { expect, it } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { useUserMessagePopup } from './useUserMessagePopup'
 
 const PAYMENTS = 'PAYMENTS_POPUP_2023'

@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { screen } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
-import { showTile } from '@tests/tile'
+import { showTile } from '@tests/support/tile'
 import type { Couple } from '@service/records/couple'
 import type { CoupleKind } from '@service/records/profile'
 import * as clipboard from '@/platform/clipboard'

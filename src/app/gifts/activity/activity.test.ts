@@ -1,8 +1,8 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it } from 'vitest'
-import { PATIENT, button, text } from '@tests/payoutScreen'
-import { openRegistryApp } from '@tests/registryApp'
-import { signIn } from '@tests/signIn'
+import { PATIENT, button, text } from '@tests/support/areas/payoutScreen'
+import { openRegistryApp } from '@tests/support/registryApp'
+import { signIn } from '@tests/support/signIn'
 
 const settled = () =>
   waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull(), PATIENT)

@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
-import { button, openPayoutScreen, PATIENT, text } from '@tests/payoutScreen'
+import { button, openPayoutScreen, PATIENT, text } from '@tests/support/areas/payoutScreen'
 import { productAnalytics } from '@/platform/analytics'
 
 const VENMO = '/mass-pay-redeem/VENMO-REDEEM'

@@ -2,8 +2,8 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it } from 'vitest'
 import { setUpTwoFactor } from '@service/records/twoFactor'
-import { pasteCode } from '@tests/oneTimeCode'
-import { button, isMoneyRequest, openPayoutScreen, PATIENT, text } from '@tests/payoutScreen'
+import { pasteCode } from '@tests/support/oneTimeCode'
+import { button, isMoneyRequest, openPayoutScreen, PATIENT, text } from '@tests/support/areas/payoutScreen'
 import { UNCONFIRMED } from './payoutTexts'
 
 const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label, {}, PATIENT)

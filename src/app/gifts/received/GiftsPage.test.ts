@@ -1,9 +1,9 @@
 import { fireEvent, screen, within } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { walletBalance } from '@service/records/gifts'
-import { button, text } from '@tests/payoutScreen'
-import { openRegistryApp } from '@tests/registryApp'
-import { signIn } from '@tests/signIn'
+import { button, text } from '@tests/support/areas/payoutScreen'
+import { openRegistryApp } from '@tests/support/registryApp'
+import { signIn } from '@tests/support/signIn'
 import { usePurchasedStore } from '../../store/purchased'
 import { textForPaymentType } from './giftLabels'
 

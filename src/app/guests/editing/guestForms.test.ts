@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { describe, expect, it, vi } from 'vitest'
-import { openGuestList, press, refusing } from '@tests/guestList'
+import { openGuestList, press, refusing } from '@tests/support/areas/guestList'
 import { checkGuest, valuesOf } from './guestForm'
 
 const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)

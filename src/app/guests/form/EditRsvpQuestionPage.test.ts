@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
-import { openGuests, press, refusing } from '@tests/guestList'
+import { openGuests, press, refusing } from '@tests/support/areas/guestList'
 import { useRsvpQuestionsStore } from '../../store/rsvp_questions'
 
 const FORM = '/guest/rsvp-form'

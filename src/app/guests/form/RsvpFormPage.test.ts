@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
-import { openGuests, press, refusing } from '@tests/guestList'
+import { openGuests, press, refusing } from '@tests/support/areas/guestList'
 import { useUserStore } from '../../store/user'
 
 const FAILED = 'An error occurred, please try again!'

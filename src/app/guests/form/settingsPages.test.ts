@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { describe, expect, it } from 'vitest'
-import { openGuests, press, refusing } from '@tests/guestList'
+import { openGuests, press, refusing } from '@tests/support/areas/guestList'
 import { useUserStore } from '../../store/user'
 
 const theSwitch = () => screen.findByRole<HTMLInputElement>('switch')

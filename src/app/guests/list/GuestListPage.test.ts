@@ -1,7 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { describe, expect, it } from 'vitest'
-import { openGuestList, press, refusing } from '@tests/guestList'
+import { openGuestList, press, refusing } from '@tests/support/areas/guestList'
 import { useRsvpContactsStore } from '../../store/rsvp_contacts'
 import { useRsvpMessagesStore } from '../../store/rsvp_messages'
 

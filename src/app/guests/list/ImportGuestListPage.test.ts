@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
-import { openGuestList, press } from '@tests/guestList'
+import { openGuestList, press } from '@tests/support/areas/guestList'
 
 const sheet = (type: string, text = 'First Name,Last Name\nZoë,Núñez') =>
   new File([text], 'guests.csv', { type })

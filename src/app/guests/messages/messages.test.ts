@@ -1,9 +1,9 @@
 import userEvent from '@testing-library/user-event'
 import { screen } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
-import { openGuestList, press, refusing } from '@tests/guestList'
-import { openRegistryApp } from '@tests/registryApp'
-import { signIn } from '@tests/signIn'
+import { openGuestList, press, refusing } from '@tests/support/areas/guestList'
+import { openRegistryApp } from '@tests/support/registryApp'
+import { signIn } from '@tests/support/signIn'
 import { WV } from '@/shell/session/wv'
 import { useRsvpMessagesStore } from '../../store/rsvp_messages'
 

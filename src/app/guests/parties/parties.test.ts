@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { describe, expect, it } from 'vitest'
-import { openGuestList, press, refusing } from '@tests/guestList'
+import { openGuestList, press, refusing } from '@tests/support/areas/guestList'
 
 const parties = [['Ada Reed', 'Bo Reed', 'Cy Reed'], ['Di Stone'], ['Ed Holm'], ['Flo Costa']]
 const LOCKED = /so editing is now locked/

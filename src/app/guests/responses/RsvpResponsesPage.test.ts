@@ -1,7 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
-import { openGuests, press, refusing } from '@tests/guestList'
+import { openGuests, press, refusing } from '@tests/support/areas/guestList'
 
 const PAGE = '/guest/rsvp-responses'
 const NOT_COMING = "Delete guest's answers and mark as not coming"

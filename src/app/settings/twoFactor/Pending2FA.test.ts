@@ -1,8 +1,8 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import { setUpTwoFactor } from '@service/records/twoFactor'
-import { typeCode } from '@tests/oneTimeCode'
-import { showTile } from '@tests/tile'
+import { typeCode } from '@tests/support/oneTimeCode'
+import { showTile } from '@tests/support/tile'
 import { enterRegistry } from './enterRegistry'
 import Pending2FA from './Pending2FA.vue'
 

@@ -1,8 +1,8 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import { setUpTwoFactor, type TwoFactorSetup } from '@service/records/twoFactor'
-import { pasteCode } from '@tests/oneTimeCode'
-import { showTile } from '@tests/tile'
+import { pasteCode } from '@tests/support/oneTimeCode'
+import { showTile } from '@tests/support/tile'
 import TwoFactorAuthentication from './TwoFactorAuthentication.vue'
 
 type Answer = (request: Request) => Response | Promise<Response> | undefined

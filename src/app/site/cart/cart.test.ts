@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
-import { dialog, itemNamed, openCart, press, showShop } from '@tests/shop'
+import { dialog, itemNamed, openCart, press, showShop } from '@tests/support/areas/shop'
 import { WV } from '@/shell/session/wv'
 
 const SORRY = 'Sorry, there was an error. Please try again.'

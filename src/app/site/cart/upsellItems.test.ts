@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { setSession } from '@tests/shop'
+import { setSession } from '@tests/support/areas/shop'
 import type { RegistryItem } from '@/shell/records/items'
 import { getMinAmountPrice, getUpsellItems } from './upsellItems'
 

@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import type { Couple } from '@service/records/couple'
 import { sectionOf } from '@service/records/website'
-import { dialog, press, showShop } from '@tests/shop'
+import { dialog, press, showShop } from '@tests/support/areas/shop'
 
 const menu = () =>
   [...document.querySelectorAll('header nav :is(a, button)')]

@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import type { Couple } from '@service/records/couple'
 import { sectionOf } from '@service/records/website'
-import { section, showWebsite } from '@tests/website'
+import { section, showWebsite } from '@tests/support/areas/website'
 
 const drawn = () => [...document.querySelectorAll('.module-section')].map(({ id }) => id)
 const failing = (path: string) => (request: Request) =>

@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { openClassicPage } from '@tests/classicPage'
+import { openClassicPage } from '@tests/support/classicPage'
 import * as browser from '@/platform/browser'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { openClassicPage } from '@tests/classicPage'
+import { openClassicPage } from '@tests/support/classicPage'
 import { statusOf } from '@/shell/failures'
 import { postJSON } from './postJSON'
 

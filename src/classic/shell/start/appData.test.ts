@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/localService'
+import { useLocalService } from '@tests/support/localService'
 import * as ending from '@/shell/session/signOut'
 import { App } from '../app'
 import { getAppData, onAppData } from './appData'

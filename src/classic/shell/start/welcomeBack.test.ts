@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
-import { openClassicPage } from '@tests/classicPage'
+import { openClassicPage } from '@tests/support/classicPage'
 import WelcomeBack from './WelcomeBack.vue'
 import { fullScreen } from './welcomeBack'
 

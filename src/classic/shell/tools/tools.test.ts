@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { openClassicPage } from '@tests/classicPage'
+import { openClassicPage } from '@tests/support/classicPage'
 import { setPageGlobal } from '@/platform/pageGlobals'
 import { App } from '../app'
 import { formClient } from '../requests/clients'

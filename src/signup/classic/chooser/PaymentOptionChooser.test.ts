@@ -1,7 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { signupStartData } from '@service/records/signup'
-import { useLocalService } from '@tests/localService'
+import { useLocalService } from '@tests/support/localService'
 import { pageClient } from '@/shell/http'
 import { WV } from '@/shell/session/wv'
 import PaymentOptionChooser from './PaymentOptionChooser.vue'

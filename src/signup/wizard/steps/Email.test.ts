@@ -2,7 +2,7 @@ import { render, screen, waitFor } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createMemoryHistory } from 'vue-router'
-import { useLocalService } from '@tests/localService'
+import { useLocalService } from '@tests/support/localService'
 
 const answers = {
   selected_occasion: 'marriage',

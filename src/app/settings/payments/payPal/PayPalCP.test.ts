@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import type { Couple } from '@service/records/couple'
-import { fail, openSettings, press, returnByLink, settled } from '@tests/paymentScreens'
+import { fail, openSettings, press, returnByLink, settled } from '@tests/support/areas/paymentScreens'
 import { usePaymentTypeStore } from '../../../store/payment_type'
 
 const PAGE = '/edit/payments/paypalcp'

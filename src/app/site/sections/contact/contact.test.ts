@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { sectionOf } from '@service/records/website'
-import { edit, press, section, showWebsite, type } from '@tests/website'
+import { edit, press, section, showWebsite, type } from '@tests/support/areas/website'
 
 const sentence = () => section('CONTACT_US').queryByText(/ via/)?.textContent?.replace(/\s+/g, ' ').trim()
 

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { changeWedding } from '@service/records/facts'
 import { sectionOf } from '@service/records/website'
-import { section, showWebsite } from '@tests/website'
+import { section, showWebsite } from '@tests/support/areas/website'
 
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
 const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)

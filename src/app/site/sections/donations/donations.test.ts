@@ -2,8 +2,8 @@ import { fireEvent, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import type { Couple } from '@service/records/couple'
 import { sectionOf } from '@service/records/website'
-import { dialog, press, showShop } from '@tests/shop'
-import { section } from '@tests/website'
+import { dialog, press, showShop } from '@tests/support/areas/shop'
+import { section } from '@tests/support/areas/website'
 
 const offered = () =>
   [...document.querySelectorAll('[data-id^=gaa-donation]')].map(({ textContent }) => textContent.trim())

@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { sectionOf } from '@service/records/website'
-import { section, showWebsite } from '@tests/website'
+import { section, showWebsite } from '@tests/support/areas/website'
 
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
 const edit = () => fireEvent.click(section('GREETING').getByRole('button', { name: 'Edit' }))

@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
-import { edit, press, section, showWebsite, type } from '@tests/website'
+import { edit, press, section, showWebsite, type } from '@tests/support/areas/website'
 import { showTime } from './showTime'
 
 const FAILED = 'Sorry, there was an error. Please try again.'

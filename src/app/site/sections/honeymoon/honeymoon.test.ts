@@ -1,8 +1,8 @@
 import { fireEvent, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { sectionOf } from '@service/records/website'
-import { holding, loadPhoto } from '@tests/photos'
-import { edit, section, showWebsite } from '@tests/website'
+import { holding, loadPhoto } from '@tests/support/areas/photos'
+import { edit, section, showWebsite } from '@tests/support/areas/website'
 
 const save = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Save' })
 const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)

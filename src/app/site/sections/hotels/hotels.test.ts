@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { sectionOf } from '@service/records/website'
-import { edit, press, section, showWebsite, type } from '@tests/website'
+import { edit, press, section, showWebsite, type } from '@tests/support/areas/website'
 import type { HotelEntry } from '@/shell/records/site'
 import { getHotelLogo } from './hotelBrands'
 

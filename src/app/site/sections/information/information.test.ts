@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { sectionOf } from '@service/records/website'
-import { edit, press, section, showWebsite, type } from '@tests/website'
+import { edit, press, section, showWebsite, type } from '@tests/support/areas/website'
 
 const KEY = 'GUEST_RESOURCES'
 const fields = (label: string) => screen.getAllByLabelText<HTMLInputElement>(label)

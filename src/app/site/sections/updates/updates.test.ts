@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
-import { edit, press, section, showWebsite, type } from '@tests/website'
+import { edit, press, section, showWebsite, type } from '@tests/support/areas/website'
 
 it('opens a text of 200 characters, and a third comment, on request', async () => {
   const [long, short] = ['a'.repeat(200), 'b'.repeat(199)]

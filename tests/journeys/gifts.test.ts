@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { journey, logIn } from './journey'
+import { journey, logIn } from '@tests/browser/journey'
 
 journey('a phone reads the bank activity page by page, each from its top', async ({ phone }) => {
   await logIn(phone, 'years@example.com')

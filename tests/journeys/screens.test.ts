@@ -5,7 +5,7 @@ import { giftRoutes } from '@/app/gifts/routes'
 import { guestRoutes } from '@/app/guests/routes'
 import { settingsRoutes } from '@/app/settings/routes'
 import { shareRoutes, siteRoutes } from '@/app/site/routes'
-import { journey, logIn } from './journey'
+import { journey, logIn } from '@tests/browser/journey'
 
 /** Screens that open only for something that exists. */
 const samples: Record<string, string> = {

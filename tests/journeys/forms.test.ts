@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from './journey'
+import { journey, logIn } from '@tests/browser/journey'
 
 journey('typed names are not lost unasked, and saved ones reach the bar', async ({ phone }) => {
   const reply = (name: string) => phone.getByRole('alertdialog').getByRole('button', { name }).click()

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { journey, logIn } from './journey'
+import { journey, logIn } from '@tests/browser/journey'
 
 journey('a couple with two-factor sign-in gets in with its code', async ({ phone, expectedErrors }) => {
   expectedErrors.push('422', 'RefusedError')

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from './journey'
+import { journey, logIn } from '@tests/browser/journey'
 
 const edges = async (element: Locator) => {
   const { y, height } = (await element.boundingBox())!

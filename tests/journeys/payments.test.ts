@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from './journey'
-import { prepareAnswer } from './serviceControl'
+import { journey, logIn } from '@tests/browser/journey'
+import { prepareAnswer } from '@tests/browser/serviceControl'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const setUp = (page: Page, data: object) => page.request.post('/local-service/payments', { data })

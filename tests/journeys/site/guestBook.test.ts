@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { journey } from './journey'
+import { journey } from '@tests/browser/journey'
 
 journey(
   'a guest jumps to the guest book, and signs it once the line is back',

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { journey, logIn } from './journey'
+import { journey, logIn } from '@tests/browser/journey'
 
 journey('a long list takes a spreadsheet of 500 guests and gives them all back', async ({ phone }) => {
   const rows = Array.from({ length: 500 }, (_, index) => `Zoë${index},"Núñez, ""Jr.""",Zürich\r\n\r\n`)

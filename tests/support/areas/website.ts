@@ -8,7 +8,7 @@ import { sectionId } from '@/app/site/page/scrolling'
 import SitePage from '@/app/site/page/SitePage.vue'
 import type { SiteModuleKey } from '@/shell/records/site'
 import { WV } from '@/shell/session/wv'
-import { signIn } from './signIn'
+import { signIn } from '../signIn'
 
 interface Setting {
   as?: 'couple' | 'guest'

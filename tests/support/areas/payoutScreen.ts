@@ -5,8 +5,8 @@ import { walletBalance } from '@service/records/gifts'
 import { arrangePayouts, type PayoutArrangement } from '@service/records/payouts'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { WV } from '@/shell/session/wv'
-import { openRegistryApp } from './registryApp'
-import { signIn } from './signIn'
+import { openRegistryApp } from '../registryApp'
+import { signIn } from '../signIn'
 
 interface Setting extends PayoutArrangement {
   change?: (couple: Couple) => void

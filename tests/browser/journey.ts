@@ -1,7 +1,7 @@
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { preview } from 'vite'
 import { expect, inject, test } from 'vitest'
-import { findChromium } from '../scripts/chromium.mjs'
+import { findChromium } from '../../scripts/chromium.mjs'
 
 interface Journey {
   /** Where this file's pages and local service are. */

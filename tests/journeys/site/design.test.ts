@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from './journey'
+import { journey, logIn } from '@tests/browser/journey'
 
 const paper = (page: Page) =>
   page.locator('.wedding-site').evaluate((site) => getComputedStyle(site).backgroundColor)

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { journey, logIn } from './journey'
+import { journey, logIn } from '@tests/browser/journey'
 
 journey('a form is built, answered by a guest, and counted', async ({ desktop: page }) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true })

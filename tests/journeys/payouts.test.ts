@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from './journey'
-import { prepareAnswer } from './serviceControl'
+import { journey, logIn } from '@tests/browser/journey'
+import { prepareAnswer } from '@tests/browser/serviceControl'
 
 async function wallet(page: Page) {
   const reply = await page.request.get('/local-service/payouts')

@@ -1,6 +1,6 @@
 import { build, type Rolldown } from 'vite'
 import { expect } from 'vitest'
-import { journey } from './journey'
+import { journey } from '@tests/browser/journey'
 
 /** What the cleaner makes of the markup; only a real browser's parser shows that. */
 async function bundledCleaner(): Promise<string> {
@@ -45,7 +45,7 @@ journey('markup from people is shown without what could harm', async ({ browser 
   const page = await browser.newPage()
   await page.addScriptTag({ content: await bundledCleaner() })
   const cleaned = await page.evaluate(async (all) => {
-    const { markup } = window as unknown as { markup: typeof import('../src/ui/cleanMarkup') }
+    const { markup } = window as unknown as { markup: typeof import('../../src/ui/cleanMarkup') }
     const clean = await markup.loadCleaner()
     return all.map(([text, , profile]) => clean(text, profile))
   }, cases)

@@ -3,8 +3,8 @@ import userEvent from '@testing-library/user-event'
 import { expect, vi } from 'vitest'
 import type { Guests } from '@service/records/guests'
 import type { RsvpGuest } from '@/shell/records/guests'
-import { openRegistryApp } from './registryApp'
-import { signIn } from './signIn'
+import { openRegistryApp } from '../registryApp'
+import { signIn } from '../signIn'
 
 // The next screen is compiled when a test first goes there.
 const PATIENCE = 10_000

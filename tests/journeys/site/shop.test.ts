@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey } from './journey'
+import { journey } from '@tests/browser/journey'
 
 const button = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true })

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { journey, logIn } from './journey'
+import { journey, logIn } from '@tests/browser/journey'
 
 journey('a classic screen and the registry app lead to each other and back', async ({ phone }) => {
   await logIn(phone)

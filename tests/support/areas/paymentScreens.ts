@@ -6,7 +6,7 @@ import type { Couple } from '@service/records/couple'
 import type { CoupleKind } from '@service/records/profile'
 import { settingsRoutes } from '@/app/settings/routes'
 import { WV } from '@/shell/session/wv'
-import { signIn } from './signIn'
+import { signIn } from '../signIn'
 
 type Answer = (request: Request) => Response | Promise<Response> | undefined
 

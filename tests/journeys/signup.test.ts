@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
-import { journey } from './journey'
+import { journey } from '@tests/browser/journey'
 
 const next = (page: Page) => page.getByRole('button', { name: 'Next' }).click()
 
