@@ -1,5 +1,5 @@
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
-import { countries } from './records/countries'
+import { countries } from './records/catalogues/countries'
 import type { Sheet } from './sheets'
 
 const columns = {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { colors, fonts, styles, themes } from '../records/designs'
+import { colors, fonts, styles, themes } from '../records/catalogues/designs'
 import { createService } from '../service'
 import { lettering } from './lettering'
 import { palettes } from './palettes'

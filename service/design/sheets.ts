@@ -1,5 +1,5 @@
 import type { SiteTheme } from '@/shell/records/website'
-import { styles } from '../records/designs'
+import { styles } from '../records/catalogues/designs'
 import { looks, styleSheet } from './looks'
 import { colorSheet, palettes } from './palettes'
 import { fontPairs, fontSheet } from './typefaces'

@@ -1,4 +1,4 @@
-import { countries } from '../records/countries'
+import { countries } from '../records/catalogues/countries'
 
 interface Region {
   stateCode: string

@@ -4,7 +4,7 @@ import { lettering } from '../design/lettering'
 import { at, solid, svg, tinted } from '../design/motifs'
 import type { Family } from '../design/typefaces'
 import { qrModules } from '../qrCode'
-import type { BorderName, StampName } from '../records/memes'
+import type { BorderName, StampName } from '../records/catalogues/memes'
 import { cardGraphics, GRAPHIC } from './cardGraphics'
 import { borders, centred, SIDE, stamps } from './stampsAndBorders'
 

@@ -1,6 +1,6 @@
 import { svg } from '../design/motifs'
 import { drawPicture } from '../pictures'
-import { borderNames, stampNames } from '../records/memes'
+import { borderNames, stampNames } from '../records/catalogues/memes'
 import { borders, nothing, SIDE, stamps } from './stampsAndBorders'
 
 const BACKDROP = '<rect width="100%" height="100%" fill="#41677d"/>'

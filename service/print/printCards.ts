@@ -1,6 +1,6 @@
 import type { Couple } from '../records/couple'
 import { firstNames, namesOf } from '../records/facts'
-import { borderNames, stampNames } from '../records/memes'
+import { borderNames, stampNames } from '../records/catalogues/memes'
 import { registryCardBack, registryCardFront, saveTheDateBack, saveTheDateOverlay } from './cardFaces'
 import { printed, printedOn, printSheets } from './printSheets'
 

@@ -1,7 +1,7 @@
 import { lettering } from '../design/lettering'
 import { at, blossom, dot, faint, heart, mirrored, ring, star, stroke, times, twig } from '../design/motifs'
 import type { Family } from '../design/typefaces'
-import type { BorderName, StampName } from '../records/memes'
+import type { BorderName, StampName } from '../records/catalogues/memes'
 
 /** The side of a save-the-date card in its drawings. */
 export const SIDE = 500

@@ -1,7 +1,7 @@
 import type { Registrant } from '@/shell/records/contact'
-import { countries } from './countries'
+import { countries } from './catalogues/countries'
 import type { Couple } from './couple'
-import { currencies } from './money'
+import { currencies } from './money/money'
 
 export const firstNames = ({ settings }: Couple) => settings.registrants.map(({ fname }) => fname ?? '')
 

@@ -1,5 +1,5 @@
 import type { ItemSection, Product, RegistryItem } from '@/shell/records/items'
-import { brands } from './brands'
+import { brands } from './money/brands'
 import type { Profile } from './profile'
 
 const OWN_ITEM = 70

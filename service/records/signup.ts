@@ -1,7 +1,7 @@
 import type { Account } from './account'
 import { createCouple, type Couple } from './couple'
 import { ceremonyIn, changeWedding } from './facts'
-import { currencies, supportedCountries } from './money'
+import { currencies, supportedCountries } from './money/money'
 import type { Profile } from './profile'
 
 type Fields = Record<string, unknown>

@@ -5,7 +5,7 @@ import type {
   SiteTheme,
   UpdateThread,
 } from '@/shell/records/website'
-import type { Cart } from './carts'
+import type { Cart } from './money/carts'
 import { daysAgo } from './moments'
 import type { Profile } from './profile'
 

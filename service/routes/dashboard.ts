@@ -1,5 +1,11 @@
 import { attributeValue, setAttribute } from '../records/attributes'
-import { dashDeals, destinations, emptyCodeGroups, travelDeals, travelDealTypes } from '../records/deals'
+import {
+  dashDeals,
+  destinations,
+  emptyCodeGroups,
+  travelDeals,
+  travelDealTypes,
+} from '../records/catalogues/deals'
 import { isAnniversary } from '../records/facts'
 import { userReply } from '../records/replies'
 import { rsvpLinkOnSite, rsvpPath } from '../records/rsvp'

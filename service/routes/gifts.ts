@@ -1,7 +1,7 @@
-import { stripePage, wePayAccounts, wePayWindow } from '../records/bankActivity'
-import { brands, displayCategories, productCategories } from '../records/brands'
-import { balanceAccounts, walletBalance } from '../records/gifts'
-import { hasActivePayout, isDailyMaxReached } from '../records/payouts'
+import { stripePage, wePayAccounts, wePayWindow } from '../records/money/bankActivity'
+import { brands, displayCategories, productCategories } from '../records/money/brands'
+import { balanceAccounts, walletBalance } from '../records/money/gifts'
+import { hasActivePayout, isDailyMaxReached } from '../records/money/payouts'
 import type { ServiceApp } from '../service'
 import { ownRecord } from './answers'
 

@@ -1,5 +1,5 @@
 import { giftCard, addItem, libraryPicture, type Registry } from '../records/registry'
-import { promotedBrands, sampleItems } from '../records/suggestions'
+import { promotedBrands, sampleItems } from '../records/catalogues/suggestions'
 import type { ServiceApp } from '../service'
 import { catalogue, fieldsOf, ownRecord, refuse } from './answers'
 

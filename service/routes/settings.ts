@@ -1,9 +1,9 @@
 import type { TravelNeeds } from '@/shell/records/contact'
-import { faqs } from '../records/faqs'
-import { currencies, supportedCountries } from '../records/money'
+import { faqs } from '../records/catalogues/faqs'
+import { currencies, supportedCountries } from '../records/money/money'
 import type { ServiceApp } from '../service'
 import { catalogue, ownRecord } from './answers'
-import { requireConfirmation } from './confirmation'
+import { requireConfirmation } from './account/confirmation'
 
 export function settingsRoutes(app: ServiceApp): void {
   catalogue(app, 'currencies', () => ({ currencies }))

@@ -1,5 +1,5 @@
 import { vi } from 'vitest'
-import { classicAppData } from '@service/records/classic'
+import { classicAppData } from '@service/records/classic/classic'
 import type { CoupleKind } from '@service/records/profile'
 import { App } from '@/classic/shell/app'
 import { classicApiClient, formClient } from '@/classic/shell/requests/clients'

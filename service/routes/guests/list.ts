@@ -1,6 +1,6 @@
 import { AlreadyAnswered, changeGuestList, guestListChanges, importGuests } from '../../guestList'
 import { guestSheet, guestsInSheet, guestTemplate } from '../../guestSheet'
-import { countries } from '../../records/countries'
+import { countries } from '../../records/catalogues/countries'
 import { titles, type Guests } from '../../records/guests'
 import type { ServiceApp } from '../../service'
 import { csvDownload, readSheet, xlsxDownload } from '../../sheets'

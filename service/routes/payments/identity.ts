@@ -1,7 +1,7 @@
 import type { Couples } from '../../couples'
 import type { ServiceApp } from '../../service'
 import { fieldsOf } from '../answers'
-import { requireConfirmation } from '../confirmation'
+import { requireConfirmation } from '../account/confirmation'
 
 const BLOCKED =
   'We cannot verify this account right now. Please <a href="/help">write to our support team</a>.'

@@ -1,7 +1,7 @@
 import type { Settings } from '../../records/settings'
 import type { ServiceApp } from '../../service'
 import { wantsJson } from '../../session'
-import { choosePayout } from '../paymentSetup'
+import { choosePayout } from './paymentSetup'
 import { page } from '../publicPages'
 import { beginVisit, endVisit, refuseReturn } from './visits'
 

@@ -6,7 +6,7 @@ import { secondsConfirmed } from '../../records/twoFactor'
 import type { ServiceApp } from '../../service'
 import { wantsJson } from '../../session'
 import { fieldsOf, refuse } from '../answers'
-import { requireConfirmation } from '../confirmation'
+import { requireConfirmation } from '../account/confirmation'
 import { beginVisit, endVisit, refuseReturn } from './visits'
 
 const STRIPE = '/users/settings/payments/stripe'

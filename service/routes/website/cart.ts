@@ -1,5 +1,5 @@
 import type { Context } from 'hono'
-import { cartReply, objectionTo } from '../../records/carts'
+import { cartReply, objectionTo } from '../../records/money/carts'
 import type { ServiceApp, ServiceEnv } from '../../service'
 import { fieldsOf, refuse } from '../answers'
 import { originOf } from '../webForm'

@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import { html } from 'hono/html'
-import { cartReply, isCounted, itemOf, objectionTo, type Cart } from '../../records/carts'
+import { cartReply, isCounted, itemOf, objectionTo, type Cart } from '../../records/money/carts'
 import type { Couple } from '../../records/couple'
 import { currencyOf, namesOf } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../service'

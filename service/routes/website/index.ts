@@ -1,4 +1,4 @@
-import * as designs from '../../records/designs'
+import * as designs from '../../records/catalogues/designs'
 import { detailReply, siteReply } from '../../records/replies'
 import type { ServiceApp } from '../../service'
 import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'

@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
-import { takeUnavailable, type Cart } from '../../records/carts'
+import { takeUnavailable, type Cart } from '../../records/money/carts'
 import type { Couple } from '../../records/couple'
 import type { ServiceEnv } from '../../service'
 import { isSignedIn } from '../../session'

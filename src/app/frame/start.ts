@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
 import type { Router } from 'vue-router'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { isRecord } from '@/shell/guards/shape'
 import { initPushNotifications } from '@/shell/native/pushNotifications'
 import { identifyMobileUser } from '@/shell/native/signedInUser'

@@ -20,7 +20,7 @@ function composeRoutes(path: string, name: string, type: 'email' | 'rsvp') {
       `${path}/select-recipients`,
       'Select Message Recipients',
       meta,
-      () => import('./messages/SelectMessageRecipients.vue'),
+      () => import('./messages/recipients/SelectMessageRecipients.vue'),
     ),
   ]
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { brands } from '@service/records/brands'
+import { brands } from '@service/records/money/brands'
 import type { RegistryItem } from '@/shell/records/items'
 import { WV } from '@/shell/session/wv'
 import { giftCardHelpers } from './giftCardHelpers'

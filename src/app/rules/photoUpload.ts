@@ -1,4 +1,4 @@
-import { productAnalytics, tagManagerQueue } from '@/platform/analytics'
+import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { expectShape, isNumber, isText, shape } from '@/shell/guards/shape'
 import type { SiteImage, SiteImageUrls } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { WEPAY } from '@service/records/gifts'
+import { WEPAY } from '@service/records/money/gifts'
 import { signIn } from '@tests/support/signIn'
 import { useBankActivityByDateStore } from './bank_activity_by_date'
 

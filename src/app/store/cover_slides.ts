@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef, watch } from 'vue'
-import { productAnalytics, tagManagerQueue } from '@/platform/analytics'
+import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { isNumber, shape } from '@/shell/guards/shape'
 import type { SiteImageUrls } from '@/shell/records/site'
 import { sendForData } from '../requests/changes'

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { expectShape, isFlag, lookupOf, nullable, shape } from '@/shell/guards/shape'
 import type { TravelNeeds } from '@/shell/records/contact'
 import { askForData, sendChange } from '../requests/changes'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { BANK_DEPOSIT } from '@service/records/gifts'
+import { BANK_DEPOSIT } from '@service/records/money/gifts'
 import { signIn } from '@tests/support/signIn'
 import { useStripeBankActivityStore } from './stripe_bank_activity'
 

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { findPlace, suggestPlaces, type PlaceSuggestion } from '@/platform/places'
+import { findPlace, suggestPlaces, type PlaceSuggestion } from '@/platform/services/places'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import type { Destination } from '@/shell/records/classicSetup'
 import { tapHasLanded } from './tapHasLanded'

@@ -7,7 +7,7 @@ import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
 import CreateRegistry from './CreateRegistry.vue'
 import SetupPayments from './SetupPayments.vue'
-import SetupTheme from './SetupTheme.vue'
+import SetupTheme from './theme/SetupTheme.vue'
 import { takeAnswers } from './answers'
 
 const gotoHash = vi.fn<typeof router.gotoHash>()

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, it, vi } from 'vitest'
-import { texts } from '@service/records/texts'
+import { texts } from '@service/records/classic/texts'
 import { App } from './app'
 import { format, getString } from './texts'
 

@@ -8,7 +8,7 @@ import {
   webSocialLogin,
   type SocialAuth,
   type SocialLoginReply,
-} from '@/platform/socialLogin'
+} from '@/platform/services/socialLogin'
 import { isRecord } from '../guards/shape'
 
 export type GraphReply = Record<string, unknown>

@@ -1,4 +1,4 @@
-import { attribution } from '@/platform/attribution'
+import { attribution } from '@/platform/tracking/attribution'
 import { isIOS } from '@/platform/device'
 import { settings } from '@/platform/settings'
 import { openPage } from '../pages'

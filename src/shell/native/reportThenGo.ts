@@ -1,4 +1,4 @@
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 
 const LONGEST_WAIT = 500
 

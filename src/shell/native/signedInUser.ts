@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { mobileAnalytics } from '@/platform/analytics'
+import { mobileAnalytics } from '@/platform/tracking/analytics'
 import { whenReady } from '@/platform/device'
 import { pageSession } from '../session/session'
 

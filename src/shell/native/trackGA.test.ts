@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { productAnalytics, startWebTag } from '@/platform/analytics'
+import { productAnalytics, startWebTag } from '@/platform/tracking/analytics'
 import { pageSession } from '../session/session'
 import { trackGAEvent, trackGAView } from './trackGA'
 import { reportThenGo } from './reportThenGo'

@@ -1,4 +1,4 @@
-import { mobileAnalytics, startWebTag, webTag } from '@/platform/analytics'
+import { mobileAnalytics, startWebTag, webTag } from '@/platform/tracking/analytics'
 import { isAndroid, isIOS, platformName } from '@/platform/device'
 import { settings } from '@/platform/settings'
 import { pageSession } from '../session/session'

@@ -1,4 +1,4 @@
-import type { Place } from '@/platform/places'
+import type { Place } from '@/platform/services/places'
 
 /** A chosen place as the service knows it. */
 export interface PlaceRecord {

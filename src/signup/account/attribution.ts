@@ -1,5 +1,5 @@
-import { requestPixel, searchAdConversion } from '@/platform/advertising'
-import { webTag } from '@/platform/analytics'
+import { requestPixel, searchAdConversion } from '@/platform/tracking/advertising'
+import { webTag } from '@/platform/tracking/analytics'
 import { settings } from '@/platform/settings'
 import { goTo } from '@/shell/pages'
 import { isEs, isUk } from '../sites'

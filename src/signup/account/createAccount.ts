@@ -1,5 +1,5 @@
 import { attempt } from '@/platform/attempt'
-import { botProtectionToken } from '@/platform/botProtection'
+import { botProtectionToken } from '@/platform/services/botProtection'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { beginSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'

@@ -1,5 +1,5 @@
 import { createApp, type App } from 'vue'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { attempt } from '@/platform/attempt'
 import { pageClient } from '@/shell/http'
 import { replacePage, startAfreshOnReturn } from '@/shell/pages'

@@ -1,4 +1,4 @@
-import { findPlace } from '@/platform/places'
+import { findPlace } from '@/platform/services/places'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import { placeRecord, type PlaceRecord } from '@/shell/places/placeRecord'
 import { SignupDataStore } from '../signupData'

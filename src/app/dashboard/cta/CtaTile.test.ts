@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { showTile } from '@tests/support/tile'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { WV } from '@/shell/session/wv'
 import CtaTile from './CtaTile.vue'
 

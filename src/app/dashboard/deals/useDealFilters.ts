@@ -1,6 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, reactive, ref, watch } from 'vue'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { SHORTEST_SEARCH, useTravelDealsStore } from '../../store/travel_deals'
 
 const PAUSE_IN_TYPING = 300

@@ -4,7 +4,7 @@ import { cardsToShow } from '../carousels/cardsToShow'
 import { dotWindow } from '../carousels/dotWindow'
 import { inListOrder, priceText, remainingText, shortened } from './itemTexts'
 import { inPages, registryCards } from './registryCards'
-import { generatePages, moreGifts, popularCards, type SuggestionCard } from './suggestions'
+import { generatePages, moreGifts, popularCards, type SuggestionCard } from './suggestions/suggestions'
 
 const numbers = (count: number) => Array.from({ length: count }, (_, index) => index + 1)
 

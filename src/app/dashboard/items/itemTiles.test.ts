@@ -7,8 +7,8 @@ import { showTile } from '@tests/support/tile'
 import { followWindowWidth } from '../../common/appContext'
 import { useItemsStore } from '../../store/items'
 import ItemsGiftList from './ItemsGiftList.vue'
-import PopularGifts from './PopularGifts.vue'
-import RegisterForMoreGiftsContainer from './RegisterForMoreGiftsContainer.vue'
+import PopularGifts from './suggestions/PopularGifts.vue'
+import RegisterForMoreGiftsContainer from './suggestions/RegisterForMoreGiftsContainer.vue'
 import RegistryItemsList from './RegistryItemsList.vue'
 
 afterAll(followWindowWidth())

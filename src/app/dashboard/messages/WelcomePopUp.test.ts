@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import * as dialogs from '@/platform/dialogs'
 import { useItemsStore } from '../../store/items'
 import WelcomePopUp from './WelcomePopUp.vue'

@@ -1,4 +1,4 @@
-import { marketingTracker, mobileAnalytics, productAnalytics, webTag } from '@/platform/analytics'
+import { marketingTracker, mobileAnalytics, productAnalytics, webTag } from '@/platform/tracking/analytics'
 import { WV } from '@/shell/session/wv'
 
 export function reportPageView(route: string): void {

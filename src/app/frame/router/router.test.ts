@@ -1,11 +1,11 @@
 import { createMemoryHistory, type RouteLocationResolved } from 'vue-router'
 import { describe, expect, it, vi } from 'vitest'
-import { marketingTracker, mobileAnalytics, webTag } from '@/platform/analytics'
+import { marketingTracker, mobileAnalytics, webTag } from '@/platform/tracking/analytics'
 import { notices } from '@/shell/roadblock/notices'
 import { createRegistryRouter } from './router'
 import { routes } from './routes'
 
-vi.mock('@/platform/analytics', { spy: true })
+vi.mock('@/platform/tracking/analytics', { spy: true })
 
 /** path | title | page | tab | layout, menu when there is one */
 const table = `

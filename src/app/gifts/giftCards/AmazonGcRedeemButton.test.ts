@@ -3,7 +3,9 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { WV } from '@/shell/session/wv'
 import AmazonGcRedeemButton from './AmazonGcRedeemButton.vue'
 
-vi.mock('@/platform/amazonLogin', () => ({ loadAmazonLogin: () => Promise.reject(new Error('No script')) }))
+vi.mock('@/platform/services/amazonLogin', () => ({
+  loadAmazonLogin: () => Promise.reject(new Error('No script')),
+}))
 
 it.each([
   [true, 0],

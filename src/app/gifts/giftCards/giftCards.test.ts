@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
-import { giftCardBrands } from '@service/records/brands'
+import { giftCardBrands } from '@service/records/money/brands'
 import type { Couple } from '@service/records/couple'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { pasteCode } from '@tests/support/oneTimeCode'

@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import { button, openPayoutScreen, PATIENT, text } from '@tests/support/areas/payoutScreen'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 
 const VENMO = '/mass-pay-redeem/VENMO-REDEEM'
 const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label, {}, PATIENT)

@@ -1,6 +1,6 @@
 import { fireEvent, screen, within } from '@testing-library/vue'
 import { expect, it } from 'vitest'
-import { walletBalance } from '@service/records/gifts'
+import { walletBalance } from '@service/records/money/gifts'
 import { button, text } from '@tests/support/areas/payoutScreen'
 import { openRegistryApp } from '@tests/support/registryApp'
 import { signIn } from '@tests/support/signIn'

@@ -1,4 +1,4 @@
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import type { FormErrors } from '@/shell/forms/useForm'
 import type { RsvpQuestion } from '@/shell/records/guests'
 import type { QuestionToSave } from '../../store/rsvp_questions'

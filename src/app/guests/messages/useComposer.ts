@@ -1,7 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref, shallowRef } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
-import { tagManagerQueue } from '@/platform/analytics'
+import { tagManagerQueue } from '@/platform/tracking/analytics'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
 import { useForm } from '@/shell/forms/useForm'
 import { CalledOffError } from '@/shell/forms/useSaving'
@@ -9,7 +9,7 @@ import { useHasLeft } from '@/shell/guards/useAction'
 import { needsVerification, UnconfirmedSendError, useRsvpMessagesStore } from '../../store/rsvp_messages'
 import { failsWith, GUEST_LIST } from '../shared/guestHelpers'
 import { composerPath, MESSAGE_HISTORY, useMessageKind } from './messageRoutes'
-import { addIfNotPresent, recipientsError } from './recipients'
+import { addIfNotPresent, recipientsError } from './recipients/recipients'
 import type { MessageTemplate } from './templates'
 
 const SENT_NOTICE = 3000

@@ -1,6 +1,6 @@
 import { useIntervalFn, useTimeoutFn } from '@vueuse/core'
 import { ref } from 'vue'
-import { loadCardPayment, verifyIdentity } from '@/platform/cardPayment'
+import { loadCardPayment, verifyIdentity } from '@/platform/services/cardPayment'
 import { isAndroid } from '@/platform/device'
 import { showAlert } from '@/platform/dialogs'
 import { FRAUD_STATUS_FRAUD, FRAUD_STATUS_SUSPICIOUS } from '@/shell/appConstants'

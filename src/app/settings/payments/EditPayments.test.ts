@@ -6,7 +6,7 @@ import type { Couple } from '@service/records/couple'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { fail, openSettings, press, settled } from '@tests/support/areas/paymentScreens'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import type { PaymentIssue, PaymentType, StripeSettings } from '@/shell/records/payments'
 
 const CHANGE = '/users/payment-type'

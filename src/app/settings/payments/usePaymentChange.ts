@@ -1,6 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { useRouter } from 'vue-router'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { showAlert } from '@/platform/dialogs'
 import { PAYMENT_TYPE_BALANCE } from '@/shell/appConstants'
 import { isSurelyRefused, reasonOf } from '@/shell/failures'

@@ -1,6 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref, watch } from 'vue'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { showAlert } from '@/platform/dialogs'
 import { cannotSendSms, NO_SMS } from '@/shell/code/useCodeEntry'
 import { CalledOffError, useSaving } from '@/shell/forms/useSaving'

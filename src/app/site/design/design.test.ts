@@ -3,7 +3,7 @@ import { cleanup, screen, waitFor } from '@testing-library/vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { palettes } from '@service/design/palettes'
 import { showWebsite } from '@tests/support/areas/website'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { useSiteThemeStore } from '../../store/site_theme'
 import { shortName, splitName } from './colorNames'
 

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { productAnalytics, tagManagerQueue } from '@/platform/analytics'
+import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { OUTDATED, useAction, useLatest } from '@/shell/guards/useAction'
 import type { DesignMix, Theme } from '@/shell/records/website'
 import { mixOf, useSiteThemeStore } from '../../store/site_theme'

@@ -1,7 +1,7 @@
 import { useEventListener, useResizeObserver } from '@vueuse/core'
 import { onMounted, onScopeDispose, ref, type Ref } from 'vue'
 import { useRoute } from 'vue-router'
-import { useDismissable } from '@/ui/dismissable'
+import { useDismissable } from '@/ui/overlays/dismissable'
 import { scrollBehavior } from '@/ui/scrolling'
 
 export type DesignTab = 'theme' | 'styles' | 'colors' | 'fonts'

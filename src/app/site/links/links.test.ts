@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { partnerPrograms, samplePrograms } from '@/platform/partnerPrograms'
+import { partnerPrograms, samplePrograms } from '@/platform/tracking/partnerPrograms'
 import { outboundAddress, rewriteOutboundLink } from './outboundLink'
 import { isWebAddress, normalizeOutboundUrl, webAddressOf } from './webAddress'
 

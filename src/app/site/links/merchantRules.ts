@@ -1,4 +1,4 @@
-import { partnerPrograms, type PartnerAccount } from '@/platform/partnerPrograms'
+import { partnerPrograms, type PartnerAccount } from '@/platform/tracking/partnerPrograms'
 import { normalizeOutboundUrl, setUrlQueryParams } from './webAddress'
 
 type HostTest = (host: string) => boolean

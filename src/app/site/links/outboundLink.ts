@@ -1,4 +1,4 @@
-import { IHG_HOST, partnerPrograms } from '@/platform/partnerPrograms'
+import { IHG_HOST, partnerPrograms } from '@/platform/tracking/partnerPrograms'
 import { label, merchantRules } from './merchantRules'
 import { readWebAddress } from './webAddress'
 

@@ -1,7 +1,7 @@
 import { useTitle } from '@vueuse/core'
 import { createApp, h } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { WV } from '@/shell/session/wv'
 import { useCouple } from '../../common/useCouple'
 import { registryStore } from '../../store'

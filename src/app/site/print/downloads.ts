@@ -1,4 +1,4 @@
-import { productAnalytics, tagManagerQueue } from '@/platform/analytics'
+import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { onMainSite } from '../../addresses/designFiles'
 import { windowOpen } from '../../common/links/open'
 

@@ -3,7 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { changeNames } from '@service/records/facts'
 import { dialog, press, setSession, showShop } from '@tests/support/areas/shop'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { mayRemind } from './mayRemind'
 import { useAbandonWatch } from './useAbandonWatch'
 

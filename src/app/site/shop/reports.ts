@@ -1,4 +1,4 @@
-import { productAnalytics, tagManagerQueue } from '@/platform/analytics'
+import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 
 export const NO_OPEN_END = { 'Open End': 'No', 'Eligible For Open End': 'No' }
 

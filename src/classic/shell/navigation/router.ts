@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { marketingTracker, tagManagerQueue } from '@/platform/analytics'
+import { marketingTracker, tagManagerQueue } from '@/platform/tracking/analytics'
 import { createUnsavedChanges } from './unsavedChanges'
 
 type RouteCallback = (hashList: string[]) => void

@@ -1,4 +1,4 @@
-import { mobileAnalytics, productAnalytics, webTag } from '@/platform/analytics'
+import { mobileAnalytics, productAnalytics, webTag } from '@/platform/tracking/analytics'
 import { openSystemBrowser } from '@/platform/browser'
 import { expectShape, isText, lookupOf, shape } from '@/shell/guards/shape'
 import { replyOf } from '@/shell/failures'

@@ -1,4 +1,4 @@
-import { supportChat } from '@/platform/supportChat'
+import { supportChat } from '@/platform/services/supportChat'
 import type { Destination } from '@/shell/records/classicSetup'
 import { App } from '../app'
 

@@ -1,4 +1,4 @@
-import { webFonts } from '@/platform/webFonts'
+import { webFonts } from '@/platform/services/webFonts'
 import { expectShape, isText, shape } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../app'

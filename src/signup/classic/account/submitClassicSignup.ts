@@ -1,5 +1,5 @@
-import { advertisingTag, microsoftAdsQueue } from '@/platform/advertising'
-import { productAnalytics } from '@/platform/analytics'
+import { advertisingTag, microsoftAdsQueue } from '@/platform/tracking/advertising'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { trackGASignup } from '@/shell/native/trackGA'
 import { newCouple, trackAdsConversion, type NewUser } from '../../account/attribution'
 import { createAccount } from '../../account/createAccount'

@@ -1,5 +1,5 @@
 import { onMounted, ref } from 'vue'
-import { suggestPlaces, type PlaceSuggestion } from '@/platform/places'
+import { suggestPlaces, type PlaceSuggestion } from '@/platform/services/places'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { forgetPlace, keepPlace, type PlaceField } from '../../questions/chosenPlace'
 import { SignupDataStore } from '../../signupData'

@@ -1,4 +1,4 @@
-import { attribution } from '@/platform/attribution'
+import { attribution } from '@/platform/tracking/attribution'
 import { goTo, openPage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { isUsUsd } from '../../signupData'

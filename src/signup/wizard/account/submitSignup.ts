@@ -1,5 +1,5 @@
-import { advertisingTag, microsoftAdsQueue, tiktokEvent } from '@/platform/advertising'
-import { productAnalytics, tagManagerQueue } from '@/platform/analytics'
+import { advertisingTag, microsoftAdsQueue, tiktokEvent } from '@/platform/tracking/advertising'
+import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { newCouple, trackAdsConversion, type NewUser } from '../../account/attribution'
 import { createAccount } from '../../account/createAccount'
 import { signupBody } from '../../account/signupBody'

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import type { PhoneNumber } from '@/shell/phone/phoneNumber'
 import { SignupDataStore } from '../../signupData'
 

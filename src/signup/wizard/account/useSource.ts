@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { WV } from '@/shell/session/wv'
 import { SignupDataStore } from '../../signupData'
 import { startData } from '../../startData'

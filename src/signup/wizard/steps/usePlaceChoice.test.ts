@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { Place } from '@/platform/places'
+import type { Place } from '@/platform/services/places'
 import { SignupDataStore } from '../../signupData'
 import { usePlaceChoice } from './usePlaceChoice'
 
 const replies = new Map<string, (place?: Place) => void>()
-vi.mock('@/platform/places', () => ({
+vi.mock('@/platform/services/places', () => ({
   findPlace: (placeId: string) => new Promise((resolve) => replies.set(placeId, resolve)),
 }))
 

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import type { PlaceSuggestion } from '@/platform/places'
+import type { PlaceSuggestion } from '@/platform/services/places'
 import { dropPendingPlace, forgetPlace, keepPlace, type PlaceField } from '../../questions/chosenPlace'
 import { SignupDataStore } from '../../signupData'
 

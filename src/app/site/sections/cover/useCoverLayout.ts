@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { productAnalytics } from '@/platform/analytics'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { useSaving } from '@/shell/forms/useSaving'
 import type { SiteModule } from '@/shell/records/site'
 import { useSiteModulesStore } from '../../../store/site_modules'

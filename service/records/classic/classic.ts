@@ -1,0 +1,111 @@
+import type { ClassicAppData, ClassicContacts, ClassicUserData } from '@/shell/records/classic'
+import { setupUserData, startEmails, tripPresets } from './classicSetup'
+import type { Couple } from '../couple'
+import { countryOf, currencyOf } from '../facts'
+import { longDay } from '../moments'
+import type { Profile } from '../profile'
+import { texts } from './texts'
+
+/** What only the classic pages know of a couple; the rest of their user data comes from the other records. */
+export type ClassicRecord = Pick<
+  ClassicUserData,
+  | 'needToSetupAccount'
+  | 'partner'
+  | 'micromoments'
+  | 'slideshowPhotos'
+  | 'hasShared'
+  | 'designselection'
+  | 'email_preferences'
+  | 'email_tips_from_wishvale'
+>
+
+export function createClassic({ usesSite, progress, partner }: Profile): ClassicRecord {
+  return {
+    needToSetupAccount: !usesSite && progress === 'new',
+    partner: partner ?? '',
+    micromoments: {},
+    slideshowPhotos: [],
+    hasShared: false,
+    designselection: {},
+    email_preferences: { ...startEmails },
+    email_tips_from_wishvale: 1,
+  }
+}
+
+/** "2027-06-12" as the classic pages know it: "6/12/2027", and in words. */
+function weddingDate(date: string | null): Pick<ClassicUserData, 'wedding_date' | 'wedding_date_str'> {
+  if (!date) return { wedding_date: '', wedding_date_str: '' }
+  const [year, month, day] = date.split('-').map(Number)
+  return { wedding_date: `${month}/${day}/${year}`, wedding_date_str: longDay(date) }
+}
+
+const london = { city: 'London', state: 'England' }
+const homes: Record<string, typeof london> = {
+  US: { city: 'Austin', state: 'TX' },
+  CA: { city: 'Toronto', state: 'ON' },
+}
+
+/** The couple's one address book, under the names that the classic pages use. */
+export function classicContacts({ guests }: Couple): ClassicContacts {
+  const { contacts, groups, groupNames } = guests.contactBook
+  return { contacts, contactGroups: groups, groupNames }
+}
+
+/** Form fields are always there, empty ones as "": the forms take a missing one for unchanged. */
+export function classicUserData(couple: Couple): ClassicUserData {
+  const { account, user, detail, classic, registry, settings } = couple
+  const currency = currencyOf(couple)
+  const countrycode = countryOf(couple)
+  const [first, second] = settings.registrants
+  return {
+    ...setupUserData(couple),
+    ...classic,
+    ...weddingDate(detail.date),
+    userid: account.id,
+    rid: user.rid ?? 0,
+    username: account.email,
+    isES: false,
+    isPL: false,
+    payments: { currencycode: currency.code, countrycode },
+    useSite: user.use_site === 1,
+    publishPath: user.path ?? '',
+    feature: { hotelInfo: 1, instagram: 1, googlesearch: 1, feature_email_categories: Number(user.use_site) },
+    currency,
+    geo: { ...(homes[countrycode] ?? london), country: countrycode },
+    // The set-up decides what a new registry starts with.
+    regitems: {
+      list: classic.needToSetupAccount ? [] : registry.items.map(({ id, name }) => ({ id, name })),
+    },
+    personal_r1_fname: first?.fname ?? '',
+    personal_r1_lname: first?.lname ?? '',
+    personal_r2_fname: second?.fname ?? '',
+    personal_r2_lname: second?.lname ?? '',
+    txt_greeting: detail.aboutcouple ?? '',
+    design: { bodyClass: '', bodyHTML: '' },
+    registryItemImages: {},
+    meme: { generated: {} },
+    contacts: classicContacts(couple),
+  }
+}
+
+export function classicAppData(couple: Couple, origin: string): ClassicAppData {
+  return {
+    userData: classicUserData(couple),
+    xlationStrings: texts,
+    mixpanel_key: '',
+    cloudDomain: origin,
+    cloudDomainForAWS: origin,
+    sidebarAds: [],
+    googleFonts: '',
+    firstWithAppPromo: false,
+    intercom: { appId: '', clientHash: '' },
+    bridgeId: String(couple.account.id),
+    bridgeAppId: 'wishvale',
+    bridgeCampaignId: '',
+    userAgentString: 'Chrome',
+    userAgentVersion: '120',
+    userAgentPlatform: 'Linux',
+    levelData: { presets: tripPresets },
+    supportedCountries: {},
+  }
+}

@@ -1,0 +1,112 @@
+import type { EmailUserData, SetupUserData, TripPreset } from '@/shell/records/classicSetup'
+import { brands } from '../money/brands'
+import type { Couple } from '../couple'
+import { ceremonyIn, changeNames, changeWedding, countryOf } from '../facts'
+import { currencies } from '../money/money'
+
+type Fields = Record<string, unknown>
+
+export const tripPresets: TripPreset[] = [
+  { setupname: 'Relaxing on the Beach', setuporder: 1, tclass: 'coast', templateid: 23 },
+  { setupname: 'Adventure Outdoors', setuporder: 2, tclass: 'mountains', templateid: 31 },
+  { setupname: 'Exploring Cities', setuporder: 3, tclass: 'city', templateid: 12 },
+  { setupname: 'Food & Wine', setuporder: 4, tclass: 'table', templateid: 27 },
+  { setupname: '', setuporder: 0, tclass: 'lake', templateid: 40 },
+]
+
+const cashRegistryTypes = [
+  { id: '31 down', name: 'Down Payment on a Home' },
+  { id: '31 improve', name: 'Home Improvement' },
+  { id: '35 other', name: 'Something Else' },
+]
+
+export const startEmails: EmailUserData['email_preferences'] = {
+  gift_notifications: 1,
+  partner_offers: 0,
+  travel: 1,
+  time_to_wedding: 1,
+  promotions: 0,
+}
+
+export function setupUserData(couple: Couple): SetupUserData {
+  const { profile, detail, settings, classic } = couple
+  const giftCards = brands.filter(({ brand }) => !brand.endsWith('-REDEEM'))
+  return {
+    personal_r1_mname: settings.registrants[0]?.mname ?? '',
+    personal_r2_mname: settings.registrants[1]?.mname ?? '',
+    ceremony_city: detail.ccity ?? '',
+    cregion: detail.cregionname ?? '',
+    ccountry: detail.ccountryname ?? '',
+    reception_city: detail.rcity ?? '',
+    rregion: detail.rregionname ?? '',
+    rcountry: detail.rcountryname ?? '',
+    isUK: countryOf(couple) === 'GB',
+    honeymoon_nights: detail.honeymoon_nights,
+    setup_registry_type: '',
+    registryType: {
+      regtype:
+        Object.values(settings.travelNeeds).some(Boolean) || profile.progress === 'new'
+          ? 'honeymoon'
+          : 'anything',
+      text_destination: profile.progress === 'new' ? '' : (detail.destination ?? ''),
+    },
+    isShell: profile.partner !== undefined && classic.needToSetupAccount,
+    currencyList: currencies.map(({ code, name }) => ({ id: code, name })),
+    cashRegistryTypes,
+    experimentVariations: {},
+    balance: {
+      productLists: {
+        wishvale: giftCards.map(({ brand, friendlyname }) => ({ brand, friendlyname })),
+        target: [{ brand: 'TARGET', friendlyname: 'Target' }],
+      },
+    },
+    partnerData: profile.partner ? { target: true } : {},
+  }
+}
+
+const text = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
+
+function nameParts(fullName: unknown): [string, string] {
+  const [first = '', ...rest] = text(fullName).split(/\s+/)
+  return [first, rest.join(' ')]
+}
+
+const plainLetters = (name: string) => name.normalize('NFD').replace(/[^a-z\d]/gi, '')
+
+/** A page address for two names: "noraandtheo", with a number while that is taken or not wanted. */
+export function suggestAddress(names: unknown[], isWanted: (address: string) => boolean): string {
+  const [first = '', second = ''] = names.map((name) => plainLetters(nameParts(name)[0]))
+  const address = `${first}and${second}`.toLowerCase().slice(0, 27)
+  let suggestion = address
+  for (let number = 2; !isWanted(suggestion); number++) suggestion = address + number
+  return suggestion
+}
+
+/** Why a sign-up is refused; nothing when all is well. */
+export function setupComplaint(fields: Fields): string | undefined {
+  const names = [fields.signup_names1, fields.signup_names2].map(nameParts)
+  if (names.some(([first, last]) => !first || !last)) return 'Please enter both full names.'
+  if (!/^\d{4}-\d\d-\d\d$/.test(text(fields.date))) return 'Please enter your wedding date.'
+  return undefined
+}
+
+/** Turns the set-up's answers into the couple's life with the service. */
+export function completeSetup(couple: Couple, fields: Fields): void {
+  const { user, detail, settings, account } = couple
+  const names = [fields.signup_names1, fields.signup_names2].map(nameParts)
+  changeNames(
+    couple,
+    names.map(([fname, lname]) => ({ fname, lname })),
+  )
+  const [city = '', region = ''] = text(fields.signup_location).split(/\s*,\s*/)
+  changeWedding(couple, {
+    ...ceremonyIn(city, region, countryOf(couple)),
+    date: text(fields.date),
+    destination: text(fields['destination[destination]']) || detail.destination,
+    honeymoon_nights: fields.type === 'h' ? Number(fields.nights) : null,
+  })
+  user.path = text(fields.path) || null
+  settings.payment_type.currencycode = text(fields.currency) || 'USD'
+  if (fields.payment === 'balance') settings.payment_type.online_payment_type = 'BALANCE'
+  if (fields.signup_pw2) account.password = String(fields.signup_pw2)
+}

@@ -1,0 +1,145 @@
+import type { BalanceAccount, ItemRedemption, PurchasedGift } from '@/shell/records/gifts'
+import { currencyId } from './money'
+import { daysAgo, daysSince } from '../moments'
+import type { Profile } from '../profile'
+import type { Registry } from '../registry'
+
+/** A gift with what only the gift's own screen shows. */
+export interface Gift extends PurchasedGift {
+  email: string
+  message: string
+  opened: boolean
+}
+
+export interface Redemption extends ItemRedemption {
+  /** In seconds. */
+  date?: number
+  /** Left the wallet together with the redemption. */
+  wv_tip_amount?: number
+  /** Where the money went: a PayPal address, a Venmo name, an Amazon customer. */
+  receiver?: string
+  /** While it is pending: how often it is still looked at before it ends, and how it ends. */
+  course?: { looks: number; outcome: string }
+}
+
+export interface Gifts {
+  purchased: Gift[]
+  redemptions: Redemption[]
+}
+
+/** Payment codes by how the couple is paid. */
+const OFFLINE = 1
+const PAYPAL = 2
+const WALLET = 8
+export const WEPAY = 10
+export const BANK_DEPOSIT = 12
+
+/** The last day on which the older payment service took money for bank deposits. */
+const WEPAY_END = '2020-03-30'
+
+const ANY_AMOUNT = 'Gift Any Amount'
+const GIFT_CARD = 'Cedar & Clay'
+
+type Row = [days: number, name: string, item: string, price: number, message: string, status?: string]
+
+/** The newest first. The first three are not opened yet. */
+const given: Row[] = [
+  [0.2, 'Grace Kim', 'Sunset Sail for Two', 120, 'Bring sunscreen and each other. So happy for you both!'],
+  [1, 'Tom & Julia Becker', 'Flights to Lisbon', 100, 'Window seat for Ana, please. Ben can have the aisle.'],
+  [3, 'Priya Shah', 'Tram & Tapas Tour', 45, 'One small plate is on me. All right, several.'],
+  [6, 'Maria Silva', 'Night at a Mountain Lodge', 180, 'Um beijo grande from Mum. Send photos!'],
+  [9, 'Daniel Okafor', ANY_AMOUNT, 50, 'For the first round at the airport.'],
+  [14, 'Hannah Cole', 'Cooking Class', 75, 'I expect to be invited for pastéis.'],
+  [15, 'Noah Wright', 'Cooking Class', 75, 'Same as Hannah. We will both be there.'],
+  [22, 'Aunt Rosa', 'Linen Bedding', 140, 'Good sleep is half a marriage, my dears.'],
+  [30, 'Lucas Meyer', 'Dinner by the Harbour', 95, 'Order the sardines!'],
+  [37, 'Emma Lindgren', GIFT_CARD, 50, 'For the bowls you kept looking at.'],
+  [45, 'Margaret & Phil Carter', 'Flights to Lisbon', 100, 'Have a wonderful journey. Love, Mum and Dad'],
+  [58, 'Olivia Brown', 'Sunset Sail for Two', 120, 'To calm water and long evenings.'],
+  [71, 'Michael Chen', ANY_AMOUNT, 25, 'Ice cream money. Spend it on nothing sensible.'],
+  [80, 'Grandpa Joe', ANY_AMOUNT, 65, 'In an envelope, the way it should be.'],
+]
+
+const redeemed: ItemRedemption[] = [
+  { id: 5203, status: 'PROCESSED', brand: 'HARBOURAIR', redemption_value: 200 },
+  { id: 5202, status: 'REFUNDED', brand: 'FERNHOTELS', redemption_value: 75 },
+  { id: 5201, status: 'PROCESSED', brand: 'PAYPAL-REDEEM', redemption_value: 100 },
+]
+
+const mailbox = (name: string) => `${name.toLowerCase().replace(/[^a-z]+/g, '.')}@example.com`
+
+/** Three gifts every eleven weeks, the newest first. Now and then one went back to its giver. */
+function givenOverYears(since: string): Row[] {
+  const rows: Row[] = []
+  for (let days = daysSince(since) - 70.7; days > 100; days -= rows.length % 3 ? 4 : 69) {
+    const [, name, , price, message] = given[rows.length % (given.length - 1)]!
+    const status = rows.length % 11 === 2 ? 'REFUNDED' : rows.length % 29 === 28 ? 'DISPUTED' : undefined
+    rows.unshift([days, name, ANY_AMOUNT, price, message, status])
+  }
+  return rows
+}
+
+function onlineCode({ countrycode, usesSite, since }: Profile, days: number): number {
+  if (since) return days > daysSince(WEPAY_END) ? WEPAY : BANK_DEPOSIT
+  if (countrycode !== 'US') return BANK_DEPOSIT
+  if (usesSite) return WALLET
+  return days > 50 ? WEPAY : PAYPAL
+}
+
+/** What guests have given takes its share off the items on the couple's list. */
+export function createGifts(profile: Profile, { items }: Registry): Gifts {
+  if (profile.progress !== 'settled') return { purchased: [], redemptions: [] }
+  const rows = profile.since ? [...given, ...givenOverYears(profile.since)] : given
+  const purchased = rows.map(
+    ([days, name, itemname, itemprice, message, status = 'PROCESSED'], index): Gift => {
+      const isCard = itemname === GIFT_CARD
+      const isCash = index === given.length - 1
+      const payment = isCash ? OFFLINE : onlineCode(profile, days)
+      const isInWallet = payment === WALLET && !isCard
+      return {
+        id: 8100 + rows.length - index,
+        item: items.find((item) => item.name === itemname) ?? null,
+        itemname,
+        itemprice,
+        number: 1,
+        currency: currencyId(profile.currencycode),
+        name,
+        purchased: daysAgo(days),
+        payment,
+        usercreated: isCash,
+        fund_status: isInWallet ? (index === 0 ? 'UNPROCESSED' : 'TRANSFERRED') : null,
+        order: isCash ? null : { status },
+        is_for_1to1_redemption: isCard,
+        denominations: isCard ? [itemprice] : [],
+        email: isCash ? '' : mailbox(name),
+        message,
+        opened: index > 2,
+      }
+    },
+  )
+  for (const item of items) {
+    const requested = Number(item.numRequested)
+    const shares = purchased.filter((gift) => gift.item === item).length
+    if (requested > 0) item.numRemaining = requested - shares
+  }
+  return {
+    purchased,
+    redemptions: purchased.some(({ payment }) => payment === WALLET)
+      ? redeemed.map((one) => ({ ...one }))
+      : [],
+  }
+}
+
+/** What has come into the wallet and was not taken out again. */
+export function walletBalance({ purchased, redemptions }: Gifts): number {
+  const received = purchased.filter(({ fund_status }) => fund_status === 'TRANSFERRED')
+  const taken = redemptions.filter(({ status }) => !['FAILED', 'REFUNDED'].includes(status))
+  return (
+    received.reduce((sum, gift) => sum + gift.itemprice * gift.number, 0) -
+    taken.reduce((sum, redemption) => sum + redemption.redemption_value + (redemption.wv_tip_amount ?? 0), 0)
+  )
+}
+
+export const balanceAccounts = (gifts: Gifts): Record<string, BalanceAccount> => ({
+  WISHVALE: { balance: walletBalance(gifts) },
+})

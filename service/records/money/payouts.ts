@@ -1,0 +1,107 @@
+import type { Couple } from '../couple'
+import { walletBalance, type Gift, type Gifts, type Redemption } from './gifts'
+import { daysAgo } from '../moments'
+
+export const PREPAID_CARD = 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US'
+export const MASS_PAY_BRANDS = ['PAYPAL-REDEEM', 'VENMO-REDEEM']
+export const MASS_PAY_FEE = 2.2
+
+const MASS_PAY_LIFETIME = 10_000
+const CARDS_A_DAY = 15
+const DAY_SECONDS = 86_400
+
+/** How the providers behind the service behave. */
+export interface PayoutSetup {
+  /** What a pending redemption turns into: "PROCESSED", "FAILED", "REFUNDED", or "PENDING" for good. */
+  outcome: string
+  /** How many looks at it still find it pending. */
+  pendingLooks: number
+  dailyMaxReached: boolean
+  lifetimeReached: boolean
+}
+
+export const createPayoutSetup = (): PayoutSetup => ({
+  outcome: 'PROCESSED',
+  pendingLooks: 1,
+  dailyMaxReached: false,
+  lifetimeReached: false,
+})
+
+type Wallet = Pick<Couple, 'gifts' | 'payouts'>
+
+const paidTo = ({ redemptions }: Gifts, brands: string[]) =>
+  redemptions.filter(
+    ({ brand, status }) => brands.includes(brand) && !['FAILED', 'REFUNDED'].includes(status),
+  )
+
+export const hasActivePayout = ({ redemptions }: Gifts) =>
+  redemptions.some(({ status }) => status === 'REQUESTED')
+
+export const isDailyMaxReached = ({ gifts, payouts }: Wallet) =>
+  payouts.dailyMaxReached ||
+  paidTo(gifts, [PREPAID_CARD]).filter(({ date = 0 }) => date > Date.now() / 1000 - DAY_SECONDS).length >=
+    CARDS_A_DAY
+
+export const isLifetimeReached = ({ gifts, payouts }: Wallet) =>
+  payouts.lifetimeReached ||
+  paidTo(gifts, MASS_PAY_BRANDS).reduce((sum, one) => sum + one.redemption_value, 0) >= MASS_PAY_LIFETIME
+
+/** Every call takes money out, also one that repeats the last. The newest redemption stands first. */
+export function payOut(
+  { gifts, payouts }: Wallet,
+  payout: Omit<Redemption, 'id' | 'status'> & { status?: string },
+): Redemption {
+  const redemption: Redemption = {
+    id: Math.max(5200, ...gifts.redemptions.map(({ id }) => id)) + 1,
+    date: Math.floor(Date.now() / 1000),
+    status: 'PENDING',
+    ...payout,
+  }
+  if (redemption.status === 'PENDING') {
+    redemption.course = { looks: payouts.pendingLooks, outcome: payouts.outcome }
+  }
+  gifts.redemptions.unshift(redemption)
+  return redemption
+}
+
+/** A pending redemption moves on by being looked at, so that nothing here needs a clock. */
+export function lookAt({ gifts }: Wallet, id: number): Redemption | undefined {
+  const redemption = gifts.redemptions.find((one) => one.id === id)
+  if (redemption?.course && redemption.course.looks-- <= 0) {
+    redemption.status = redemption.course.outcome
+    delete redemption.course
+  }
+  return redemption
+}
+
+/** What a developer can arrange; whatever is left out stays as it is. */
+export interface PayoutArrangement extends Partial<PayoutSetup> {
+  /** A gift or a redemption makes up the difference. */
+  balance?: number
+  /** Opens a request to PayPal, or lets the open ones end. */
+  activePayout?: boolean
+  /** The account is too young to take money out. */
+  newAccount?: boolean
+}
+
+function setBalance(couple: Couple, balance: number): void {
+  const { gifts } = couple
+  const missing = balance - walletBalance(gifts)
+  const model = gifts.purchased.find(({ fund_status }) => fund_status === 'TRANSFERRED')
+  if (missing < 0) payOut(couple, { brand: 'CEDARCLAY', redemption_value: -missing, status: 'PROCESSED' })
+  if (missing <= 0 || !model) return
+  const id = Math.max(...gifts.purchased.map((gift) => gift.id)) + 1
+  const gift: Gift = { ...model, id, item: null, itemname: 'Gift Any Amount', itemprice: missing, number: 1 }
+  gifts.purchased.unshift(gift)
+}
+
+export function arrangePayouts(couple: Couple, arrangement: PayoutArrangement): void {
+  const { balance, activePayout, newAccount, ...setup } = arrangement
+  Object.assign(couple.payouts, setup)
+  if (activePayout) payOut(couple, { brand: 'PAYPAL-REDEEM', redemption_value: 25, status: 'REQUESTED' })
+  if (activePayout === false) {
+    for (const one of couple.gifts.redemptions) if (one.status === 'REQUESTED') one.status = 'PROCESSED'
+  }
+  if (balance !== undefined) setBalance(couple, balance)
+  if (newAccount !== undefined) couple.user.created_at = daysAgo(newAccount ? 1 : 200)
+}

@@ -1,0 +1,54 @@
+import { changeNames } from '../../records/facts'
+import type { ServiceApp } from '../../service'
+import { fieldsOf, refuse } from '../answers'
+
+const LONGEST_NAME = 50
+const SHORTEST_PAGE_PASSWORD = 4
+const roles = ['bride', 'groom', 'partner']
+
+/** Names, notices, privacy and the charity programme. */
+export function accountSettingsRoutes(app: ServiceApp): void {
+  app.post('/users/resources/yournames', async (context) => {
+    const fields = await fieldsOf(context)
+    const text = (name: string) => String(fields[name] ?? '').trim()
+    const names = ['r1', 'r2'].map((who) => ({
+      fname: text(`${who}_fname`),
+      mname: text(`${who}_mname`) || null,
+      lname: text(`${who}_lname`),
+      type: text(`${who}_type`),
+    }))
+    if (names.some(({ fname, lname, type }) => !fname || !lname || !roles.includes(type))) {
+      return refuse(context, { names: ['Both of you need a first name, a last name and a role.'] })
+    }
+    if (Object.keys(fields).some((name) => text(name).length > LONGEST_NAME)) {
+      return refuse(context, { names: [`A name may not be longer than ${LONGEST_NAME} characters.`] })
+    }
+    changeNames(context.var.couple, names)
+    return context.json({ data: {} })
+  })
+
+  app.get('/users/emails/preferences', (context) =>
+    context.json({ data: { email_preferences: context.var.couple.classic.email_preferences } }),
+  )
+
+  app.post('/users/registry/hide', async (context) => {
+    context.var.couple.user.hide = Number((await fieldsOf(context)).hide === '1')
+    return context.json({ data: {} })
+  })
+
+  app.post('/users/updatePassword', async (context) => {
+    const { usepw, password } = await fieldsOf(context)
+    const chosen = usepw === '1' ? String(password ?? '') : null
+    if (chosen !== null && chosen.length < SHORTEST_PAGE_PASSWORD) {
+      return refuse(context, { password: ['The password must be at least 4 characters.'] })
+    }
+    context.var.couple.website.password = chosen
+    return context.json({ data: {} })
+  })
+
+  app.post('/users/payment-type/status', (context) => {
+    context.var.couple.settings.payment_type.use_wv_gives =
+      context.req.query('use_wv_gives_status') === 'true'
+    return context.json({ data: {} })
+  })
+}

@@ -1,0 +1,43 @@
+import type { Context, MiddlewareHandler } from 'hono'
+import { confirm, secondsConfirmed, sendCode, takeCode } from '../../records/twoFactor'
+import type { ServiceApp, ServiceEnv } from '../../service'
+import { fieldsOf } from '../answers'
+
+/** Stands before every answer that opens the couple's money or changes how it is reached. */
+export const requireConfirmation: MiddlewareHandler<ServiceEnv> = async (context, next) => {
+  if (secondsConfirmed(context.var.couple) === 0) return context.json({ message: 'Needs 2FA' }, 403)
+  await next()
+}
+
+/** Sends a code, or says that the phone cannot be reached. */
+export const answerWithCode = (context: Context<ServiceEnv>, method: unknown) =>
+  sendCode(context.var.couple, method)
+    ? context.json({ data: {} })
+    : context.json({ message: 'Cannot send SMS' }, 424)
+
+export const refuseCode = (context: Context<ServiceEnv>) => context.json({ message: 'Invalid code' }, 422)
+
+/** The short-term confirmation: one accepted code lets sensitive requests pass for ten minutes. */
+export function confirmationRoutes(app: ServiceApp): void {
+  app.get('/users/settings/confirmation', requireConfirmation, (context) =>
+    context.json({ message: secondsConfirmed(context.var.couple) }),
+  )
+
+  app.post('/users/settings/send-code-to-user', (context) => {
+    const seconds = secondsConfirmed(context.var.couple)
+    return seconds > 0 ? context.json(seconds) : answerWithCode(context, context.var.couple.user.mfa_method)
+  })
+
+  app.post('/users/resend-otp-code', (context) => answerWithCode(context, context.var.couple.user.mfa_method))
+
+  app.post('/users/settings/confirmation', async (context) => {
+    if (!takeCode(context.var.couple, (await fieldsOf(context)).code)) return refuseCode(context)
+    confirm(context.var.couple)
+    return context.json({ data: {} })
+  })
+
+  app.post('/users/forget-short-term-tfa', (context) => {
+    context.var.couple.twoFactor.confirmedUntil = 0
+    return context.json({ data: {} })
+  })
+}

@@ -1,0 +1,45 @@
+import type { Couples } from '../../couples'
+import { daysAgo } from '../../records/moments'
+import type { ServiceApp } from '../../service'
+import { fieldsOf, refuse } from '../answers'
+import { requireConfirmation } from './confirmation'
+
+/** No e-mail leaves this service: after this time the couple is taken to have followed its link. */
+const TIME_TO_VERIFY = 8_000
+
+/** The e-mail address, password and phone of the account. */
+export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
+  app.post('/users/settings/contact-info', requireConfirmation, async (context) => {
+    const { account, user, settings } = context.var.couple
+    const fields = await fieldsOf(context)
+    const text = (name: string) => String(fields[`personal_${name}`] ?? '')
+    const [email, password] = [text('email').toLowerCase(), text('pw')]
+    if (!/^\S+@\S+\.\S+$/.test(email)) {
+      return refuse(context, { personal_email: ['The e-mail address is not valid.'] })
+    }
+    if (couples.find((other) => other.id !== account.id && other.email === email)) {
+      return refuse(context, { personal_email: ['Another account already uses this e-mail address.'] })
+    }
+    if (!/^\d{4,14}$/.test(text('phone'))) {
+      return refuse(context, { personal_phone: ['The phone number is not valid.'] })
+    }
+    if (password !== text('pw_confirmation')) {
+      return refuse(context, { personal_pw: ['The password confirmation does not match.'] })
+    }
+    if (email !== account.email) user.email_verified_at = null
+    account.email = email
+    account.password = password || account.password
+    settings.phone = {
+      phone_number: text('phone'),
+      country_code: text('phone_country_code'),
+      can_receive_sms: text('phone_can_receive_sms') === '1',
+    }
+    return context.json({ data: {} })
+  })
+
+  app.post('/users/settings/contact-info/resend-email-verification', (context) => {
+    const { user } = context.var.couple
+    setTimeout(() => (user.email_verified_at ??= daysAgo(0)), TIME_TO_VERIFY).unref()
+    return context.json({ data: {} })
+  })
+}

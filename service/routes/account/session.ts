@@ -1,0 +1,29 @@
+import type { Couples } from '../../couples'
+import type { ServiceApp } from '../../service'
+import { issueToken, requireSignIn, signInByCookie, signOut } from '../../session'
+import { fieldsOf } from '../answers'
+
+export function sessionRoutes(app: ServiceApp, couples: Couples): void {
+  app.post('/login/mobile', async (context) => {
+    const { username, password } = await fieldsOf(context)
+    const couple = couples.find((one) => !one.isClosed && one.email === username && one.password === password)
+    if (!couple) return context.json({ message: 'Wrong e-mail address or password.' }, 401)
+    const { account, user } = couple
+    signInByCookie(context, account.id)
+    // The token opens nothing but the code page until the code is accepted.
+    account.challengePending = Boolean(user.mfa_method)
+    return context.json({ data: { token: issueToken(account.id) } })
+  })
+
+  app.post('/users/report-push-notification-token', requireSignIn, (context) => context.json({ data: {} }))
+
+  app.get('/logout', (context) => {
+    signOut(context)
+    const isPage = context.req.header('accept')?.includes('text/html')
+    return isPage ? context.redirect('/') : context.body(null, 204)
+  })
+
+  app.get('/registry-app/supported-version', (context) =>
+    context.json({ data: { version: ['1', '29', '0'] } }),
+  )
+}

@@ -1,0 +1,107 @@
+import { attributeValue, setAttribute } from '../../records/attributes'
+import { confirm, isMethod, looksRight, PENDING_METHOD, sendCode, takeCode } from '../../records/twoFactor'
+import type { ServiceApp } from '../../service'
+import { isSignedIn, requireSignIn, wantsJson } from '../../session'
+import { fieldsOf, refuse } from '../answers'
+import { answerWithCode, refuseCode, requireConfirmation } from './confirmation'
+
+const PENDING_PAGE = '/signup/auth-2fa-pending'
+
+/** The codes that come before the registry app opens: a new couple's first, and the second step of a log-in. */
+export function challengeRoutes(app: ServiceApp): void {
+  app.get('/our-registry/*', async (context, next) => {
+    const isPending = isSignedIn(context) && attributeValue(context.var.couple.attributes, PENDING_METHOD)
+    const { path } = context.req
+    if (!isPending || path.endsWith(PENDING_PAGE) || path.includes('/images/')) return next()
+    return wantsJson(context)
+      ? context.json({ data: { tfa_required: true, redirect_to: PENDING_PAGE } })
+      : context.redirect(`/our-registry${PENDING_PAGE}`)
+  })
+
+  app.get(PENDING_PAGE, requireSignIn, (context) =>
+    context.json({ data: { user_id: context.var.couple.account.id } }),
+  )
+
+  app.post('/login/tfa', requireSignIn, async (context) => {
+    if (!looksRight((await fieldsOf(context)).code)) return refuseCode(context)
+    context.var.couple.account.challengePending = false
+    return context.json({ data: { next: '/our-registry/dashboard' } })
+  })
+
+  app.post('/login/tfa-resend-code', requireSignIn, (context) =>
+    answerWithCode(context, context.var.couple.user.mfa_method),
+  )
+}
+
+/** Proving the method that was chosen at sign-up. */
+function pendingMethodRoutes(app: ServiceApp): void {
+  app.post('/users/submit-code', async (context) => {
+    const { couple } = context.var
+    const method = attributeValue(couple.attributes, PENDING_METHOD)
+    if (!isMethod(method) || !takeCode(couple, (await fieldsOf(context)).otp)) return context.json(false)
+    couple.attributes = couple.attributes.filter(({ attribute_key }) => attribute_key !== PENDING_METHOD)
+    couple.user.mfa_method = method
+    return context.json(true)
+  })
+
+  app.post('/users/send_to_email', (context) => {
+    const { attributes } = context.var.couple
+    if (attributeValue(attributes, PENDING_METHOD)) setAttribute(attributes, PENDING_METHOD, 'EMAIL')
+    return answerWithCode(context, 'EMAIL')
+  })
+
+  app.post('/users/settings/contact-info/update-phone', requireConfirmation, async (context) => {
+    const { couple } = context.var
+    const { phoneNumber, countryCode } = await fieldsOf(context)
+    const [phone_number, country_code] = [String(phoneNumber), String(countryCode)]
+    if (!/^\d{4,14}$/.test(phone_number) || !/^\d{1,4}$/.test(country_code)) {
+      return refuse(context, { phoneNumber: ['The phone number is invalid.'] })
+    }
+    couple.settings.phone = { phone_number, country_code, can_receive_sms: true }
+    sendCode(couple, 'SMS')
+    return context.json({ data: {} })
+  })
+}
+
+/** Turning two-factor sign-in on and off, and changing its method. */
+export function twoFactorRoutes(app: ServiceApp): void {
+  pendingMethodRoutes(app)
+
+  app.post('/users/resources/set-requested-mfa-method', requireConfirmation, async (context) => {
+    const { selectedMethod: method } = await fieldsOf(context)
+    if (!isMethod(method)) return refuse(context, { selectedMethod: ['The selected method is invalid.'] })
+    context.var.couple.twoFactor.requested = { method, isProved: false }
+    return answerWithCode(context, method)
+  })
+
+  app.post('/users/resend-otp-code-with-short-term', requireConfirmation, async (context) =>
+    answerWithCode(context, (await fieldsOf(context)).selectedMethod),
+  )
+
+  app.post('/users/resources/confirm-requested-mfa-method', async (context) => {
+    const { couple } = context.var
+    const { requested } = couple.twoFactor
+    const { otp, selectedMethod } = await fieldsOf(context)
+    if (!requested || requested.method !== selectedMethod || !takeCode(couple, otp))
+      return context.json(false)
+    requested.isProved = true
+    return context.json(true)
+  })
+
+  app.post('/users/resources/set-two-fa', async (context) => {
+    const { couple } = context.var
+    const { requested } = couple.twoFactor
+    if (!requested?.isProved || requested.method !== (await fieldsOf(context)).method) {
+      return refuse(context, { method: ['This method has not been confirmed.'] })
+    }
+    couple.user.mfa_method = requested.method
+    couple.twoFactor.requested = null
+    confirm(couple)
+    return context.json({ data: {} })
+  })
+
+  app.post('/users/resources/disable-two-fa', requireConfirmation, (context) => {
+    context.var.couple.user.mfa_method = null
+    return context.json({ data: {} })
+  })
+}

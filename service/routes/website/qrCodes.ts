@@ -1,0 +1,27 @@
+import type { Couples } from '../../couples'
+import { qrPng } from '../../qrCode'
+import type { Couple } from '../../records/couple'
+import { rsvpPath } from '../../records/rsvp'
+import type { ServiceApp } from '../../service'
+import { originOf } from '../webForm'
+
+/** Where each code leads; nowhere while the page has no address. */
+const targets: Record<string, (couple: Couple) => string | null> = {
+  registry: ({ user }) => user.path && `/site/${user.path}`,
+  rsvp: rsvpPath,
+}
+
+/** The codes hold public addresses only, and are opened in a browser that is not signed in. */
+export function qrCodeRoutes(app: ServiceApp, couples: Couples): void {
+  for (const [name, pathOf] of Object.entries(targets)) {
+    app.get(`/users/resources/get-${name}-qr-code`, (context) => {
+      const couple = couples.find(({ id }) => String(id) === context.req.query('user_id'))
+      const path = couple && pathOf(couple)
+      if (!path) return context.json({ message: 'Not Found' }, 404)
+      return context.body(qrPng(originOf(context) + path), 200, {
+        'Content-Type': 'image/png',
+        'Content-Disposition': `inline; filename="${name}-qr-code.png"`,
+      })
+    })
+  }
+}

@@ -1,0 +1,116 @@
+import type { PromoGiftCard, RegistryItem, SampleItem } from '@/shell/records/items'
+import { itemImages } from '../../../addresses/itemImages'
+import { cdnu } from '../../../addresses/urlFilters'
+
+/** A gift that the couple can add with one tap. */
+export interface SuggestionCard {
+  key: string
+  name: string
+  /** "EXPERIENCE", "PRODUCT", or "giftcard" for a promoted brand. */
+  type: string
+  image_src: string
+  added: boolean
+  orderid: number
+  sample_item_id: number
+  /** What the service knows a promoted brand by. */
+  sku_group?: string | null
+}
+
+type Payment = { countrycode: string; currencycode: string }
+type Listed = Pick<RegistryItem, 'name' | 'product' | 'deleted_during_setup'>
+
+const requiredItemCount = 16
+const MOST_BRANDS_ON_A_PAGE = 4
+
+const isExperience = ({ type }: Pick<SampleItem, 'type'>) => type === 'EXPERIENCE'
+const byOrder = (one: SuggestionCard, other: SuggestionCard) => one.orderid - other.orderid
+
+export function sampleItemAlreadyAdded(sample: SampleItem, items: Listed[]): boolean {
+  return items.some(({ name, product }) =>
+    isExperience(sample) ? name === sample.name : product?.id === sample.product_id,
+  )
+}
+
+function promoItemAlreadyAdded({ sku_group }: SuggestionCard, items: Listed[]): boolean {
+  if (!sku_group) return false
+  return items.some(({ product }) => (product?.brand_group || product?.sku_group) === sku_group)
+}
+
+/** Gift cards and products are sold in US dollars only. */
+function offeredSamples(samples: SampleItem[], { countrycode, currencycode }: Payment): SampleItem[] {
+  return countrycode === 'US' && currencycode === 'USD' ? samples : samples.filter(isExperience)
+}
+
+const sampleCard = (sample: SampleItem, added: boolean): SuggestionCard => ({
+  key: `sample-${sample.id}`,
+  name: sample.name,
+  type: sample.type,
+  image_src: sample.image_uri ? cdnu(sample.image_uri) : itemImages.imageURL(null),
+  added,
+  orderid: sample.orderid,
+  sample_item_id: sample.id,
+})
+
+const brandCard = (promo: PromoGiftCard): SuggestionCard => ({
+  key: `featured-${promo.id}`,
+  name: promo.name || promo.brand.displayname || promo.brand.friendlyname || promo.brand.brand,
+  type: 'giftcard',
+  image_src: promo.image_src,
+  added: false,
+  orderid: promo.promo_position ?? 0,
+  sample_item_id: promo.gcbrand_id,
+  sku_group: promo.brand.brand_group,
+})
+
+/** What the couple already has comes first. */
+export function popularCards(samples: SampleItem[], items: Listed[], payment: Payment): SuggestionCard[] {
+  return offeredSamples(samples, payment)
+    .map((sample) => sampleCard(sample, sampleItemAlreadyAdded(sample, items)))
+    .sort((one, other) => Number(other.added) - Number(one.added) || byOrder(one, other))
+    .slice(0, requiredItemCount)
+}
+
+export interface MoreGifts {
+  promoItems: SuggestionCard[]
+  organicItems: SuggestionCard[]
+}
+
+/** Promoted brands and suggestions that the couple has not registered for; a brand is never suggested twice. */
+export function moreGifts(
+  brands: PromoGiftCard[],
+  samples: SampleItem[],
+  items: Listed[],
+  payment: Payment,
+): MoreGifts {
+  const registered = items.filter((item) => !item.deleted_during_setup)
+  const promotedCodes = brands.map(({ brand }) => brand.brand)
+  const allItems = offeredSamples(samples, payment).filter(
+    (sample) => !sampleItemAlreadyAdded(sample, registered),
+  )
+  return {
+    promoItems: brands
+      .map(brandCard)
+      .filter((card) => !promoItemAlreadyAdded(card, registered))
+      .sort(byOrder),
+    organicItems: allItems
+      .filter(({ sku }) => sku === null || !promotedCodes.includes(sku))
+      .map((sample) => sampleCard(sample, false))
+      .sort(byOrder),
+  }
+}
+
+/** A place without a suggestion invites the couple to create an item of their own. */
+export type Place = SuggestionCard | undefined
+
+/** Every page starts with up to four brands; the rest of it are suggestions, then free places. */
+export function generatePages({ promoItems, organicItems }: MoreGifts, size: number): Place[][] {
+  const brandPlaces = Math.min(MOST_BRANDS_ON_A_PAGE, size)
+  const count = Math.max(1, Math.ceil((promoItems.length + organicItems.length) / size))
+  let taken = 0
+  return Array.from({ length: count }, (_, page) => {
+    const brands = promoItems.slice(page * brandPlaces, (page + 1) * brandPlaces)
+    const suggestions = organicItems.slice(taken, taken + size - brands.length)
+    taken += suggestions.length
+    return Array.from({ length: size }, (_, place) => [...brands, ...suggestions][place])
+  })
+}

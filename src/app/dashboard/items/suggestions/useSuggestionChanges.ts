@@ -1,0 +1,70 @@
+import { promiseTimeout } from '@vueuse/core'
+import { computed, reactive } from 'vue'
+import { useItemsStore } from '../../../store/items'
+import type { SuggestionCard } from './suggestions'
+
+/** How long a card rests after its answer and after the last tap: an impatient finger undoes nothing. */
+const REST = 700
+
+interface Change {
+  isRunning: boolean
+  disturbedAt: number
+}
+
+async function rest(change: Change) {
+  for (;;) {
+    const left = change.disturbedAt + REST - Date.now()
+    if (left <= 0) return
+    await promiseTimeout(left)
+  }
+}
+
+const keyOf = ({ type, sku_group, sample_item_id }: SuggestionCard) =>
+  type === 'giftcard' ? { sku_group } : { sample_item_id }
+
+/**
+ * Adds suggested gifts to the registry and takes them off again. The tile keeps this state, not the card: a card
+ * that is paged away and back is still busy.
+ */
+export function useSuggestionChanges(onItemsLoaded: () => void, report: object = {}) {
+  const items = useItemsStore()
+  const errorModal = reactive({ show: false, title: '', message: 'Please try again' })
+  const itemsBeingAdded = reactive(new Map<string, Change>())
+
+  async function toggleItem(card: SuggestionCard) {
+    const underWay = itemsBeingAdded.get(card.key)
+    if (underWay) return void (underWay.disturbedAt = Date.now())
+
+    const adds = !card.added
+    const mine = reactive({ isRunning: true, disturbedAt: 0 })
+    itemsBeingAdded.set(card.key, mine)
+    try {
+      await (adds ? items.addSuggestion : items.removeSuggestion)(keyOf(card), report)
+      card.added = adds
+      mine.disturbedAt = Date.now()
+    } catch (error) {
+      console.error(error)
+      Object.assign(errorModal, { show: true, title: `Failed to ${adds ? 'add' : 'remove'} item` })
+    }
+    mine.isRunning = false
+    // Without the new list the cards keep what their own requests said.
+    const isLoaded = items.load().then(
+      () => true,
+      () => false,
+    )
+    await rest(mine)
+    itemsBeingAdded.delete(card.key)
+    if (await isLoaded) onItemsLoaded()
+  }
+
+  return {
+    errorModal,
+    toggleItem,
+    addingCount: computed(() => itemsBeingAdded.size),
+    /** What a card's button needs to know. */
+    stateOf: ({ key }: SuggestionCard) => ({
+      processing: itemsBeingAdded.get(key)?.isRunning,
+      disabled: itemsBeingAdded.has(key),
+    }),
+  }
+}

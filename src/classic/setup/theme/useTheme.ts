@@ -1,0 +1,107 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import type { Destination, SetupAnswers, TripPreset } from '@/shell/records/classicSetup'
+import { App } from '../../shell/app'
+import { needsPaymentStep } from '../../forms/paymentRules'
+import { intercomClient } from '../../shell/tools/intercomClient'
+import { formClient } from '../../shell/requests/clients'
+import { router } from '../../shell/navigation/router'
+import { getString } from '../../shell/texts'
+import { keepAnswers } from '../answers'
+import { signupBody } from '../signupBody'
+import { useSignup } from '../useSignup'
+
+/** The kinds of trip among the ready-made designs. */
+function tripTypes(): TripPreset[] {
+  const trips = App.levelData.presets.filter(({ setupname }) => setupname)
+  return trips.sort((one, other) => one.setuporder - other.setuporder)
+}
+
+/** The set-up's second step: where the honeymoon goes, and what kind of trip it is. */
+export function useTheme() {
+  const { signUp, ...saving } = useSignup()
+  const trips = tripTypes()
+  const { setupData: earlier, designselection, registryType } = App.userData
+  const saved = Number(earlier?.theme ?? designselection.theme ?? 0)
+  const theme = ref(trips[saved] ? saved : 0)
+  /** Coming back from another step, the couple finds its own answer. */
+  const knownDestination = earlier?.destination?.destination ?? registryType.text_destination
+  const notSure = ref(earlier?.isDestinationOpen ?? false)
+  const place = shallowRef<Destination>()
+  const destinationError = ref<string>()
+  /** The destination is being entered or looked up; Continue waits for it. */
+  let isHeld = false
+  let isWaiting = false
+
+  const isLastStep = computed(
+    () => !needsPaymentStep(App.userData.setupData?.currency ?? '', App.userData.geo.country),
+  )
+
+  function showDestinationError(): void {
+    const isKnown = notSure.value || place.value?.destination
+    destinationError.value = isKnown ? undefined : getString('please_enter_destination')
+    if (isKnown) saving.submitError.value = ''
+  }
+
+  async function finish(answers: SetupAnswers): Promise<void> {
+    if (!(await signUp(signupBody('theme', answers)))) return
+    intercomClient.updateCurrency()
+    intercomClient.updateDestination(place.value)
+  }
+
+  function goOn(): void {
+    const { setupData } = App.userData
+    if (!setupData) return
+    const trip = trips[theme.value]?.templateid ?? setupData.trip
+    const answers = { ...setupData, trip, theme: theme.value, destination: place.value }
+    if (isLastStep.value) return void finish(answers)
+    App.userData.setupData = answers
+    const body = { destination: place.value, theme: theme.value }
+    formClient.post('/users/setup/destination', body).catch(console.error)
+    router.gotoHash('setup/payments')
+  }
+
+  function submitOrContinue(checksDestination = true): void {
+    if (saving.isSubmitting.value || saving.isSaved.value) return
+    if (checksDestination && isHeld) {
+      isWaiting = true
+      // A button does not take the focus on every phone, and the place is looked up when its field is left.
+      if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur()
+    } else if (!checksDestination || notSure.value || place.value?.country) {
+      goOn()
+    } else {
+      destinationError.value = saving.submitError.value = getString('please_enter_destination')
+    }
+  }
+
+  watch(theme, () => keepAnswers({ theme: theme.value }))
+  watch(notSure, () => keepAnswers({ isDestinationOpen: notSure.value }))
+
+  return {
+    trips,
+    theme,
+    knownDestination,
+    notSure,
+    destinationError,
+    isLastStep,
+    toast: saving.toast,
+    submitOrContinue,
+    hold(): void {
+      isHeld = true
+    },
+    /** Back can be pressed while the field still has the focus. */
+    keepDestination: (destination: Destination) => keepAnswers({ destination }),
+    settle(settled: Destination): void {
+      place.value = settled
+      keepAnswers({ destination: settled })
+      showDestinationError()
+      isHeld = false
+      if (!isWaiting) return
+      isWaiting = false
+      submitOrContinue()
+    },
+    changeNotSure(isNotSure = false): void {
+      notSure.value = isNotSure
+      showDestinationError()
+    },
+  }
+}

@@ -1,0 +1,31 @@
+import { loadScript } from '../loadScript'
+import { pageGlobal } from '../pageGlobals'
+import { settings } from '../settings'
+
+interface BotProtection {
+  ready(done: () => void): void
+  execute(siteKey: string, options: { action: string }): Promise<string>
+}
+
+const LONGEST_WAIT = 15_000
+
+const service = () => pageGlobal<BotProtection>('grecaptcha')
+
+async function askForToken(siteKey: string, action: string): Promise<string> {
+  if (!service()) await loadScript(`${settings.scripts.botProtection}?render=${encodeURIComponent(siteKey)}`)
+  const present = service()
+  if (!present) throw new Error('The bot protection did not start')
+  await new Promise<void>((resolve) => present.ready(resolve))
+  return present.execute(siteKey, { action })
+}
+
+/** A token with which our service checks that a person sent the form. Rejects when none comes in time. */
+export function botProtectionToken(siteKey: string, action: 'signup' | 'guestbook_submit'): Promise<string> {
+  if (settings.environment === 'local' && !service()) return Promise.resolve(`local-${action}`)
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error('The bot protection did not answer')), LONGEST_WAIT)
+    askForToken(siteKey, action)
+      .then(resolve, reject)
+      .finally(() => clearTimeout(timer))
+  })
+}

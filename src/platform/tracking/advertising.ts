@@ -1,0 +1,33 @@
+import { attempt } from '../attempt'
+import { commandQueue } from '../commandQueue'
+import { pageGlobal } from '../pageGlobals'
+
+type Tag = (...command: unknown[]) => void
+
+const tags = { facebook: 'fbq', google: 'gtag', snapchat: 'snaptr', pinterest: 'pintrk' }
+
+/** Sends a command to the tag of an advertising partner, where the page carries it. */
+export function advertisingTag(partner: keyof typeof tags, ...command: unknown[]): void {
+  attempt(() => pageGlobal<Tag>(tags[partner])?.(...command))
+}
+
+export function tiktokEvent(event: string): void {
+  attempt(() => pageGlobal<{ track(event: string): void }>('ttq')?.track(event))
+}
+
+export const microsoftAdsQueue = commandQueue<unknown>('uetq')
+
+/** Reports a sign-up that followed a search advertisement; calls back when the report has left. */
+export function searchAdConversion(conversion: Record<string, unknown>, done?: () => void): void {
+  attempt(() => pageGlobal<Tag>('google_trackConversion')?.({ ...conversion, onload_callback: done }))
+}
+
+/** An invisible picture whose request is the report. */
+export function requestPixel(address: string): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const pixel = new Image()
+    pixel.onload = () => resolve()
+    pixel.onerror = () => reject(new Error('The pixel did not load'))
+    pixel.src = address
+  })
+}

@@ -1,0 +1,66 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen } from '@testing-library/vue'
+import { expect, test, vi } from 'vitest'
+import { layoutKey } from '../layoutKey'
+import LoadingOverlay from './LoadingOverlay.vue'
+import PageHeader from '../PageHeader.vue'
+import SafeMarkup from '../SafeMarkup.vue'
+import ScenePicture from '../ScenePicture.vue'
+
+test('the overlay shows dots while loading, the way on after a failure, else nothing', async () => {
+  const { rerender, emitted, container } = render(LoadingOverlay, { props: { loading: true } })
+  expect(screen.getByRole('status', { name: 'Loading' })).toBeTruthy()
+
+  await rerender({ loadingError: true })
+  expect(screen.queryByRole('status')).toBeNull()
+  expect(screen.getByText('There was an error loading!')).toBeTruthy()
+  await userEvent.click(screen.getByRole('button', { name: 'Reload' }))
+  expect(emitted('reload')).toHaveLength(1)
+
+  await rerender({ loading: false, loadingError: false })
+  expect(container.textContent).toBe('')
+})
+
+test.each([
+  { showBackButton: false, layoutShows: false, backs: 0, defaults: 0 },
+  { showBackButton: true, layoutShows: false, backs: 1, defaults: 0 },
+  { showBackButton: false, layoutShows: true, backs: 0, defaults: 1 },
+])('the page header goes back: %o', async ({ showBackButton, layoutShows, backs, defaults }) => {
+  document.body.classList.add('includes-hello-bar')
+  const defaultBack = vi.fn()
+  const layout = { defaultBack, pageHeaderShouldShowBackButton: layoutShows }
+  const { emitted } = render(PageHeader, {
+    props: { showBackButton },
+    slots: { default: 'Names' },
+    global: { provide: { [layoutKey as symbol]: layout } },
+  })
+  expect(screen.getByRole('heading', { name: 'Names' })).toBeTruthy()
+  expect(document.body.classList.contains('includes-hello-bar')).toBe(false)
+  const button = screen.queryByRole('button', { name: 'Back' })
+  expect(button !== null).toBe(showBackButton || layoutShows)
+  if (button) await userEvent.click(button)
+  expect(emitted('back') ?? []).toHaveLength(backs)
+  expect(defaultBack).toHaveBeenCalledTimes(defaults)
+})
+
+test('a picture that fails becomes a drawn scene, and a new address gets its own chance', async () => {
+  const { rerender } = render(ScenePicture, { props: { src: 'gone.jpg', alt: 'Sailing', scene: 'sailing' } })
+  const picture = screen.getByRole<HTMLImageElement>('img', { name: 'Sailing' })
+  picture.dispatchEvent(new Event('error'))
+  await vi.waitFor(() => expect(picture.getAttribute('src')).toContain('images/scenes/sailing.svg'))
+  await rerender({ src: 'new.jpg' })
+  expect(picture.getAttribute('src')).toBe('new.jpg')
+})
+
+test('a link in markup opens outside the app on a phone, and as any link elsewhere', async () => {
+  const open = vi.fn()
+  vi.stubGlobal('cordova', { InAppBrowser: { open } })
+  render(SafeMarkup, { props: { markup: 'By <a href="https://shop.example/"><b>our partner</b></a>' } })
+  const partner = await screen.findByText('our partner')
+  const press = () => partner.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
+  expect(press()).toBe(false)
+  expect(open).toHaveBeenCalledExactlyOnceWith('https://shop.example/', '_system')
+  vi.stubGlobal('cordova', undefined)
+  expect(press()).toBe(true)
+  expect(open).toHaveBeenCalledOnce()
+})
