@@ -5,6 +5,12 @@ import { prepareAnswer } from '@tests/browser/serviceControl'
 
 const token = () => localStorage.getItem('token')
 
+/** On the web site the session is a cookie and nothing else. */
+async function openSignedIn(page: Page, path: string) {
+  await page.request.post('/login/mobile', { form: { username: 'ana@example.com', password: 'honeymoon' } })
+  return page.goto(path)
+}
+
 /** The greeting stands before anything has loaded; this waits for the rest, and lets no message cover it. */
 async function arrive(page: Page): Promise<void> {
   await prepareAnswer(page, {
@@ -63,7 +69,10 @@ describe('signing out', () => {
   const startPage = (page: Page) => page.getByRole('button', { name: 'Log In' }).waitFor()
 
   async function signOut(page: Page) {
-    await page.getByRole('button', { name: /Account/ }).click()
+    await page
+      .getByRole('button', { name: /Account/ })
+      .first()
+      .click()
     await page.getByText('Sign Out').click()
     await startPage(page)
   }
@@ -113,13 +122,39 @@ describe('signing out', () => {
     await startPage(desktop)
     expect(await desktop.content()).not.toContain('ana@example.com')
   })
+
+  for (const path of ['/our-registry/travel-deals', '/OurRegistry?screenhash=edit/greeting']) {
+    lossy(`on ${path} holds when its request is lost`, async ({ desktop }) => {
+      await openSignedIn(desktop, path)
+      await desktop.context().route('**/logout', (route) => route.abort())
+      await signOut(desktop)
+      const asked: string[] = []
+      desktop.on('request', (request) => asked.push(request.url()))
+      await desktop.goBack({ waitUntil: 'commit' })
+      await startPage(desktop)
+      expect(await hasCookie(desktop)).toBe(true)
+
+      await desktop.context().unrouteAll()
+      await desktop.goto(path, { waitUntil: 'commit' })
+      await startPage(desktop)
+      expect(await hasCookie(desktop)).toBe(false)
+      expect(asked.filter((address) => /\/(users|SendInfo)\//.test(address))).toEqual([])
+
+      await openSignedIn(desktop, path)
+      await desktop
+        .getByRole('button', { name: /Account/ })
+        .first()
+        .waitFor()
+    })
+  }
 })
 
 describe('a session that has ended on the web site', () => {
   const ended = journey.extend({ expectedErrors: ['401', 'Error'] })
-  const openSignedIn = async (page: Page, path: string) => {
-    await page.request.post('/login/mobile', { form: { username: 'ana@example.com', password: 'honeymoon' } })
-    return page.goto(path)
+
+  async function saveGreeting(page: Page) {
+    await page.getByRole('textbox', { name: 'Greeting' }).fill('Welcome!')
+    await page.getByRole('button', { name: 'Save' }).click()
   }
 
   ended('leads to the log-in', async ({ desktop }) => {
@@ -129,6 +164,16 @@ describe('a session that has ended on the web site', () => {
     await desktop.context().clearCookies()
     await desktop.getByRole('link', { name: 'Dashboard' }).first().click()
     await desktop.getByRole('button', { name: 'Log In' }).waitFor()
+  })
+
+  ended('does so from a classic page too, each time', async ({ desktop }) => {
+    desktop.on('dialog', (question) => void question.accept())
+    for (let times = 0; times < 2; times++) {
+      await openSignedIn(desktop, '/OurRegistry?screenhash=edit/greeting')
+      await desktop.context().clearCookies()
+      await saveGreeting(desktop)
+      await desktop.getByRole('button', { name: 'Log In' }).waitFor()
+    }
   })
 
   ended('loads the page afresh only once', async ({ desktop }) => {

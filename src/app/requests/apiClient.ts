@@ -1,7 +1,6 @@
-import { statusOf } from '@/shell/failures'
 import { beforeSending, createHttpClient } from '@/shell/http'
+import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
 import { bearerHeader, csrfHeader, csrfToken } from '@/shell/session/requestHeaders'
-import { leaveEndedSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
 import { endpoint } from '../addresses/urlFilters'
 
@@ -21,7 +20,4 @@ beforeSending(apiClient, (config) => {
   if (isOwnService(config.url)) config.headers.set(WV.isApp ? bearerHeader() : csrfHeader())
 })
 
-apiClient.interceptors.response.use(undefined, (error: unknown) => {
-  if (statusOf(error) === 401) leaveEndedSession()
-  throw error
-})
+leaveWhenSessionEnds(apiClient)

@@ -1,12 +1,11 @@
 import { isIOS, statusBar } from '@/platform/device'
 import { pushNotifications } from '@/platform/push'
-import { goTo, openPage, replacePage } from '../pages'
+import { openPage, replacePage } from '../pages'
 import { pageSession } from './session'
 
 /** Holds the token of a sign-out that the service has not heard of yet; empty for a session by cookie alone. */
 const UNHEARD = 'unheardSignOut'
-const RELOADED = 'reloadedForSession'
-const RELOAD_PAUSE = 30_000
+const SIGN_OUT_PATIENCE = 1500
 
 /** Forgets everything this device knows about the couple and goes back to the start page. */
 export function forgetSession(unheardToken = localStorage.getItem(UNHEARD)): void {
@@ -32,15 +31,23 @@ export async function deliverSignOut(): Promise<void> {
   }
 }
 
+/** The web site's front page need not be the start page, which tells the service: so that is done first. */
+async function leaveWebSite(leave: typeof openPage): Promise<void> {
+  await Promise.race([deliverSignOut(), new Promise((resolve) => setTimeout(resolve, SIGN_OUT_PATIENCE))])
+  leave('index')
+}
+
 /** Ends the session for good, also when the service cannot be reached. */
 export function signUserOut(): void {
+  const token = localStorage.getItem('token') ?? localStorage.getItem(UNHEARD) ?? ''
   if (!pageSession.isApp) {
     for (const key of ['token', 'auth']) localStorage.removeItem(key)
-    return goTo('/logout')
+    localStorage.setItem(UNHEARD, token)
+    return void leaveWebSite(openPage)
   }
   pushNotifications.signOut()
   if (isIOS()) statusBar.defaultStyle()
-  forgetSession(localStorage.getItem('token') ?? localStorage.getItem(UNHEARD) ?? '')
+  forgetSession(token)
   void deliverSignOut()
 }
 
@@ -51,15 +58,7 @@ export function beginSession(): void {
 
 /** Starts a page for signed-in couples, but not on a cookie that has outlived its sign-out. */
 export function unlessSignedOut(start: () => unknown): void {
-  if (pageSession.isApp && localStorage.getItem(UNHEARD) !== null) replacePage('index')
-  else start()
-}
-
-/** The service knows the session no more. On the web site a fresh load lets the server lead to the log-in. */
-export function leaveEndedSession(): void {
-  if (pageSession.isApp) return forgetSession()
-  // A server that sends the page again and still refuses its requests must not keep it reloading.
-  if (Date.now() - Number(sessionStorage.getItem(RELOADED)) < RELOAD_PAUSE) return
-  sessionStorage.setItem(RELOADED, String(Date.now()))
-  location.reload()
+  if (localStorage.getItem(UNHEARD) === null) start()
+  else if (pageSession.isApp) replacePage('index')
+  else void leaveWebSite(replacePage)
 }

@@ -1,6 +1,7 @@
 import type { AxiosInstance } from 'axios'
 import { isRecord } from '@/shell/guards/shape'
 import { createHttpClient } from '@/shell/http'
+import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { App } from '../app'
 
@@ -18,6 +19,7 @@ function sendToService(client: AxiosInstance, address: (url: string) => string):
     else if (config.method === 'post') config.headers.set(csrfHeader())
     return config
   })
+  leaveWhenSessionEnds(client)
 }
 
 function addField(form: URLSearchParams, name: string, value: unknown): void {

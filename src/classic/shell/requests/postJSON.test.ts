@@ -1,6 +1,7 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
 import { statusOf } from '@/shell/failures'
+import * as ending from '@/shell/session/signOut'
 import { postJSON } from './postJSON'
 
 it.each([
@@ -10,6 +11,7 @@ it.each([
   ['refused again after a ping', [401, 200, 401], 401],
   ['nobody there to ping', [401, 503], 503],
 ])('%s: %j', async (_case, statuses, outcome) => {
+  const forgetSession = vi.spyOn(ending, 'forgetSession').mockReturnValue()
   const left = [...statuses]
   const answer = () => {
     const status = left.shift() ?? 500
@@ -25,4 +27,5 @@ it.each([
       statuses.length,
     ),
   )
+  expect(forgetSession).toHaveBeenCalledTimes(outcome === 401 ? 1 : 0)
 })

@@ -5,6 +5,7 @@ import { useLocalService } from '@tests/support/localService'
 import { pageClient } from '@/shell/http'
 import { WV } from '@/shell/session/wv'
 import PaymentOptionChooser from './PaymentOptionChooser.vue'
+import { choiceClient } from './usePayoutChoice'
 
 const replace = vi.fn()
 const assign = vi.fn()
@@ -28,7 +29,7 @@ type Failure = Record<string, number>
 /** Shows the chooser to a couple that has not chosen yet; `failure` answers a path with a status, once. */
 async function open(couple: 'new' | 'new-pounds', failure: Failure = {}) {
   const headers: Headers[] = []
-  const { service, requests } = useLocalService(pageClient, (request) => {
+  const { service, requests } = useLocalService([choiceClient, pageClient], (request) => {
     headers.push(request.headers)
     const { pathname } = new URL(request.url)
     const status = failure[pathname]
@@ -37,7 +38,7 @@ async function open(couple: 'new' | 'new-pounds', failure: Failure = {}) {
     return status === 204 ? new Response(null, { status }) : Response.json({ message: 'No luck' }, { status })
   })
   service.reset({ couple })
-  const { data: reply } = await pageClient.get<{ data: Record<string, unknown> }>(
+  const { data: reply } = await choiceClient.get<{ data: Record<string, unknown> }>(
     'http://localhost:3000/our-registry',
     { headers: { Authorization: `Bearer ${localStorage.getItem('token')}` } },
   )
@@ -67,7 +68,7 @@ it('offers a couple in pounds PayPal only, with its fee, and takes three taps as
 
 describe('a couple in the US', () => {
   it('is sent to the dashboard at once', async () => {
-    useLocalService(pageClient)
+    useLocalService([choiceClient, pageClient])
     WV.data = { countrycode: 'US', currencycode: 'USD' }
     render(PaymentOptionChooser)
     expect(replace).toHaveBeenCalledExactlyOnceWith(DASHBOARD)

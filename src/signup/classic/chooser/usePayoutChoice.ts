@@ -1,8 +1,9 @@
 import { ref } from 'vue'
 import { useAction } from '@/shell/guards/useAction'
 import { reasonOf } from '@/shell/failures'
-import { pageClient } from '@/shell/http'
+import { createHttpClient } from '@/shell/http'
 import { goTo } from '@/shell/pages'
+import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
 import { mainUrl, serviceAddress } from '../../startData'
@@ -13,10 +14,13 @@ const NEED_STATUS = '/users/update-need-status'
 const STRIPE = '/users/payment-type/stripe'
 const DASHBOARD = '/our-registry/dashboard'
 
+export const choiceClient = createHttpClient()
+leaveWhenSessionEnds(choiceClient)
+
 /** Gives the reply's status: some choices are made only when it is exactly 200. */
 async function send(method: 'get' | 'post', path: string, data?: object): Promise<number> {
   const headers = { ...bearerHeader(), ...csrfHeader() }
-  const { status } = await pageClient.request({ method, url: serviceAddress(path), data, headers })
+  const { status } = await choiceClient.request({ method, url: serviceAddress(path), data, headers })
   return status
 }
 
