@@ -56,13 +56,13 @@ it.each([
   await vi.waitFor(() => expect(cart.cartItemCount).toBe(1))
 })
 
-it('adds up to the cent, and numbers that come as texts too', () => {
-  const cart = useCartStore()
+it('adds up to the cent, and numbers that come as texts too', async () => {
   const line = { name: 'Postcard', requested: 5, remaining: 5 }
   const userCartItem = [
     { ...line, cart_item_id: 1, price: 1.1, number: 3 },
     { ...line, cart_item_id: 2, price: '20', number: '1', requested: '-1' },
   ]
-  cart.updateUserItem({ userCartItem })
+  const { cart } = asGuest(async () => Response.json({ data: { cart: userCartItem } }))
+  await cart.load()
   expect([cart.cartTotal, cart.anyAmountLine?.price]).toEqual([23.3, 20])
 })

@@ -4,6 +4,7 @@ import { expectShape, isNumber, isNumeric, isRecord, isText, listOf, shape } fro
 import type { CartItem } from '@/shell/records/website'
 import { WV } from '@/shell/session/wv'
 import { askForData, sendChange, sendForData } from '../requests/changes'
+import { takingTurns } from '../requests/turns'
 import { useResource } from '../requests/useResource'
 import { useItemsStore } from './items'
 
@@ -37,7 +38,7 @@ export const useCartStore = defineStore('cart', () => {
   const state = shallowReactive({ cartitems: [] as CartItem[] })
   /** The item of every change that waits or is under way. */
   const changing = reactive<number[]>([])
-  let lastRequest: Promise<unknown> = Promise.resolve()
+  const queue = takingTurns()
   let failures = 0
 
   const resource = useResource('cart', state, {
@@ -53,17 +54,15 @@ export const useCartStore = defineStore('cart', () => {
     resource._ts.value = Date.now()
   }
 
-  /** One request after another, so that replies cannot cross. */
-  function inTurn<Result>(request: () => Promise<Result>): Promise<Result> {
-    const turn = lastRequest.then(request)
-    lastRequest = turn.catch(() => {
-      failures++
-      // A change without an answer may have been made; after a refusal, another guest may have been quicker.
-      void resource.refresh()
-      void useItemsStore().refresh()
-    })
-    return turn
+  function noteFailure(error: unknown): never {
+    failures++
+    // A change without an answer may have been made; after a refusal, another guest may have been quicker.
+    void resource.refresh()
+    void useItemsStore().refresh()
+    throw error
   }
+
+  const inTurn = <Result>(request: () => Promise<Result>) => queue(() => request().catch(noteFailure))
 
   async function changeLine(path: string, change: Partial<CartChange> & { itemid: number }): Promise<void> {
     changing.push(change.itemid)
@@ -127,7 +126,6 @@ export const useCartStore = defineStore('cart', () => {
       state.cartitems.find((line) => String(line.cart_item_id) === String(itemId)),
     updateCart: (change: CartChange) => changeLine('/cart/update', change),
     removeCartItem: ({ itemid }: { itemid: number }) => changeLine('/cart/remove', { itemid }),
-    updateUserItem,
     verify,
     reloadOnReturn,
     requestReminder,

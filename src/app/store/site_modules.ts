@@ -9,6 +9,7 @@ import type {
   WeddingDateModuleData,
 } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
+import { takingTurns } from '../requests/turns'
 import { ownRecord, useResource } from '../requests/useResource'
 import { useDetailStore } from './detail'
 import { useSiteStore } from './site'
@@ -37,7 +38,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   // A move or a hiding shows at once, laid over what is saved: a refusal has nothing to undo, a load nothing to spoil.
   const moving = reactive(new Map<number, number>())
   const hiding = reactive(new Map<number, boolean>())
-  const lastSaves = new Map<number, Promise<unknown>>()
+  const queues = new Map<number, ReturnType<typeof takingTurns>>()
 
   const resource = useResource('site_modules', saved, {
     path: ownRecord('get-modules'),
@@ -62,20 +63,21 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     saved.value = saved.value.map((one) => (one.id === id ? { ...one, ...fields } : one))
   }
 
-  /** The service keeps the date and the places with the wedding's details, and repeats them in the sections. */
-  const reloadDetailsAndModulesStore = () => Promise.all([useDetailStore().refresh(), resource.refresh()])
+  /** The service keeps the date and the places with the wedding's details, and repeats them in the sections and the site's record. */
+  const reloadDetailsAndModulesStore = () =>
+    Promise.all([useDetailStore().refresh(), useSiteStore().refresh(), resource.refresh()])
 
   /** Changes of one section's draft take turns. `send` gets the draft as it is by then, and gives the new one. */
   function inTurn<Key extends SiteModuleKey>(
     { id }: SiteModule<Key>,
     send: (draft: Draft<Key>) => Promise<Draft<Key>>,
   ): Promise<void> {
-    const saving = Promise.allSettled([lastSaves.get(id)]).then(async () => {
+    const queue = queues.get(id) ?? takingTurns()
+    queues.set(id, queue)
+    return queue(async () => {
       const draft = { ...saved.value.find((one) => one.id === id)?.draft_module_data } as Draft<Key>
       update(id, { draft_module_data: await send(draft) })
     })
-    lastSaves.set(id, saving)
-    return saving
   }
 
   /** Sends the stored draft with the changed fields replaced. */

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { shallowReactive } from 'vue'
 import type { HoneymoonModuleData, SiteModule } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
+import { takingTurns } from '../requests/turns'
 import { uploadPhoto, type FramedPhoto } from '../rules/photoUpload'
 import { useDetailStore } from './detail'
 import { useSiteModulesStore } from './site_modules'
@@ -19,7 +20,7 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
   const sections = useSiteModulesStore()
   /** The newest photo of each section that is still on its way. */
   const saving = shallowReactive<Partial<Record<PhotoSection, FramedPhoto>>>({})
-  let lastHoneymoonSave: Promise<unknown> | undefined
+  const inTurn = takingTurns()
 
   async function showUntil(saved: Promise<unknown>, key: PhotoSection, photo?: FramedPhoto): Promise<void> {
     if (photo) saving[key] = photo
@@ -51,13 +52,13 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
 
   /** The texts are facts of the wedding too. Without a photo the stored one stays. */
   function saveHoneymoon(honeymoon: SiteModule<'HONEYMOON'>, texts: HoneymoonTexts, photo?: FramedPhoto) {
-    lastHoneymoonSave = Promise.allSettled([lastHoneymoonSave]).then(async () => {
+    const saved = inTurn(async () => {
       const fields = photo && (await uploadedFields(photo, 'HONEYMOON'))
       await sendChange('/users/resources/update-honeymoon-details', texts)
       await sections.save(honeymoon, { ...texts, ...fields })
       void useDetailStore().refresh()
     })
-    return showUntil(lastHoneymoonSave, 'HONEYMOON', photo)
+    return showUntil(saved, 'HONEYMOON', photo)
   }
 
   return { saving, saveCover, saveHoneymoon }

@@ -3,6 +3,7 @@ import { computed, shallowReactive, shallowRef, toRefs } from 'vue'
 import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { DesignMix, SiteTheme, Theme } from '@/shell/records/website'
 import { ask, sendChange } from '../requests/changes'
+import { takingTurns } from '../requests/turns'
 import { useResource } from '../requests/useResource'
 
 const id = nullable(isNumber)
@@ -35,7 +36,7 @@ export const useSiteThemeStore = defineStore('site_theme', () => {
   // A choice shows at once, laid over what is saved: a refusal has nothing to undo, a load nothing to spoil.
   const saving = shallowRef<DesignMix>()
   const sheets = new Map<string, string>()
-  let lastSave: Promise<unknown> | undefined
+  const inTurn = takingTurns()
 
   /** What the couple has chosen. */
   const draft = computed<DesignMix | undefined>(() => {
@@ -47,10 +48,8 @@ export const useSiteThemeStore = defineStore('site_theme', () => {
   /** Saves take turns, so that the last choice is the one that stays. */
   async function save(mix: DesignMix, path: string, body: object): Promise<void> {
     saving.value = mix
-    const sending = Promise.allSettled([lastSave]).then(() => sendChange(path, body))
-    lastSave = sending
     try {
-      await sending
+      await inTurn(() => sendChange(path, body))
       const { font_id: draft_font_id, color_id: draft_color_id, style_id: draft_style_id } = mix
       state.site_theme &&= { ...state.site_theme, draft_font_id, draft_color_id, draft_style_id }
     } finally {
