@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia, type StoreGeneric } from 'pinia'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
 
@@ -47,13 +47,31 @@ it.each(['settled', 'new', 'classic', 'pounds'] as const)(
   },
 )
 
-it('finds every list of the website under its module’s name', async () => {
-  signIn()
-  const lists = `color_categories colors font_categories fonts guest_book premade_covers registrylinks
-    style_categories style_color_recommendations styles theme_categories themes user_images`.split(/\s+/)
-  for (const name of lists) {
-    const module = Object.values(files[`./${name}.ts`] ?? {}).find(isUseStore)?.()
-    await module?.load()
-    expect(module?.[name].length, name).toBeGreaterThan(0)
-  }
+/** Modules that only hold what was loaded have a row here in place of a test file of their own. */
+const plainLists = `bridge_thread color_categories colors font_categories fonts registrylinks
+  sample_items style_categories style_color_recommendations styles theme_categories themes user_images`.split(
+  /\s+/,
+)
+const otherPlainOnes = ['paid_items', 'premiumsetting', 'wvgives_for_gc']
+
+it('has a test beside every other module', () => {
+  const tests = Object.keys(import.meta.glob('./*.test.ts'))
+  const untested = Object.keys(files)
+    .map((file) => file.slice(2, -3))
+    .filter((name) => !tests.includes(`./${name}.test.ts`))
+  expect(untested.sort()).toEqual([...plainLists, ...otherPlainOnes].sort())
 })
+
+it.each([...plainLists, 'guest_book', 'premade_covers'])(
+  'finds the list %s under its name, and keeps it when an entry lacks its fields',
+  async (name) => {
+    const answer = vi.fn<() => Response | undefined>()
+    signIn(answer)
+    const module = Object.values(files[`./${name}.ts`] ?? {}).find(isUseStore)!()
+    await module.load()
+    answer.mockReturnValue(Response.json({ data: { [name]: [{}] } }))
+    await expect(module.load()).rejects.toThrow(WrongAnswerError)
+    expect(module[name]).not.toContainEqual({})
+    expect(module[name].length).toBeGreaterThan(0)
+  },
+)

@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest'
+import { signIn } from '@tests/support/signIn'
+import { RefusedError } from '@/shell/failures'
+import { useEmailPreferencesStore } from './email_preferences'
+
+it('reads a switch that comes as a text, and turns only what the service has taken', async () => {
+  const { service } = signIn()
+  const saved = service.couple.classic.email_preferences
+  const [kind = ''] = Object.keys(saved)
+  Object.assign(saved, { [kind]: '0' })
+  const preferences = useEmailPreferencesStore()
+  await preferences.load()
+  expect(preferences.isOn(kind)).toBe(false)
+
+  await preferences.toggleField(kind, true)
+  await expect(preferences.toggleField('unknown', true)).rejects.toThrow(RefusedError)
+  expect([preferences.isOn(kind), preferences.isOn('unknown')]).toEqual([true, false])
+  expect(saved).toMatchObject({ [kind]: 1 })
+})

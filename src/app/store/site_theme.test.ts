@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest'
+import { themes } from '@service/records/catalogues/designs'
+import { signIn } from '@tests/support/signIn'
+import { RefusedError } from '@/shell/failures'
+import { mixOf, useSiteThemeStore } from './site_theme'
+
+it('shows a choice at once, keeps the last of several, and goes back after a refusal', async () => {
+  signIn()
+  const design = useSiteThemeStore()
+  await design.load()
+  const [earlier, last] = [themes.at(-2)!, themes.at(-1)!]
+  const saves = Promise.all([design.saveTheme(earlier), design.saveTheme(last)])
+  expect(design.draft).toEqual(mixOf(last))
+  await saves
+
+  await expect(design.saveMix({ ...mixOf(last), font_id: -1 })).rejects.toThrow(RefusedError)
+  expect(design.draft).toEqual(mixOf(last))
+  await design.load()
+  expect(design.draft).toEqual(mixOf(last))
+})
