@@ -10,6 +10,10 @@ const carriesFile = (body: unknown) =>
   body instanceof Blob ||
   (body instanceof FormData && [...body.values()].some((value) => typeof value !== 'string'))
 
+/** The least that any reply has to be: a hotel's network answers every request with a page of its own. */
+export const isNoWebPage = (reply: unknown): reply is unknown =>
+  typeof reply !== 'string' || !/^\s*<(!doctype|html)/i.test(reply)
+
 /** Failures end up in logs, so they carry nothing of the request: neither the token nor what the couple typed. */
 function throwFailure(error: unknown): never {
   if (!axios.isAxiosError(error)) throw error

@@ -1,3 +1,5 @@
-/** How a script scrolls: smoothly, unless the person has turned motion off. */
-export const scrollBehavior = (): ScrollBehavior =>
-  matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth'
+/** Whether the person has turned motion off. */
+export const isMotionReduced = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+
+/** How a script scrolls. */
+export const scrollBehavior = (): ScrollBehavior => (isMotionReduced() ? 'auto' : 'smooth')

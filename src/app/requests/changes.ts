@@ -1,6 +1,7 @@
 import type { AxiosRequestConfig } from 'axios'
 import { isSurelyRefused } from '@/shell/failures'
 import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
+import { isNoWebPage } from '@/shell/http'
 import { apiClient } from './apiClient'
 
 export { TIME_LIMIT } from '@/shell/http'
@@ -31,9 +32,6 @@ let finishedChanges = 0
 
 /** How many changes have ended; tells a load whether its reply may be older than one of them. */
 export const changesFinished = () => finishedChanges
-
-const isNoWebPage = (reply: unknown): reply is unknown =>
-  typeof reply !== 'string' || !/^\s*<(!doctype|html)/i.test(reply)
 
 function dataOf<Data>(reply: unknown, check: Check<Data> | undefined, path: string): Data {
   const what = `what ${path} should say`

@@ -93,6 +93,7 @@ export const usePaymentTypeStore = defineStore('payment_type', () => {
     isStripe: isInForce(PAYMENT_TYPE_STRIPE),
     isPaypal: isInForce(PAYMENT_TYPE_PAYPAL),
     isPaypalCP: isInForce(PAYMENT_TYPE_PAYPAL_CP),
+    isUsUsd: computed(() => state.countrycode === 'US' && state.currencycode === 'USD'),
     isOffline: computed(() => state.usecash || state.usecheck),
   }
 })

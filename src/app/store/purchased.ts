@@ -1,21 +1,22 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { ORDER_STATUS_PROCESSED, PAYMENT_WEPAY_CLEAR } from '@/shell/appConstants'
-import { isNumber, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
+import { isNumber, isText, nullable, shape } from '@/shell/guards/shape'
 import type { PurchasedGift } from '@/shell/records/gifts'
+import type { RegistryItem } from '@/shell/records/items'
 import { itemImages } from '../addresses/itemImages'
 import { useListResource } from '../requests/useListResource'
 
 const isGift = shape<PurchasedGift>({
   id: isNumber,
-  item: nullable(shape({})),
+  item: nullable(shape<RegistryItem>({ id: isNumber })),
   itemname: isText,
   itemprice: isNumber,
   number: isNumber,
   name: isText,
   purchased: isText,
   payment: isNumber,
-  order: nullable(isRecord),
+  order: nullable(shape({ status: nullable(isText) })),
 })
 
 const isProcessed = (gift: PurchasedGift) => gift.order?.status === ORDER_STATUS_PROCESSED

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { findPlace, suggestPlaces, type PlaceSuggestion } from '@/platform/services/places'
+import { withPatience } from '@/shell/guards/patience'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import type { Destination } from '@/shell/records/classicSetup'
 import { tapHasLanded } from './tapHasLanded'
@@ -15,10 +16,6 @@ interface Entry {
   place: Destination
   /** Runs until the place's details are filled in, or cannot be had. */
   details?: Promise<void>
-}
-
-function withPatience<T>(answer: Promise<T>, otherwise: T): Promise<T> {
-  return Promise.race([answer, new Promise<T>((resolve) => setTimeout(resolve, PATIENCE, otherwise))])
 }
 
 const isSameText = (one: string, other: string) => one.toLowerCase() === other.toLowerCase()
@@ -48,7 +45,7 @@ export function usePlaceLookup({ changed, settled }: Listener) {
 
   async function tell({ place, details }: Entry): Promise<void> {
     changed(place)
-    if (details && (await latest(withPatience(details, undefined))) === OUTDATED) return
+    if (details && (await latest(withPatience(details, PATIENCE))) === OUTDATED) return
     settled(place)
   }
 
@@ -60,10 +57,10 @@ export function usePlaceLookup({ changed, settled }: Listener) {
     async leave(text: string): Promise<void> {
       const isKnown = current?.place.destination === text && (current.details ?? current.place.country)
       if (current && isKnown) return tell(current)
-      const suggestions = text ? withPatience(suggestPlaces(text, { regionsOnly: false }), []) : []
+      const suggestions = text ? withPatience(suggestPlaces(text, { regionsOnly: false }), PATIENCE) : []
       const found = await latest(Promise.all([suggestions, tapHasLanded()]))
       if (found === OUTDATED) return
-      const [[first]] = found
+      const first = found[0]?.[0]
       await report(text, first && isSameText(first.description, text) ? first : undefined)
     },
   }

@@ -20,7 +20,7 @@ export interface PurchasedGift {
   usercreated: boolean
   /** "UNPROCESSED", "CLAIMED" or "TRANSFERRED"; empty for a gift without a fund state. */
   fund_status: string | null
-  order: { status?: string } | null
+  order: { status?: string | null } | null
   /** A gift card that is redeemed as that very card. */
   is_for_1to1_redemption: boolean
   /** False until the couple has looked at the gift. */

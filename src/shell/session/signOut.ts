@@ -1,5 +1,6 @@
 import { isIOS, statusBar } from '@/platform/device'
 import { pushNotifications } from '@/platform/push'
+import { withPatience } from '../guards/patience'
 import { openPage, replacePage } from '../pages'
 import { pageSession } from './session'
 
@@ -33,7 +34,7 @@ export async function deliverSignOut(): Promise<void> {
 
 /** The web site's front page need not be the start page, which tells the service: so that is done first. */
 async function leaveWebSite(leave: typeof openPage): Promise<void> {
-  await Promise.race([deliverSignOut(), new Promise((resolve) => setTimeout(resolve, SIGN_OUT_PATIENCE))])
+  await withPatience(deliverSignOut(), SIGN_OUT_PATIENCE)
   leave('index')
 }
 

@@ -1,19 +1,18 @@
-import { goTo, replacePage } from '@/shell/pages'
+import { goTo, pageAddress, replacePage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { mainUrl } from '../startData'
 
-const PAYPAL_SETTINGS = '/our-registry/edit/payments/paypalcp'
-
 /**
- * Leaves for the registry ("/our-registry/dashboard"). Takes this page's place in the history: the way back
+ * Leaves for a screen of the registry app ("/dashboard"). Takes this page's place in the history: the way back
  * must not lead into a sign-up or a choice that is done.
  */
-export function goToRegistryPath(path: string): void {
-  replacePage('registry-app', { screen: path.replace(/^\/our-registry\/?/, '') })
+export function goToRegistryPath(screen: string): void {
+  replacePage('registry-app', { screen })
 }
 
 /** Where couples who want to be paid by PayPal set it up. */
 export function goToPaypalSettings(): void {
-  if (WV.isApp) goToRegistryPath(PAYPAL_SETTINGS)
-  else goTo(mainUrl() + PAYPAL_SETTINGS)
+  const screen = '/edit/payments/paypalcp'
+  if (WV.isApp) goToRegistryPath(screen)
+  else goTo(mainUrl() + pageAddress('registry-app', { screen }))
 }

@@ -43,7 +43,7 @@ export function createClassicSignupRouter(history: RouterHistory = createWebHash
     if (name !== 'email' || !isComplete.email()) return true
     // The account exists: there is nothing left to fill in.
     if (payoutTerms().payPalFee) return { name: 'tri-screen' }
-    goToRegistryPath('/our-registry/dashboard')
+    goToRegistryPath('/dashboard')
     return false
   })
   return router

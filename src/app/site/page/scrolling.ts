@@ -1,4 +1,5 @@
 import type { SiteModuleKey } from '@/shell/records/site'
+import { isMotionReduced } from '@/ui/scrolling'
 
 /** The id of a section's root element. */
 export const sectionId = (key: SiteModuleKey) =>
@@ -14,9 +15,8 @@ export function coveredHeight(): number {
 export function scrollToModule(id: string): void {
   const element = document.getElementById(id)
   if (!element?.offsetParent) return
-  const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches
   const top = element.getBoundingClientRect().top + scrollY - coveredHeight()
-  scrollTo({ left: 0, top, behavior: isCalm ? 'instant' : 'smooth' })
+  scrollTo({ left: 0, top, behavior: isMotionReduced() ? 'instant' : 'smooth' })
 }
 
 /** The section that the page is on its way to; `useArrival` keeps after it while those above it grow. */

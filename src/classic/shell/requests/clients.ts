@@ -4,13 +4,7 @@ import { createHttpClient } from '@/shell/http'
 import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { App } from '../app'
-
-/** In the app every request goes to the service, whatever host its address names; on the web it stays. */
-export function wrapAjax(url: string): string {
-  if (!App.isApp) return url
-  const path = url.replace(/^[a-z][a-z\d+.-]*:\/\/[^/]*/i, '')
-  return App.wvHost + path.replace(/^\//, '')
-}
+import { wrapAjax } from './wrapAjax'
 
 function sendToService(client: AxiosInstance, address: (url: string) => string): void {
   client.interceptors.request.use((config) => {

@@ -4,10 +4,8 @@ import { isUsUsd, SignupDataStore } from '../../signupData'
 import { goToPaypalSettings, goToRegistryPath } from '../goToRegistryPath'
 import { submitClassicSignup } from './submitClassicSignup'
 
-const DASHBOARD = '/our-registry/dashboard'
-
 function enterRegistry(selectedPayPal: boolean, goOn: () => void): void {
-  if (isUsUsd()) goToRegistryPath(DASHBOARD)
+  if (isUsUsd()) goToRegistryPath('/dashboard')
   else if (selectedPayPal) goToPaypalSettings()
   else goOn()
 }
@@ -18,7 +16,7 @@ function enterRegistry(selectedPayPal: boolean, goOn: () => void): void {
  */
 export function useClassicSignup(
   showFieldErrors: (errors: Record<string, string[]>) => void,
-  goOn = () => goToRegistryPath(DASHBOARD),
+  goOn = () => goToRegistryPath('/dashboard'),
 ) {
   const { run } = useSignupLock()
   return (password: string, prepare?: () => Promise<void>) =>

@@ -12,7 +12,6 @@ import { payoutTerms } from './payoutTerms'
 
 const NEED_STATUS = '/users/update-need-status'
 const STRIPE = '/users/payment-type/stripe'
-const DASHBOARD = '/our-registry/dashboard'
 
 export const choiceClient = createHttpClient()
 leaveWhenSessionEnds(choiceClient)
@@ -46,7 +45,7 @@ export function usePayoutChoice() {
   async function gotoStripeSetup(): Promise<void> {
     if ((await send('post', NEED_STATUS, {})) !== 200) return
     if (!WV.isApp) return leave(() => goTo(mainUrl() + STRIPE))
-    if (await startBankAccount()) return leave(() => goToRegistryPath(DASHBOARD))
+    if (await startBankAccount()) return leave(() => goToRegistryPath('/dashboard'))
   }
 
   async function gotoPaypalSetup(): Promise<void> {
@@ -59,17 +58,17 @@ export function usePayoutChoice() {
     const { country, currency } = payoutTerms()
     await send('post', '/users/payment-type', { country, currency, payment_type: 'BALANCE' })
     await send('post', NEED_STATUS, { selected_option: 'balance' })
-    return leave(() => goToRegistryPath(DASHBOARD))
+    return leave(() => goToRegistryPath('/dashboard'))
   }
 
   async function redirectDashboard(): Promise<void> {
     if ((await send('post', NEED_STATUS, { selected_option: 'not_sure' })) !== 200) return
-    return leave(() => goToRegistryPath(DASHBOARD))
+    return leave(() => goToRegistryPath('/dashboard'))
   }
 
   async function goOnWithoutPayout(): Promise<void> {
     await send('post', NEED_STATUS, {})
-    return leave(() => goToRegistryPath(DASHBOARD))
+    return leave(() => goToRegistryPath('/dashboard'))
   }
 
   const choices = {

@@ -1,5 +1,6 @@
 import { attribution } from '@/platform/tracking/attribution'
-import { goTo, openPage } from '@/shell/pages'
+import { withPatience } from '@/shell/guards/patience'
+import { goTo, openPage, pageAddress } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { isUsUsd } from '../../signupData'
 import { mainUrl } from '../../startData'
@@ -12,7 +13,7 @@ async function reportRegistration(): Promise<void> {
     af_content_id: 'signup_page_email',
     af_success: true,
   })
-  await Promise.race([report, new Promise((resolve) => setTimeout(resolve, REPORT_PATIENCE))])
+  await withPatience(report, REPORT_PATIENCE)
 }
 
 /** Where a couple goes once its account exists. The page is leaving, so this never settles. */
@@ -22,7 +23,7 @@ export async function enterRegistry(selectedPayPal: boolean): Promise<never> {
     openPage('registry-app')
   } else {
     const screen = selectedPayPal && !isUsUsd() ? 'edit/payments/paypalcp' : 'dashboard'
-    goTo(`${mainUrl()}/our-registry/${screen}`)
+    goTo(mainUrl() + pageAddress('registry-app', { screen }))
   }
   return new Promise(() => undefined)
 }

@@ -1,0 +1,21 @@
+import { expectShape, isText, listOf, shape } from '@/shell/guards/shape'
+import { pageClient } from '@/shell/http'
+import { bearerHeader } from '@/shell/session/requestHeaders'
+import { WV } from '@/shell/session/wv'
+import { SignupDataStore } from '../../signupData'
+import { serviceAddress } from '../../startData'
+
+interface Reply {
+  data: { products: { product_name: string }[] }
+}
+
+const hasProducts = shape<Reply>({ data: shape({ products: listOf(shape({ product_name: isText })) }) })
+
+/** The names of the gift cards that the wallet buys, each once. */
+export async function fetchBrandNames(): Promise<string[]> {
+  const user = WV.data?.user_id ?? SignupDataStore.get('user')?.id
+  const url = serviceAddress(`/users/resources/users/${String(user)}/products`)
+  const { data: reply } = await pageClient.get<unknown>(url, { headers: bearerHeader() })
+  const { products } = expectShape(reply, hasProducts, 'a list of gift cards').data
+  return [...new Set(products.map(({ product_name }) => product_name))]
+}
