@@ -37,7 +37,8 @@ function areaOf(path) {
 }
 
 /** An import as a path from the project's root; a package keeps its name, behind "npm/". */
-function pathOf(name, importer) {
+function pathOf(written, importer) {
+  const name = written.replace(/\.ts$/, '')
   if (name.startsWith('@/')) return `src/${name.slice(2)}`
   if (/^@(service|tests)\//.test(name)) return name.slice(1)
   return name.startsWith('.') ? relative(root, resolve(dirname(importer), name)) : `npm/${name}`
@@ -87,9 +88,19 @@ function againstOrder(file, imported) {
   if (upper >= lower) return `${from}/ may not import from ${to}/: move what both need further down.`
 }
 
+const clients = [
+  'npm/axios',
+  'src/shell/http',
+  'src/classic/shell/requests/clients',
+  'src/classic/shell/requests/postJSON',
+]
+
 function againstSending(file, imported) {
+  if (areaOf(file) !== 'app' && file.endsWith('.vue') && clients.includes(imported)) {
+    return 'Screens send nothing themselves: put the request into a file beside the screen.'
+  }
   if (areaOf(file) !== 'app' || file.startsWith('src/app/requests/') || isTest(file)) return
-  if (['npm/axios', 'src/shell/http', 'src/app/requests/apiClient'].includes(imported)) {
+  if ([...clients, 'src/app/requests/apiClient'].includes(imported)) {
     return 'Requests go through sendChange, ask or useResource.'
   }
   if (imported.startsWith('src/app/requests/') && !/^src\/app\/(store\/|rules\/|frame\/start)/.test(file)) {
@@ -97,8 +108,51 @@ function againstSending(file, imported) {
   }
 }
 
+/** A rule that forbids whatever its selectors find, in scripts and templates. */
+function forbidding(message, ...selectors) {
+  return {
+    meta: { type: 'problem', schema: [] },
+    create(context) {
+      const found = { [selectors.join(', ')]: (node) => context.report({ node, message }) }
+      return context.sourceCode.parserServices.defineTemplateBodyVisitor?.({ ...found }, found) ?? found
+    },
+  }
+}
+
+const callOf = (names) =>
+  `CallExpression:matches([callee.name=/^(${names})$/], [callee.property.name=/^(${names})$/])`
+
 const house = {
   rules: {
+    'camel-case': forbidding(
+      "Our own names are camelCase; snake_case is the server's.",
+      ':matches(VariableDeclarator, FunctionDeclaration) > Identifier.id[name=/^[a-z]+_/]',
+    ),
+    'no-bare-fetch': forbidding(
+      "Screens send nothing themselves, and every request has a time limit: use the page's client.",
+      callOf('fetch|sendBeacon'),
+      'NewExpression[callee.name="XMLHttpRequest"]',
+    ),
+    'no-loose-listeners': forbidding(
+      'Listeners and timers go with their component: take them from @vueuse/core.',
+      callOf('addEventListener|setTimeout|setInterval'),
+    ),
+    'one-couple': forbidding(
+      'Names, country and currency come from useCouple().',
+      'MemberExpression[object.name="WV"][property.name=/^(registrant_names|currency|currencycode|countrycode)$/]',
+    ),
+    'outside-link': forbidding(
+      'A link out of the app is an OutsideLink.',
+      'VAttribute[key.name="target"][value.value="_blank"]',
+    ),
+    'plain-look-ups': forbidding(
+      'A look-up is a plain function, not a computed value that gives one.',
+      'CallExpression[callee.name="computed"] > ArrowFunctionExpression > ArrowFunctionExpression.body',
+    ),
+    'store-name': forbidding(
+      'A store is named use…Store.',
+      'VariableDeclarator[init.callee.name="defineStore"] > Identifier.id[name!=/^use[A-Z]\\w*Store$/]',
+    ),
     'import-table': importRule(againstTable),
     'folder-order': importRule(againstOrder),
     'screens-send-nothing': importRule(againstSending),
@@ -121,32 +175,45 @@ export default typescript.config(
       'house/screens-send-nothing': 'error',
       'max-lines': ['error', { max: 400, skipBlankLines: true, skipComments: true }],
       'no-empty': ['error', { allowEmptyCatch: false }],
+      'no-throw-literal': 'error',
+      'prefer-promise-reject-errors': 'error',
       'no-restricted-globals': ['error', { name: 'event', message: 'Take the event from the handler.' }],
       'vue/block-order': ['error', { order: ['script', 'template', 'style'] }],
       'vue/component-api-style': ['error', ['script-setup']],
       'vue/no-v-html': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
-      'vue/prop-name-casing': 'off',
     },
   },
-  // Stores are left out: their fields carry the server's names.
   {
-    files: ['src/app/**/*.{ts,vue}', 'src/ui/**/*.{ts,vue}'],
-    ignores: ['src/app/store/**', '**/*.test.ts'],
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts'],
     rules: {
-      'vue/prop-name-casing': 'error',
-      'no-restricted-syntax': [
-        'error',
-        {
-          selector: ':matches(VariableDeclarator, FunctionDeclaration) > Identifier.id[name=/^[a-z]+_/]',
-          message: "Our own names are camelCase; snake_case is the server's.",
-        },
-      ],
+      'house/camel-case': 'error',
+      'house/outside-link': 'error',
+      'house/plain-look-ups': 'error',
+      'house/store-name': 'error',
     },
   },
+  {
+    files: ['src/**/*.vue'],
+    rules: {
+      'house/no-bare-fetch': 'error',
+      'house/no-loose-listeners': 'error',
+      'max-lines': ['error', { max: 200 }],
+    },
+  },
+  {
+    files: ['src/app/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts'],
+    rules: { 'house/no-bare-fetch': 'error', 'house/one-couple': 'error' },
+  },
+  // A store's fields carry the server's names, and a picture from another host must go without the session's token.
+  { files: ['src/app/store/**'], rules: { 'house/camel-case': 'off', 'house/no-bare-fetch': 'off' } },
+  { files: ['src/app/common/useCouple.ts'], rules: { 'house/one-couple': 'off' } },
+  { files: ['src/ui/buttons/OutsideLink.vue'], rules: { 'house/outside-link': 'off' } },
   // The one place that shows markup; it cleans it first.
   { files: ['src/ui/SafeMarkup.vue'], rules: { 'vue/no-v-html': 'off' } },
-  { files: ['service/records/**', 'src/**/texts/**'], rules: { 'max-lines': 'off' } },
+  { files: ['service/records/**'], rules: { 'max-lines': 'off' } },
   prettier,
 )
