@@ -44,8 +44,11 @@ export function replyOf(error: unknown): unknown {
   return error instanceof RefusedError ? error.reply : undefined
 }
 
+/** An error page, or the bare name of a fault: neither tells the couple what became of their change. */
+const SAYS_NOTHING = /^\s*(<|$|((internal )?server error|service unavailable)\W*$)/i
+
 const isPlainText = (value: unknown): value is string =>
-  typeof value === 'string' && value.trim() !== '' && !/^\s*</.test(value)
+  typeof value === 'string' && !SAYS_NOTHING.test(value)
 
 function placesOfReason(reply: unknown): unknown[] {
   if (!isRecord(reply)) return [reply]

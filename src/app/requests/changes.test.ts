@@ -19,6 +19,12 @@ it.each([
   ],
   ['a refusal', () => Response.json({ message: 'Needs 2FA' }, { status: 403 }), 'RefusedError', 'Needs 2FA'],
   ['an error page', () => new Response('<h1>Oops</h1>', { status: 500 }), 'RefusedError', undefined],
+  [
+    'a bare fault',
+    () => Response.json({ message: 'Server Error' }, { status: 500 }),
+    'RefusedError',
+    undefined,
+  ],
   ['a web page in place of the reply', page, 'WrongAnswerError', undefined],
 ])('sends once and tells %s from the other failures', async (_, answer, name, reason) => {
   const { requests } = useLocalService(apiClient, answer)

@@ -1,19 +1,11 @@
 import { isSurelyRefused } from '@/shell/failures'
-import type { Resource } from './useResource'
-
-/** How long a failure waits for the look at what holds now before it is told. */
-const PATIENCE = 4000
+import { arrivesSoon, type Resource } from './useResource'
 
 /** For a change's `catch`: a failure that leaves it open is passed on unless the module, loaded anew, shows it made. */
 export const unlessMade =
-  (module: Resource, isMade: () => boolean) =>
+  (module: { load: () => Promise<unknown> }, isMade: () => boolean) =>
   async (error: unknown): Promise<void> => {
-    if (isSurelyRefused(error)) throw error
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const tooLate = new Promise((resolve) => (timer = setTimeout(resolve, PATIENCE, false)))
-    const isShown = await Promise.race([module.load().then(isMade, () => false), tooLate])
-    clearTimeout(timer)
-    if (!isShown) throw error
+    if (isSurelyRefused(error) || !(await arrivesSoon(module.load())) || !isMade()) throw error
   }
 
 interface Addition<Entry> {

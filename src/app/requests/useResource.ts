@@ -27,9 +27,24 @@ export interface Resource {
   ensure: () => Promise<true>
   /**
    * For the action whose change has outdated what is here: loads it anew, if it was ever loaded. It never fails,
-   * since the change is saved either way; the next `ensure()` then asks again.
+   * since the change is saved either way; the next `ensure()` then asks again. It ends after a few seconds at the
+   * latest, and the load goes on by itself.
    */
   refresh: () => Promise<void>
+}
+
+/** How long a change waits for the look at what holds now; its button is grey meanwhile. */
+const PATIENCE = 4000
+
+/** Whether the load that follows a change has succeeded before the couple has to be told something. */
+export function arrivesSoon(load: Promise<unknown>): Promise<boolean> {
+  return new Promise((resolve) => {
+    const timer = setTimeout(resolve, PATIENCE, false)
+    void Promise.allSettled([load]).then(([{ status }]) => {
+      clearTimeout(timer)
+      resolve(status === 'fulfilled')
+    })
+  })
 }
 
 export const ownRecord = (name: string) => () => `/users/${WV.user_id}/${name}`
@@ -91,7 +106,7 @@ export function useResource(name: string, state: object, options: ResourceOption
   async function refresh(): Promise<void> {
     if (_ts.value === 0) return
     isOutdated = true
-    await Promise.allSettled([load()])
+    await arrivesSoon(load())
   }
 
   return { _ts, load, ensure, refresh }

@@ -10,7 +10,7 @@ import { isSurelyRefused } from '@/shell/failures'
 import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { PaymentType } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
-import { useResource } from '../requests/useResource'
+import { arrivesSoon, useResource } from '../requests/useResource'
 import { paymentTypeRules } from '../rules/paymentTypeRules'
 
 const PENDING_PAYPAL = 'paypal_cp'
@@ -60,8 +60,7 @@ export const usePaymentTypeStore = defineStore('payment_type', () => {
       await sendChange('/users/payment-type', choice)
     } catch (error) {
       if (isSurelyRefused(error)) throw error
-      await resource.refresh()
-      if (!isChosen(type)) throw error
+      if (!(await arrivesSoon(resource.load())) || !isChosen(type)) throw error
     }
     if (type === PAYMENT_TYPE_PAYPAL_CP) {
       // The choice itself is saved, however this ends.

@@ -4,7 +4,7 @@ import { isSurelyRefused, RefusedError, replyOf } from '@/shell/failures'
 import { expectShape, isNumber, isText, listOf, nullable, oneOf, shape } from '@/shell/guards/shape'
 import type { RsvpMessage } from '@/shell/records/guests'
 import { ask, sendForData } from '../requests/changes'
-import { useResource } from '../requests/useResource'
+import { arrivesSoon, useResource } from '../requests/useResource'
 
 const PAGE_SIZE = 10
 
@@ -95,10 +95,10 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
   /** After a failed send: passes the failure on, unless the history shows that the e-mail went out all the same. */
   async function confirmSent(send_key: string, failure: unknown): Promise<void> {
     if (isSurelyRefused(failure)) throw failure
-    const [history] = await Promise.allSettled([resource.load()])
+    const hasHistory = await arrivesSoon(resource.load())
     if (state.rsvp_messages.some((message) => message.send_key === send_key)) return
     // A request that the service has not answered may still be on its way there.
-    const isOver = history.status === 'fulfilled' && failure instanceof RefusedError
+    const isOver = hasHistory && failure instanceof RefusedError
     throw isOver ? failure : new UnconfirmedSendError('The e-mail may have gone out', { cause: failure })
   }
 

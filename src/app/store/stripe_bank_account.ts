@@ -4,7 +4,7 @@ import { isSurelyRefused } from '@/shell/failures'
 import { isText, nullable, shape } from '@/shell/guards/shape'
 import type { BankDetails, StripeBankAccount } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
-import { useResource } from '../requests/useResource'
+import { arrivesSoon, useResource } from '../requests/useResource'
 import { useStripeSettingsStore } from './stripe_settings'
 
 const isBankAccount = shape<StripeBankAccount>({ last_four: nullable(isText) })
@@ -27,7 +27,7 @@ export const useStripeBankAccountStore = defineStore('stripe_bank_account', () =
     } catch (error) {
       // Without a verdict, only an account that has come to be on file since shows that it was saved.
       if (isSurelyRefused(error) || wasOnFile) throw error
-      await Promise.allSettled([resource.load(), stripe.load()])
+      await arrivesSoon(Promise.allSettled([resource.load(), stripe.load()]))
       if (!isOnFile(end)) throw error
     }
     state.last_four = end

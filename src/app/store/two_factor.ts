@@ -3,6 +3,7 @@ import { RefusedError } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import type { MfaMethod } from '@/shell/records/contact'
 import { sendChange } from '../requests/changes'
+import { unlessMade } from '../requests/lostAnswers'
 import { useUserStore } from './user'
 
 /** These requests say no to a wrong code with an empty or false body. */
@@ -16,13 +17,7 @@ export const useTwoFactorStore = defineStore('two_factor', () => {
   const user = useUserStore()
 
   async function putInForce(method: MfaMethod | null, path: string, body?: object): Promise<void> {
-    try {
-      await sendChange(path, body)
-    } catch (error) {
-      // Only the answer may have been lost; the user's record tells.
-      if (!(error instanceof RefusedError)) await user.refresh()
-      if (user.mfa_method !== method) throw error
-    }
+    await sendChange(path, body).catch(unlessMade(user, () => user.mfa_method === method))
     user.mfa_method = method
     void user.refresh()
   }
