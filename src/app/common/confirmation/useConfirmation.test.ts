@@ -136,6 +136,7 @@ it('gets through although the first code, a check and the look-up fail', async (
   const down = () => new Response(null, { status: 504 })
   for (const line of [SEND, CHECK, 'GET /users/settings/confirmation']) answers.set(line, down)
   const confirmed = confirm()
+  await screen.findByText(/could not confirm that a 6-digit code was sent/)
   await fireEvent.click(await screen.findByRole('button', { name: 'Resend Code' }))
   await screen.findByRole('button', { name: 'Sent!' })
   await pasteCode('123456')

@@ -42,9 +42,10 @@ export function useConfirmation() {
   onScopeDispose(() => closeDialog?.(false))
 
   /** Each opening is a dialog of its own, so that no reply to an earlier one can end it. */
-  function openDialog(): Promise<boolean> {
+  function openDialog(mayBeUnsent: boolean): Promise<boolean> {
     return new Promise((resolve) => {
       const dialog = createApp(Confirmation2FAForSettings, {
+        mayBeUnsent,
         onCodeVerified: () => closeDialog?.(true),
         onCancelVerify: () => closeDialog?.(false),
       })
@@ -63,16 +64,18 @@ export function useConfirmation() {
     await Promise.allSettled([user.ensure()])
     if (hasLeft()) return false
     if (user.mfa_method === 'SMS') void Promise.allSettled([phone.ensure()])
+    let mayBeUnsent = false
     try {
       if ((await confirmation.sendCode()) === 'confirmed') return true
     } catch (error) {
-      // After any other failure the code may be on its way, and the dialog can ask for a new one.
       if (cannotSendSms(error)) {
         if (!hasLeft()) await showAlert(NO_SMS)
         return false
       }
+      // The code may be on its way all the same, and the dialog can ask for a new one.
+      mayBeUnsent = true
     }
-    return !hasLeft() && openDialog()
+    return !hasLeft() && openDialog(mayBeUnsent)
   }
 
   async function askForCode({ cancelVerify }: Options): Promise<void> {

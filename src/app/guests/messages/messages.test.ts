@@ -34,6 +34,22 @@ async function write(text: string) {
 }
 
 describe('the composer', () => {
+  it('says why it is back from a preview that got no answer, and has kept the text', async () => {
+    const alert = vi.fn()
+    vi.stubGlobal('alert', alert)
+    const { arrivesAt } = await open(COMPOSER, ({ url }) =>
+      url.endsWith('_preview') ? new Response(null, { status: 504 }) : undefined,
+    )
+    await userEvent.type(await field('Message*'), 'See you')
+    await press('Preview Message')
+    await vi.waitFor(
+      () => expect(alert).toHaveBeenCalledWith(expect.stringContaining('not be shown')),
+      10_000,
+    )
+    await arrivesAt(COMPOSER)
+    expect((await field('Message*')).value).toContain('See you')
+  })
+
   it('writes to exactly the guests of the list, once, and remembers the way back through the preview', async () => {
     const parties = [
       [

@@ -57,6 +57,15 @@ it.each([
   },
 )
 
+it.each([500, 504])('can be tried again after a status of %i, which is no verdict', async (status) => {
+  const { sent } = await open(null, CARDS, { answers: { [VERIFY]: fail(status) } })
+  await press('Verify Identity')
+  await screen.findByText(/could not be started/)
+  await press('Verify Identity')
+  await waitFor(() => expect(sent(VERIFY)).toHaveLength(2))
+  expect(screen.queryByText(OOPS)).toBeNull()
+})
+
 it('is closed from the start while a review is required', async () => {
   await open('REVIEW_REQUIRED')
   await screen.findByText(OOPS)

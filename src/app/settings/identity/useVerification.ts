@@ -4,7 +4,7 @@ import { loadCardPayment, verifyIdentity } from '@/platform/services/cardPayment
 import { isAndroid } from '@/platform/device'
 import { showAlert } from '@/platform/dialogs'
 import { FRAUD_STATUS_FRAUD, FRAUD_STATUS_SUSPICIOUS } from '@/shell/appConstants'
-import { replyOf } from '@/shell/failures'
+import { NoAnswerError, replyOf, statusOf } from '@/shell/failures'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { isText, oneOf, shape } from '@/shell/guards/shape'
 import { useHasLeft } from '@/shell/guards/useAction'
@@ -28,7 +28,7 @@ const isBlocked = shape<{ message: string; error: string }>({
   error: isText,
 })
 
-/** From the legal name through the identity check to the service's verdict. A failure is final for this visit. */
+/** From the legal name through the identity check to the service's verdict. A no is final for this visit. */
 export function useVerification(onVerified: () => void) {
   const user = useUserStore()
   const { withCode, isAsking } = useConfirmation()
@@ -85,8 +85,11 @@ export function useVerification(onVerified: () => void) {
       if (secret === undefined) judge()
       else await runCheck(secret)
     } catch (error) {
-      if (error instanceof CalledOffError) throw error
       const reply = replyOf(error)
+      // Silence or a fault of the service says nothing about the couple: the form tells it, and stays open.
+      const isNoVerdict =
+        error instanceof NoAnswerError || ((statusOf(error) ?? 0) >= 500 && !isBlocked(reply))
+      if (error instanceof CalledOffError || isNoVerdict) throw error
       end({ message: isBlocked(reply) ? reply.error : undefined })
     }
   }
