@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/support/signIn'
 import { usePaymentTypeStore } from '../store/payment_type'
 import { usePaypalCpSettingsStore } from '../store/paypal_cp_settings'
 import { useRsvpMessagesStore } from '../store/rsvp_messages'

@@ -1,4 +1,5 @@
 import { ref, type Ref } from 'vue'
+import { withPatience } from '@/shell/guards/patience'
 import { isRecord, WrongAnswerError, type Check } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 import { changesFinished } from './changes'
@@ -37,14 +38,9 @@ export interface Resource {
 const PATIENCE = 4000
 
 /** Whether the load that follows a change has succeeded before the couple has to be told something. */
-export function arrivesSoon(load: Promise<unknown>): Promise<boolean> {
-  return new Promise((resolve) => {
-    const timer = setTimeout(resolve, PATIENCE, false)
-    void Promise.allSettled([load]).then(([{ status }]) => {
-      clearTimeout(timer)
-      resolve(status === 'fulfilled')
-    })
-  })
+export async function arrivesSoon(load: Promise<unknown>): Promise<boolean> {
+  const outcomes = await withPatience(Promise.allSettled([load]), PATIENCE)
+  return outcomes?.[0].status === 'fulfilled'
 }
 
 export const ownRecord = (name: string) => () => `/users/${WV.user_id}/${name}`
