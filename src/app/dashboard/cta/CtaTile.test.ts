@@ -57,6 +57,19 @@ it('lets no impatient finger follow the next step too', async () => {
   expect(sent('-attribute')).toBe(1)
 })
 
+it('says so when the way to the website fails', async () => {
+  const alert = vi.fn()
+  vi.stubGlobal('alert', alert)
+  await showTile(CtaTile, {
+    change(couple) {
+      couple.attributes = couple.attributes.filter((one) => one.attribute_key !== 'HAS_SEEN_DESIGN_SITE')
+    },
+    answer: ({ method }) => (method === 'POST' ? new Response(null, { status: 504 }) : undefined),
+  })
+  await fireEvent.click(await screen.findByRole('link', { name: 'Design Website' }))
+  await vi.waitFor(() => expect(alert).toHaveBeenCalledOnce())
+})
+
 it('goes once for any number of taps, also when the report gets lost', async () => {
   const { router } = await showTile(CtaTile, { change: ({ website }) => (website.modules.length = 0) })
   const push = vi.spyOn(router, 'push').mockResolvedValue(undefined)
