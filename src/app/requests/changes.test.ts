@@ -43,3 +43,8 @@ it('gives the data of a reply only if it passes the check', async () => {
   await expect(send()).rejects.toMatchObject({ name: 'WrongAnswerError' })
   expect(requests[0]).toEqual({ method: 'PUT', path: '/faqs/4', body: '{"text":"Hi"}' })
 })
+
+it('takes an error inside a good reply for a refusal', async () => {
+  useLocalService(apiClient, () => Response.json({ error: { title: 'Try tomorrow.' } }))
+  expect(await sendChange('/users/resources/yournames').catch(reasonOf)).toBe('Try tomorrow.')
+})

@@ -1,5 +1,5 @@
 import type { AxiosRequestConfig } from 'axios'
-import { isSurelyRefused } from '@/shell/failures'
+import { isSurelyRefused, RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
 import { apiClient } from './apiClient'
@@ -71,7 +71,10 @@ export async function sendChange<Reply = unknown>(
   { method = 'post', outdatesNothing, ...options }: ChangeOptions<Reply> = {},
 ): Promise<Reply> {
   try {
-    return await ask(path, { ...options, method, body: body ?? (method === 'post' ? {} : undefined) })
+    const reply = await ask(path, { ...options, method, body: body ?? (method === 'post' ? {} : undefined) })
+    // Some addresses say no with the status of a yes.
+    if (!options.expect && isRecord(reply) && reply.error) throw new RefusedError(reply)
+    return reply
   } catch (error) {
     console.error(error)
     throw error
