@@ -1,0 +1,21 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { SignupDataStore } from '../signupData'
+import { legalFirstNameError, legalLastNameError } from './legalNames'
+
+const checks = { legal_first_name: legalFirstNameError, legal_last_name: legalLastNameError }
+
+/** One of the two fields of the legal name. Its error comes with `validate` and goes as soon as it is mended. */
+export function useLegalName(field: keyof typeof checks) {
+  const typed = ref(SignupDataStore.get(field))
+  const error = ref('')
+  const isValid = computed(() => !checks[field](typed.value))
+  watch(isValid, (isNow) => isNow && (error.value = ''))
+
+  return reactive({
+    typed,
+    error,
+    isValid,
+    validate: () => void (error.value = checks[field](typed.value)),
+    keep: () => SignupDataStore.set(field, SignupDataStore.removeDuplicateSpaces(typed.value)),
+  })
+}
