@@ -3,7 +3,7 @@ import { isNumber, isText, shape } from '@/shell/guards/shape'
 import type { ItemRedemption } from '@/shell/records/gifts'
 import { useListResource } from '../requests/useListResource'
 
-export const isRedemption = shape<ItemRedemption>({
+const isRedemption = shape<ItemRedemption>({
   id: isNumber,
   status: isText,
   brand: isText,

@@ -6,11 +6,11 @@ import {
   PAYMENT_TYPE_PAYPAL_CP,
   PAYMENT_TYPE_STRIPE,
 } from '@/shell/appConstants'
-import { isSurelyRefused } from '@/shell/failures'
 import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { PaymentType } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
-import { arrivesSoon, useResource } from '../requests/useResource'
+import { unlessMade } from '../requests/lostAnswers'
+import { useResource } from '../requests/useResource'
 import { paymentTypeRules } from '../rules/paymentTypeRules'
 
 const PENDING_PAYPAL = 'paypal_cp'
@@ -56,12 +56,7 @@ export const usePaymentTypeStore = defineStore('payment_type', () => {
   /** Changes the online type. PayPal stays pending until the couple has linked an account. */
   async function choose(choice: { country: string; currency: string; payment_type: string }): Promise<void> {
     const type = choice.payment_type
-    try {
-      await sendChange('/users/payment-type', choice)
-    } catch (error) {
-      if (isSurelyRefused(error)) throw error
-      if (!(await arrivesSoon(resource.load())) || !isChosen(type)) throw error
-    }
+    await sendChange('/users/payment-type', choice).catch(unlessMade(resource, () => isChosen(type)))
     if (type === PAYMENT_TYPE_PAYPAL_CP) {
       // The choice itself is saved, however this ends.
       await Promise.allSettled([sendChange('/users/pending-payment-type')])

@@ -1,9 +1,9 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
-import { isSurelyRefused } from '@/shell/failures'
 import { isText, nullable, shape } from '@/shell/guards/shape'
 import type { PayPalSettings } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
+import { unlessMade } from '../requests/lostAnswers'
 import { useResource } from '../requests/useResource'
 import { askOnboardingAddress, sendReturn, type ReturnParams } from '../rules/onboarding'
 import { usePaymentIssuesStore } from './payment_issues'
@@ -37,12 +37,8 @@ export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => 
   }
 
   async function disconnect(): Promise<void> {
-    try {
-      await sendChange(PAYPAL_CP, undefined, { method: 'delete' })
-    } catch (error) {
-      if (!isSurelyRefused(error)) await resource.refresh()
-      if (state.merchant_id) throw error
-    }
+    const isUnlinked = () => !state.merchant_id
+    await sendChange(PAYPAL_CP, undefined, { method: 'delete' }).catch(unlessMade(resource, isUnlinked))
     state.merchant_id = state.email = null
     await refreshLink()
   }

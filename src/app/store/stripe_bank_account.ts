@@ -1,11 +1,13 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
-import { isSurelyRefused } from '@/shell/failures'
 import { isText, nullable, shape } from '@/shell/guards/shape'
 import type { BankDetails, StripeBankAccount } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
-import { arrivesSoon, useResource } from '../requests/useResource'
+import { unlessMade } from '../requests/lostAnswers'
+import { useResource } from '../requests/useResource'
 import { useStripeSettingsStore } from './stripe_settings'
+
+const ACCOUNTS = '/users/settings/payments/stripe/external_accounts'
 
 const isBankAccount = shape<StripeBankAccount>({ last_four: nullable(isText) })
 
@@ -14,22 +16,15 @@ export const useStripeBankAccountStore = defineStore('stripe_bank_account', () =
   const stripe = useStripeSettingsStore()
   const state = reactive<StripeBankAccount>({ last_four: null })
   const resource = useResource('stripe_bank_account', state, { expect: isBankAccount })
+  const both = { load: () => Promise.allSettled([resource.load(), stripe.load()]) }
   const isOnFile = (end: string) => stripe.hasWorkingBankAccount && state.last_four === end
 
   async function save({ account_number, routing_number }: BankDetails): Promise<void> {
     const end = account_number.slice(-4)
     const wasOnFile = isOnFile(end)
-    try {
-      await sendChange('/users/settings/payments/stripe/external_accounts', {
-        account_number,
-        routing_number,
-      })
-    } catch (error) {
-      // Without a verdict, only an account that has come to be on file since shows that it was saved.
-      if (isSurelyRefused(error) || wasOnFile) throw error
-      await arrivesSoon(Promise.allSettled([resource.load(), stripe.load()]))
-      if (!isOnFile(end)) throw error
-    }
+    const sending = sendChange(ACCOUNTS, { account_number, routing_number })
+    // Without a verdict, only an account that has come to be on file since shows that it was saved.
+    await (wasOnFile ? sending : sending.catch(unlessMade(both, () => isOnFile(end))))
     state.last_four = end
     stripe.external_account = true
     stripe.payout_failed = false

@@ -6,7 +6,7 @@ export const sectionId = (key: SiteModuleKey) =>
   key === 'RECEPTION_LOCATION' ? 'module_reception' : `module_${key.toLowerCase()}`
 
 /** How far down the screen the website's header reaches while it sticks, with the couple's own bars above it. */
-export function coveredHeight(): number {
+function coveredHeight(): number {
   const header = document.getElementById('header-sticky')
   return header ? (parseFloat(getComputedStyle(header).top) || 0) + header.offsetHeight : 0
 }
