@@ -143,6 +143,16 @@ it('takes the visitor’s town for a place, unless the couple is already typing 
   expect(SignupDataStore.get('location')).toBe('Lisbon, Portugal')
 })
 
+it('leaves the visitor’s town as it reads once the couple is in its field', async () => {
+  useLocalPlaces()
+  answer({ location: 'Portland, OR', location_place_id: '', location_country: '' })
+  await open('date')
+  const field = screen.getByLabelText<HTMLInputElement>('Wedding Location')
+  await fireEvent.focus(field)
+  await waitFor(() => expect(SignupDataStore.get('location_country')).toBe('US'))
+  expect(field.value).toBe('Portland, OR')
+})
+
 it('takes a legal name that is still being typed when Enter goes on', async () => {
   await open('currency')
   await type('Last', 'Shaw  Ellis')

@@ -9,6 +9,7 @@ export function useClassicPlace(field: PlaceField) {
   const startValue = SignupDataStore.get(field)
   const text = ref(startValue)
   let lastChosen = startValue
+  let wasEntered = false
   const hasLeft = useHasLeft()
 
   async function choose({ placeId, description }: PlaceSuggestion): Promise<void> {
@@ -27,12 +28,13 @@ export function useClassicPlace(field: PlaceField) {
   async function resolveStartValue(): Promise<void> {
     if (!startValue || SignupDataStore.get(`${field}_place_id`)) return
     const [first] = await suggestPlaces(startValue)
-    if (first && !hasLeft() && text.value === startValue && !SignupDataStore.get(`${field}_place_id`))
-      await choose(first)
+    if (!first || hasLeft() || text.value !== startValue || SignupDataStore.get(`${field}_place_id`)) return
+    // Another text would take the selection from a couple that is about to type over this one.
+    await choose(wasEntered ? { ...first, description: startValue } : first)
   }
 
   onMounted(resolveStartValue)
-  return { text, choose, textChanged }
+  return { text, choose, textChanged, entered: () => void (wasEntered = true) }
 }
 
 export type ClassicPlace = ReturnType<typeof useClassicPlace>
