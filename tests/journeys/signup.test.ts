@@ -20,11 +20,28 @@ async function payIn(page: Page, country: string) {
   await next(page)
 }
 
+/** On a short screen the fields pass under the terms and their button, also the one that has the focus. */
+async function expectTermsOnTop(page: Page) {
+  const size = page.viewportSize()!
+  await page.setViewportSize({ ...size, height: 480 })
+  const isOnTop = () =>
+    page.getByText('By clicking').evaluate((terms) => {
+      const field = document.querySelector('#password')!
+      const { right, top } = terms.getBoundingClientRect()
+      scrollBy({ top: field.getBoundingClientRect().top - top + 10, behavior: 'instant' })
+      const stack = document.elementsFromPoint(right - 20, top + 10)
+      return stack.includes(field) && terms.contains(stack[0]!)
+    })
+  await expect.poll(isOnTop, { timeout: 10_000 }).toBe(true)
+  await page.setViewportSize(size)
+}
+
 /** Enter sends the form while the number is still being typed. */
 async function createAccount(page: Page, email: string) {
   await page.getByLabel('E-mail Address', { exact: true }).fill(email)
   await page.getByLabel('Confirm E-mail Address').fill(email)
   await page.getByRole('textbox', { name: 'Password' }).fill('Honeymoon!1')
+  await expectTermsOnTop(page)
   const terms = await page.getByText('By clicking').boundingBox()
   const button = await page.getByRole('button', { name: "Let's Go" }).boundingBox()
   expect(Math.abs(button!.y - terms!.y - terms!.height)).toBeLessThan(20)
