@@ -1,13 +1,15 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
+import { FileSystemIconLoader } from 'unplugin-icons/loaders'
 import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
 import packageRecord from './package.json' with { type: 'json' }
+import { pageBundles } from './scripts/bundles.ts'
 import { usedStyles } from './scripts/usedStyles.ts'
 import { localService } from './service/vitePlugin.ts'
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
-const pages = ['index', 'registry-app', 'classic-pages', 'signup-wizard', 'signup', 'payment-setup']
+const brand = FileSystemIconLoader(here('pages/public/images/logo'))
 const port = Number(process.env.PORT) || 5180
 
 export default defineConfig(({ mode, command }) => ({
@@ -16,7 +18,13 @@ export default defineConfig(({ mode, command }) => ({
   // A phone shell opens the pages from its own package, so every address is relative.
   base: './',
   cacheDir: here(`node_modules/.vite-${port}`),
-  plugins: [vue(), icons({ compiler: 'vue3' }), usedStyles(), localService()],
+  plugins: [
+    vue(),
+    icons({ compiler: 'vue3', customCollections: { brand } }),
+    usedStyles(),
+    pageBundles(),
+    localService(),
+  ],
   resolve: { alias: { '@': here('src'), '@service': here('service'), '@tests': here('tests') } },
   define: {
     'import.meta.env.VITE_VERSION': JSON.stringify(packageRecord.version),
@@ -26,9 +34,7 @@ export default defineConfig(({ mode, command }) => ({
   css: { preprocessorOptions: { scss: { quietDeps: true, silenceDeprecations: ['import'] } } },
   build: {
     outDir: here(mode === 'localhost' ? 'dist-localhost' : 'dist'),
-    emptyOutDir: true,
     assetsDir: 'bundle',
-    rolldownOptions: { input: pages.map((page) => here(`pages/${page}.html`)) },
   },
   server: { port, host: 'localhost', fs: { allow: [here('.')] } },
   preview: { port, host: 'localhost' },

@@ -2,6 +2,8 @@ import './styles/theme.scss'
 import { startWebAnalytics } from '@/shell/native/trackGA'
 import { classicPageReady } from '@/shell/pageReady'
 import { unlessSignedOut } from '@/shell/session/signOut'
+import { fetchFirstScreen } from '@/signup/classic/renderApp'
 import { startPaymentSetup } from '@/signup/classic/start'
 
+fetchFirstScreen()
 void classicPageReady(startWebAnalytics).then(() => unlessSignedOut(startPaymentSetup))

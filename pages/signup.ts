@@ -1,6 +1,8 @@
 import './styles/theme.scss'
 import { startWebAnalytics } from '@/shell/native/trackGA'
 import { classicPageReady } from '@/shell/pageReady'
+import { fetchFirstScreen } from '@/signup/classic/renderApp'
 import { startSignup } from '@/signup/classic/start'
 
+fetchFirstScreen()
 void classicPageReady(startWebAnalytics).then(startSignup)

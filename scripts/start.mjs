@@ -2,11 +2,12 @@
 import { installPackages } from './dependencies.mjs'
 
 installPackages()
-const { build, preview } = await import('vite')
+const { createBuilder, preview } = await import('vite')
 
 const mode = 'localhost'
 console.log('Building the pages …')
-await build({ mode, logLevel: 'error' })
+const builder = await createBuilder({ mode, logLevel: 'error' })
+await builder.buildApp()
 const server = await preview({ mode, logLevel: 'error' })
 
 console.log(`

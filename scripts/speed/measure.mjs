@@ -1,45 +1,48 @@
 // `npm run speed`: first loads on a slow phone, beside a bare page with the same libraries and styles.
+// DESKTOP=1 takes a wide window, ROUNDS=3 a quicker look.
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium } from 'playwright-core'
-import { build, preview } from 'vite'
+import { build, createBuilder, loadConfigFromFile, preview } from 'vite'
 import { findChromium } from '../chromium.mjs'
 
 const ROUNDS = Number(process.env.ROUNDS) || 9
 const SLOWDOWN = 4
 const SETTLES = 1500
+const DEVICE = process.env.DESKTOP
+  ? { viewport: { width: 1280, height: 800 } }
+  : { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }
 
 /** A screen is there when an element of the selector holds a text of the pattern. */
 const screens = [
   ['bare page', 'bare/bare.html', 'h1', 'Bare page'],
   ['start page', 'index.html', 'button', 'Log In'],
   ['sign-up', 'signup-wizard.html', 'h1', ''],
+  ['older sign-up', 'signup.html', 'h1', ''],
   ['classic page', 'classic-pages.html#edit/contact/email_prefs', 'label', 'Travel'],
   ['travel deals', 'registry-app.html#/travel-deals', '.deals > *', ''],
   ['dashboard, greeting', 'registry-app.html', 'h1', 'Welcome'],
   ['dashboard, numbers', 'registry-app.html', '.wv-figure', '[1-9]'],
 ]
 
-/** Runs in the page before its own scripts. */
+/** Runs in the page before its own scripts. It tells the time by itself: being asked would slow the page down. */
 function watch([selector, pattern]) {
+  if (window !== window.top) return
   window.shift = 0
   new PerformanceObserver((list) => {
     for (const { value } of list.getEntries()) window.shift += value
   }).observe({ type: 'layout-shift' })
-  window.shown = new Promise((resolve) => {
-    const isThere = () =>
-      [...document.querySelectorAll(selector)].some((one) => one.textContent.match(pattern))
-    // A timer set in a frame fires once that frame is drawn.
-    const look = () =>
-      isThere() ? setTimeout(() => resolve(performance.now())) : requestAnimationFrame(look)
-    requestAnimationFrame(look)
-  })
+  const isThere = () => [...document.querySelectorAll(selector)].some((one) => one.textContent.match(pattern))
+  const tell = () => console.info(`shown after ${performance.now()}`)
+  // An urgent task posted in a frame runs once that frame is drawn.
+  const look = () =>
+    isThere() ? window.scheduler.postTask(tell, { priority: 'user-blocking' }) : requestAnimationFrame(look)
+  requestAnimationFrame(look)
 }
 
 async function load(browser, baseURL, [, address, ...sign]) {
-  const viewport = { width: 390, height: 844 }
-  const context = await browser.newContext({ baseURL, viewport, isMobile: true, hasTouch: true })
+  const context = await browser.newContext({ baseURL, ...DEVICE })
   await context.request.post('/login/mobile', {
     form: { username: 'ana@example.com', password: 'honeymoon' },
   })
@@ -47,33 +50,38 @@ async function load(browser, baseURL, [, address, ...sign]) {
   await page.addInitScript(watch, sign)
   const devTools = await context.newCDPSession(page)
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
-  await page.goto(address, { waitUntil: 'commit' })
-  const shown = await page
-    .waitForFunction(() => window.shown)
-    .catch((cause) => {
-      throw new Error(`${address} never showed ${sign[0]}`, { cause })
-    })
-  const time = await shown.jsonValue()
+  const [shown] = await Promise.all([
+    page.waitForEvent('console', (line) => line.text().startsWith('shown after')),
+    page.goto(address, { waitUntil: 'commit' }),
+  ]).catch((cause) => {
+    throw new Error(`${address} never showed ${sign[0]}`, { cause })
+  })
   await page.waitForTimeout(SETTLES)
   const shift = await page.evaluate(() => window.shift)
   await context.close()
-  return { time, shift }
+  return { time: Number(shown.text().split(' ').at(-1)), shift }
+}
+
+/** With the app's styles and settings, but built the plain way. */
+async function buildBarePage(outDir) {
+  const { config } = await loadConfigFromFile({ command: 'build', mode: 'localhost' })
+  await build({
+    ...config,
+    configFile: false,
+    logLevel: 'error',
+    root: import.meta.dirname,
+    plugins: config.plugins.filter(({ name }) => name !== 'wishvale-page-bundles'),
+    build: { outDir, rolldownOptions: { input: join(import.meta.dirname, 'bare.html') } },
+  })
 }
 
 const median = (values) => values.toSorted((one, other) => one - other)[values.length >> 1]
 
 const outDir = mkdtempSync(join(tmpdir(), 'wishvale-speed-'))
 const options = { mode: 'localhost', logLevel: 'error', build: { outDir } }
-await build(options)
-const bareOnly = {
-  name: 'bare-page',
-  config(config) {
-    config.root = import.meta.dirname
-    config.build.outDir = join(outDir, 'bare')
-    config.build.rolldownOptions = { input: join(import.meta.dirname, 'bare.html') }
-  },
-}
-await build({ ...options, plugins: [bareOnly] })
+const builder = await createBuilder(options)
+await builder.buildApp()
+await buildBarePage(join(outDir, 'bare'))
 const server = await preview({ ...options, preview: { port: 0 } })
 const browser = await chromium.launch({ executablePath: await findChromium() })
 

@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { build } from 'vite'
+import { createBuilder } from 'vite'
 import type { TestProject } from 'vitest/node'
 
 declare module 'vitest' {
@@ -19,7 +19,8 @@ export default async function buildPages({ provide }: TestProject) {
   const { NODE_ENV } = process.env
   // The test runner's own value would build the libraries with all their development checks.
   process.env.NODE_ENV = 'production'
-  await build({ mode: 'localhost', logLevel: 'error', build: { outDir } })
+  const builder = await createBuilder({ mode: 'localhost', logLevel: 'error', build: { outDir } })
+  await builder.buildApp()
   process.env.NODE_ENV = NODE_ENV
   provide('builtPages', outDir)
   return () => rm(outDir, { recursive: true })

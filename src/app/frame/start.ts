@@ -63,7 +63,7 @@ async function mountApp(router: Router): Promise<void> {
   const root = createApp(AppRoot).use(registryStore).use(router)
   await router.isReady().finally(stopListening)
   if (linked) await router.replace(linked)
-  await askForFirstData(router)
+  askForFirstData(router)
   root.mount('#app')
 }
 

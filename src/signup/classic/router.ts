@@ -3,6 +3,8 @@ import { payoutTerms } from './chooser/payoutTerms'
 import { goToRegistryPath } from './goToRegistryPath'
 import { hasHoneymoon, isComplete, type ClassicStep } from './stepRules'
 
+export { RouterView } from 'vue-router'
+
 const classicSignupRoutes = {
   congratulations: () => import('./steps/ClassicCongratulationsStep.vue'),
   couple: () => import('./steps/ClassicCoupleStep.vue'),

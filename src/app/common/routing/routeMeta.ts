@@ -1,5 +1,4 @@
 import 'vue-router'
-import type { Loadable } from '../useScreenLoad'
 
 type LayoutName = 'default' | 'full-width' | 'side-menu' | 'none'
 export type NavigationTab =
@@ -10,8 +9,6 @@ declare module 'vue-router' {
   interface RouteMeta {
     /** The screen's title. Several screens can share one: that is how a sub-page marks its menu entry. */
     name?: string
-    /** Store modules whose requests go out before drawing when a page starts on this screen. */
-    needs?: () => Promise<(() => Loadable)[]>
     /** The frame around the page; "default" when missing. */
     layout?: LayoutName
     navigationTab?: NavigationTab

@@ -1,5 +1,28 @@
 import type { RouteLocationResolved, Router } from 'vue-router'
 import { fetchAhead } from '@/shell/fetchAhead'
+import type { Loadable } from '../../common/useScreenLoad'
+import { useAccountsStore } from '../../store/accounts'
+import { useChecklistStore } from '../../store/checklist'
+import { useCurrenciesStore } from '../../store/currencies'
+import { usePurchasedStore } from '../../store/purchased'
+import { useRegistrantsStore } from '../../store/registrants'
+import { useSiteStore } from '../../store/site'
+import { useTravelDealsStore } from '../../store/travel_deals'
+import { useUserStore } from '../../store/user'
+
+/** What the screens that the app mostly starts on show at their top. */
+const needs: Partial<Record<string, (() => Loadable)[]>> = {
+  '/dashboard': [
+    useUserStore,
+    useRegistrantsStore,
+    useSiteStore,
+    useChecklistStore,
+    usePurchasedStore,
+    useAccountsStore,
+    useCurrenciesStore,
+  ],
+  '/travel-deals': [useTravelDealsStore],
+}
 
 function firstRoute(router: Router): RouteLocationResolved {
   const route = router.resolve(router.options.history.location)
@@ -7,16 +30,14 @@ function firstRoute(router: Router): RouteLocationResolved {
   return typeof redirect === 'string' ? router.resolve(redirect) : route
 }
 
-/** Fetches the scripts of the screen that the page's address names, before the router has started. */
+/** Fetches the script of the screen that the page's address names, before the router has started. */
 export function fetchFirstScreen(router: Router): void {
-  const { matched, meta } = firstRoute(router)
-  const page = matched.at(-1)?.components?.default
+  const page = firstRoute(router).matched.at(-1)?.components?.default
   if (typeof page === 'function') fetchAhead(page as () => Promise<unknown>)
-  fetchAhead(meta.needs)
 }
 
 /** Sends the requests of the screen that is about to be drawn; its own loads join them and show how they end. */
-export async function askForFirstData(router: Router): Promise<void> {
-  const stores = await router.currentRoute.value.meta.needs?.().catch(() => [])
-  void Promise.allSettled((stores ?? []).map((useStore) => useStore().ensure()))
+export function askForFirstData(router: Router): void {
+  const stores = needs[router.currentRoute.value.path] ?? []
+  void Promise.allSettled(stores.map((useStore) => useStore().ensure()))
 }

@@ -29,7 +29,8 @@ const table: RouteRecordRaw[] = [
   screen('/:path(.*)*', NOT_FOUND, { navigationTab: 'dashboard' }, () => import('../pages/NotFoundPage.vue')),
 ]
 
-const isUnique = (name: unknown) => table.filter((route) => route.meta?.name === name).length === 1
+const titles = table.map((route) => route.meta?.name)
+const isUnique = (name: string) => titles.indexOf(name) === titles.lastIndexOf(name)
 
 /** The router drops a route when another of the same name follows, so only a unique title is a name to go by. */
 export const routes = table.map((route): RouteRecordRaw =>

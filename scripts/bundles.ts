@@ -1,0 +1,123 @@
+import { dirname, join, parse } from 'node:path'
+import { normalizePath, type EnvironmentOptions, type Plugin, type Rolldown } from 'vite'
+
+interface Page {
+  document: string
+  /** The screens that the page mostly starts on. Each gets one script; what it takes from below comes with the page. */
+  firstScreens?: string[]
+}
+
+/** Vite's own name for the first of them is "client". */
+const pages: Record<string, Page> = {
+  client: { document: 'index' },
+  registryApp: {
+    document: 'registry-app',
+    firstScreens: ['src/app/dashboard/Dashboard.vue', 'src/app/dashboard/TravelDealsPage.vue'],
+  },
+  classicPages: { document: 'classic-pages' },
+  signupWizard: { document: 'signup-wizard', firstScreens: ['src/signup/wizard/steps/TypeView.vue'] },
+  signup: {
+    document: 'signup',
+    firstScreens: ['src/signup/classic/router.ts', 'src/signup/classic/steps/ClassicCongratulationsStep.vue'],
+  },
+  paymentSetup: {
+    document: 'payment-setup',
+    firstScreens: ['src/signup/classic/chooser/PaymentOptionChooser.vue'],
+  },
+}
+
+/** Has Chromium compile a script on another thread while it arrives, instead of function by function as it runs. */
+const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad'
+const ENTRY = /\/pages\/[\w-]+\.(html|ts)$/
+const LIBRARIES = { vue: /\/node_modules\/@?vue\//, 'vue-router': /\/node_modules\/vue-router\// }
+
+const source = (path: string) => normalizePath(join(import.meta.dirname, '..', path))
+const nameOf = (screen: string) => parse(screen).name
+
+/** A module and all that come with it, without those that they fetch later. */
+function withImports(root: string, graph: Rolldown.ChunkingContext): Set<string> {
+  const modules = new Set([root])
+  for (const id of modules) for (const next of graph.getModuleInfo(id)?.importedIds ?? []) modules.add(next)
+  return modules
+}
+
+/**
+ * The page's entry and the router stay small scripts of their own. Both take stack traces while they start, and for
+ * that the engine reads the whole of their script once more.
+ */
+function groupsOf({ document, firstScreens = [] }: Page): Rolldown.CodeSplittingGroup[] {
+  const roots = [`pages/${document}.html`, ...firstScreens].map(source)
+  let needs: Set<string>[] | undefined
+  function scriptOf(id: string, graph: Rolldown.ChunkingContext): string | undefined {
+    needs ??= roots.map((root) => withImports(root, graph))
+    const root = roots[needs.findIndex((modules) => modules.has(id))]
+    if (!root || ENTRY.test(id)) return undefined
+    const library = Object.entries(LIBRARIES).find(([, place]) => place.test(id))
+    return library?.[0] ?? (!ENTRY.test(root) && id.startsWith(dirname(root)) ? nameOf(root) : 'start')
+  }
+  // A group takes along what its modules import, so the lowest comes first.
+  return scriptsOf(firstScreens).map((script) => ({
+    debugName: script,
+    name: (id, graph) => (scriptOf(id, graph) === script ? script : null),
+  }))
+}
+
+const scriptsOf = (firstScreens: string[]) => [
+  ...Object.keys(LIBRARIES),
+  'start',
+  ...firstScreens.map(nameOf),
+]
+
+function environmentOf(name: string, page: Page): EnvironmentOptions {
+  const isFirst = name === 'client'
+  return {
+    consumer: 'client',
+    build: {
+      emptyOutDir: isFirst,
+      copyPublicDir: isFirst,
+      rolldownOptions: {
+        input: source(`pages/${page.document}.html`),
+        output: { codeSplitting: { groups: groupsOf(page) } },
+      },
+    },
+  }
+}
+
+/**
+ * Builds each page on its own. Built together, whatever two pages share becomes a file, down to a single icon, and
+ * on a phone a small file costs more time than the code in it.
+ */
+export const pageBundles = (): Plugin => ({
+  name: 'wishvale-page-bundles',
+  apply: 'build',
+  config: () => ({
+    builder: {},
+    environments: Object.fromEntries(
+      Object.entries(pages).map(([name, page]) => [name, environmentOf(name, page)]),
+    ),
+  }),
+  async buildApp(builder) {
+    for (const [name, environment] of Object.entries(builder.environments)) {
+      if (name in pages) await builder.build(environment)
+    }
+  },
+  generateBundle: {
+    // The comment counts only in the first line.
+    order: 'post',
+    handler(_options, bundle) {
+      const atStart = scriptsOf(pages[this.environment.name]?.firstScreens ?? [])
+      for (const file of Object.values(bundle)) {
+        if (file.type === 'chunk' && atStart.includes(file.name)) file.code = `${COMPILE_AHEAD}\n${file.code}`
+      }
+    },
+  },
+  // Text that is laid out before its font is there is laid out twice.
+  transformIndexHtml: (_html, { bundle = {} }) =>
+    Object.keys(bundle)
+      .filter((file) => /\/(figtree-latin-\d+|baskervville-latin-400)-normal-[\w-]+\.woff2$/.test(file))
+      .map((file) => ({
+        tag: 'link',
+        attrs: { rel: 'preload', as: 'font', crossorigin: true, href: `./${file}` },
+        injectTo: 'head',
+      })),
+})
