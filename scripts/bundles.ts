@@ -75,6 +75,7 @@ function environmentOf(name: string, page: Page): EnvironmentOptions {
     build: {
       emptyOutDir: isFirst,
       copyPublicDir: isFirst,
+      modulePreload: { polyfill: false },
       rolldownOptions: {
         input: source(`pages/${page.document}.html`),
         output: { codeSplitting: { groups: groupsOf(page) } },

@@ -1,6 +1,7 @@
 import { createApp } from 'vue'
 import type { Router } from 'vue-router'
 import { productAnalytics } from '@/platform/tracking/analytics'
+import { bootDelay } from '@/shell/bootDelay'
 import { isRecord } from '@/shell/guards/shape'
 import { initPushNotifications } from '@/shell/native/pushNotifications'
 import { identifyMobileUser } from '@/shell/native/signedInUser'
@@ -13,8 +14,6 @@ import AppRoot from './AppRoot.vue'
 import { codeFirst } from './router/codeFirst'
 import { askForFirstData, fetchFirstScreen } from './router/firstScreen'
 import { createRegistryRouter } from './router/router'
-
-const BOOT_DELAY = 100
 
 async function fetchBootData(path: string, complaint: string): Promise<Partial<BootData>> {
   const reply = await ask(path)
@@ -70,7 +69,7 @@ async function mountApp(router: Router): Promise<void> {
 /** The web site's page already holds what the app has to fetch. */
 export async function startRegistryApp(): Promise<void> {
   startAfreshOnReturn()
-  const wait = WV.isApp && new Promise((resolve) => setTimeout(resolve, BOOT_DELAY))
+  const wait = WV.isApp && bootDelay()
   try {
     const router = createRegistryRouter()
     fetchFirstScreen(router)

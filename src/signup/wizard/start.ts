@@ -1,6 +1,7 @@
 import { createApp, type App } from 'vue'
 import { RouterView } from 'vue-router'
 import { productAnalytics } from '@/platform/tracking/analytics'
+import { bootDelay } from '@/shell/bootDelay'
 import { openPage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import LoadingOverlay from '@/ui/status/LoadingOverlay.vue'
@@ -8,8 +9,6 @@ import { leadNewCoupleOn } from '../afterSignup'
 import { captureCampaignParams } from '../campaignParams'
 import { startData } from '../startData'
 import { createSignupRouter, fetchFirstStep } from './router'
-
-const BOOT_DELAY = 100
 
 async function mountSignupApp(waiting?: App): Promise<void> {
   productAnalytics.start(startData().mixpanel_key, WV.user_id)
@@ -21,7 +20,7 @@ async function mountSignupApp(waiting?: App): Promise<void> {
 }
 
 async function loadSignupStartData(): Promise<void> {
-  const wait = new Promise((resolve) => setTimeout(resolve, BOOT_DELAY))
+  const wait = bootDelay()
   // The web site's visitors need no request before their last step.
   const requests = import('../requests')
   fetchFirstStep()

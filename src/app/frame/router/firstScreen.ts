@@ -15,11 +15,11 @@ const needs: Partial<Record<string, (() => Loadable)[]>> = {
   '/dashboard': [
     useUserStore,
     useRegistrantsStore,
-    useSiteStore,
-    useChecklistStore,
     usePurchasedStore,
     useAccountsStore,
     useCurrenciesStore,
+    useChecklistStore,
+    useSiteStore,
   ],
   '/travel-deals': [useTravelDealsStore],
 }

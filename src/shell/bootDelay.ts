@@ -1,0 +1,11 @@
+const BOOT_DELAY = 100
+
+/**
+ * The moment that the phone's bridge gets before a page of the app asks for its start data. It counts from when the
+ * document was read, so on a slow phone it passes while the scripts load.
+ */
+export function bootDelay(): Promise<void> {
+  const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+  const passed = load?.domInteractive ? performance.now() - load.domInteractive : 0
+  return new Promise((resolve) => setTimeout(resolve, BOOT_DELAY - passed))
+}
