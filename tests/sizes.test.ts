@@ -1,9 +1,9 @@
 import { gzipSync } from 'node:zlib'
-import type { Page } from 'playwright-core'
+import type { Page, Response } from 'playwright-core'
 import { expect } from 'vitest'
 import { journey, logIn } from './browser/journey'
 
-/** What a page's first load brings, compressed, in kilobytes. */
+/** What a page's first load brings, compressed, in kilobytes, and in how many files. */
 async function firstLoad(page: Page, open: () => Promise<unknown>) {
   const loads: Promise<{ type: string; size: number }>[] = []
   page.on('response', (response) => {
@@ -17,7 +17,7 @@ async function firstLoad(page: Page, open: () => Promise<unknown>) {
   const sum = (type: string, all: { type: string; size: number }[]) =>
     all.filter((load) => load.type === type).reduce((total, { size }) => total + size, 0)
   const all = await Promise.all(loads)
-  return { scripts: sum('script', all), styles: sum('stylesheet', all) }
+  return { scripts: sum('script', all), styles: sum('stylesheet', all), files: all.length }
 }
 
 journey('the start page stays light', async ({ phone }) => {
@@ -49,7 +49,27 @@ journey(
 journey('the dashboard stays within twice an empty page', async ({ phone }) => {
   await logIn(phone)
   await phone.waitForLoadState('networkidle')
-  const { scripts, styles } = await firstLoad(phone, () => phone.reload())
+  const { scripts, styles, files } = await firstLoad(phone, () => phone.reload())
+  expect(files).toBeLessThan(20)
   expect(scripts).toBeLessThan(132)
   expect(styles).toBeLessThan(35)
+})
+
+journey('the travel deals bring nothing of the dashboard, and are compiled ahead', async ({ phone }) => {
+  await logIn(phone)
+  await phone.goto('about:blank')
+  const scripts: Response[] = []
+  phone.on('response', (response) => /\/bundle\/.*\.js$/.test(response.url()) && scripts.push(response))
+  await phone.goto('/registry-app.html#/travel-deals')
+  await phone
+    .getByRole('link', { name: /Get Deal/ })
+    .first()
+    .waitFor()
+
+  const scriptOf = (name: string) => scripts.find((script) => script.url().includes(`/bundle/${name}-`))
+  expect(scriptOf('Dashboard')).toBeUndefined()
+  for (const name of ['start', 'TravelDealsPage']) {
+    const script = await phone.request.get(scriptOf(name)!.url())
+    expect(await script.text()).toMatch(/^\/\/# allFunctionsCalledOnLoad\n/)
+  }
 })

@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { journey, logIn } from '@tests/browser/journey'
+import { layoutShift } from '@tests/browser/layoutShift'
 
 journey('a classic screen and the registry app lead to each other and back', async ({ phone }) => {
   await logIn(phone)
@@ -69,4 +70,17 @@ journey('the first-run set-up leads an American couple to its registry, once', a
   await phone.getByRole('button', { name: 'Continue' }).click()
   await phone.waitForURL(/#design$/)
   expect(signups).toEqual([expect.stringContaining('wp_agree=1')])
+})
+
+journey('nothing jumps when a screen of the web site comes late', async ({ phone }) => {
+  await logIn(phone)
+  await phone.route('**/bundle/Greeting-*.js', async (route) => {
+    await phone.getByRole('contentinfo').waitFor()
+    await phone.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))))
+    await route.continue()
+  })
+  await phone.goto('/OurRegistry?screenhash=edit/greeting', { waitUntil: 'commit' })
+  await phone.getByRole('textbox').first().waitFor()
+  await phone.waitForLoadState('networkidle')
+  expect(await layoutShift(phone)).toBeLessThan(0.05)
 })

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { journey, logIn } from '@tests/browser/journey'
+import { layoutShift } from '@tests/browser/layoutShift'
 
 /** The second visit: the service's message was shown on the first. */
 async function openDashboard(page: Page) {
@@ -14,13 +15,7 @@ async function openDashboard(page: Page) {
 
 journey('the tiles keep their places, and the website preview waits until it is near', async ({ phone }) => {
   await openDashboard(phone)
-  const shift = await phone.evaluate(() => {
-    const observer = new PerformanceObserver(() => undefined)
-    observer.observe({ type: 'layout-shift', buffered: true })
-    const shifts = observer.takeRecords() as unknown as { value: number }[]
-    return shifts.reduce((sum, { value }) => sum + value, 0)
-  })
-  expect(shift).toBeLessThan(0.1)
+  expect(await layoutShift(phone)).toBeLessThan(0.05)
 
   const preview = phone.getByTitle('Website preview')
   expect(await preview.count()).toBe(0)
