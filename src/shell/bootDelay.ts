@@ -1,3 +1,5 @@
+import { pageLoad } from './pageLoad'
+
 const BOOT_DELAY = 100
 
 /**
@@ -5,7 +7,7 @@ const BOOT_DELAY = 100
  * document was read, so on a slow phone it passes while the scripts load.
  */
 export function bootDelay(): Promise<void> {
-  const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+  const load = pageLoad()
   const passed = load?.domInteractive ? performance.now() - load.domInteractive : 0
   return new Promise((resolve) => setTimeout(resolve, BOOT_DELAY - passed))
 }

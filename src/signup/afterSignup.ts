@@ -1,10 +1,10 @@
+import { pageLoad } from '@/shell/pageLoad'
 import { replacePage } from '@/shell/pages'
 import { hasSignedUp } from './signupData'
 
 const returnToRegistry = () => replacePage('registry-app', { screen: 'dashboard' })
 
-const isReturn = () =>
-  performance.getEntriesByType('navigation').some((entry) => 'type' in entry && entry.type !== 'navigate')
+const isReturn = () => (pageLoad()?.type ?? 'navigate') !== 'navigate'
 
 /**
  * Back or a reload must not lead a new couple into an empty sign-up: the registry knows where it belongs.

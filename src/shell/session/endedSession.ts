@@ -1,5 +1,6 @@
 import type { AxiosInstance } from 'axios'
 import { statusOf } from '../failures'
+import { pageLoad } from '../pageLoad'
 import { pageSession } from './session'
 import { forgetSession } from './signOut'
 
@@ -9,8 +10,7 @@ const RELOAD_PAUSE = 30_000
 let isReloading = false
 
 const hasJustReloaded = () =>
-  Date.now() - Number(sessionStorage.getItem(RELOADED)) < RELOAD_PAUSE &&
-  performance.getEntriesByType('navigation').some((entry) => 'type' in entry && entry.type === 'reload')
+  Date.now() - Number(sessionStorage.getItem(RELOADED)) < RELOAD_PAUSE && pageLoad()?.type === 'reload'
 
 /** On the web site a fresh load lets the server lead to the log-in. */
 function leaveEndedSession(): void {
