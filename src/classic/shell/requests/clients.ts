@@ -1,17 +1,16 @@
 import type { AxiosInstance } from 'axios'
 import { isRecord } from '@/shell/guards/shape'
-import { createHttpClient } from '@/shell/http'
+import { beforeSending, createHttpClient } from '@/shell/http'
 import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { App } from '../app'
 import { wrapAjax } from './wrapAjax'
 
 function sendToService(client: AxiosInstance, address: (url: string) => string): void {
-  client.interceptors.request.use((config) => {
+  beforeSending(client, (config) => {
     config.url = address(config.url ?? '')
     if (App.isApp) config.headers.set(bearerHeader())
     else if (config.method === 'post') config.headers.set(csrfHeader())
-    return config
   })
   leaveWhenSessionEnds(client)
 }
@@ -36,11 +35,10 @@ export function formFields(data: Record<string, unknown>): URLSearchParams {
 
 /** For the "/SendInfo/…" addresses: a record given as data is sent as a form, a `FormData` as it is. */
 export const formClient = createHttpClient()
-formClient.interceptors.request.use((config) => {
+beforeSending(formClient, (config) => {
   if (isRecord(config.data) && Object.getPrototypeOf(config.data) === Object.prototype) {
     config.data = formFields(config.data)
   }
-  return config
 })
 sendToService(formClient, wrapAjax)
 
