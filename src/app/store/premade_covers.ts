@@ -2,10 +2,9 @@ import { defineStore } from 'pinia'
 import { isNumber, isText, shape, WrongAnswerError } from '@/shell/guards/shape'
 import type { PremadeCover } from '@/shell/records/website'
 import { WV } from '@/shell/session/wv'
+import { TIME_LIMIT } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
-
-const FETCH_LIMIT = 30_000
 
 const isPremadeCover = shape<PremadeCover>({ id: isNumber, thumbnail_path: isText, image_path: isText })
 
@@ -13,7 +12,7 @@ const addressOf = (path: string) => (WV.cdn ?? '') + path
 
 /** From the host of static pictures, which must not get the session's token. */
 async function fetchCover(path: string): Promise<Blob> {
-  const reply = await fetch(addressOf(path), { signal: AbortSignal.timeout?.(FETCH_LIMIT) })
+  const reply = await fetch(addressOf(path), { signal: AbortSignal.timeout?.(TIME_LIMIT) })
   if (!reply.ok) throw new WrongAnswerError('a ready-made cover')
   return reply.blob()
 }
