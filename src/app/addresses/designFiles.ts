@@ -1,12 +1,10 @@
 import { settings } from '@/platform/settings'
 import { WV } from '@/shell/session/wv'
+import { onMainSite } from './screens'
 
 export type SheetKind = 'FONT' | 'COLOR' | 'STYLE'
 
 const STYLE_PICTURES = '/assets/img/site-themes/'
-
-/** The whole address of a file that the service makes or keeps. */
-export const onMainSite = (path: string) => (WV.isApp ? WV.main_url : location.origin) + path
 
 /** The path of a design's style sheet. */
 export function getCssRout(name: string, kind: SheetKind): string {

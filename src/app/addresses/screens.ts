@@ -1,4 +1,5 @@
 import { pageAddress } from '@/shell/pages'
+import { WV } from '@/shell/session/wv'
 import { endpoint } from './urlFilters'
 
 /** The address of a classic screen ("edit/regitems"). */
@@ -9,3 +10,6 @@ export const registryScreen = (screen: string) => pageAddress('registry-app', { 
 
 /** The address of a web page of the service ("/wedding-websites"); a whole address stays as it is. */
 export const servicePage = (path: string) => endpoint(path)
+
+/** The whole address of a public page or file: the app knows where the web site is, which has them itself. */
+export const onMainSite = (path: string) => (WV.isApp ? (WV.main_url ?? '') : location.origin) + path

@@ -2,6 +2,7 @@ import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { GiftCardProduct, ProductCategory } from '@/shell/records/gifts'
 import type { RegistryItem } from '@/shell/records/items'
 import { WV } from '@/shell/session/wv'
+import { onMainSite } from '../addresses/screens'
 import { PAYPAL, VENMO } from './payoutOrders'
 
 /** No redemption is smaller or larger, in dollars. */
@@ -46,8 +47,7 @@ function boundsOf(product: Priced): [lowest: number, highest: number] {
 }
 
 /** A brand's picture on the service's own site; without a name, the plain gift card. */
-export const faceplateURL = (file = 'giftcard.png') =>
-  `${WV.isApp ? WV.main_url : location.origin}/_assets/images/giftcard/brands/${file}`
+export const faceplateURL = (file = 'giftcard.png') => onMainSite(`/_assets/images/giftcard/brands/${file}`)
 
 export const giftCardHelpers = {
   imageURL({ brand, faceplate_link, images }: GiftCardProduct): string {

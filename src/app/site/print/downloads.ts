@@ -1,5 +1,5 @@
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
-import { onMainSite } from '../../addresses/designFiles'
+import { onMainSite } from '../../addresses/screens'
 import { windowOpen } from '../../common/links/open'
 
 type Query = Record<string, string | number | null | undefined>
