@@ -5,9 +5,8 @@ import { useHasLeft } from '@/shell/guards/useAction'
 import { WV } from '@/shell/session/wv'
 import { useCartStore } from '../../store/cart'
 import { isEditor } from '../page/coupleOnly'
+import { SAVE_FAILED } from '../page/sitePage'
 import { reportGiftAdded } from './reports'
-
-const FAILED = 'Sorry, there was an error. Please try again.'
 
 /** A gift card of the registry or of the cart, as its dialog shows it. */
 export interface GiftCardOffer {
@@ -44,7 +43,7 @@ function createShop() {
       await change
       return true
     } catch (error) {
-      if (!hasLeft()) void showAlert(refusalOf(error) ?? FAILED)
+      if (!hasLeft()) void showAlert(refusalOf(error) ?? SAVE_FAILED)
       return false
     }
   }

@@ -1,3 +1,4 @@
+import { PAYMENT_TYPE_BALANCE } from '@/shell/appConstants'
 import { isNumeric, isRecord } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 import { useCouple } from '../../common/useCouple'
@@ -13,7 +14,7 @@ export const isWithinLimits = (amount: number) => amount >= minimumAmount() && a
 /** The couple's gifts go to a wallet, so that gift cards go through the cart too. */
 export function isBalanceUser(): boolean {
   const payment = WV.user?.payment_type
-  return isRecord(payment) && payment.online_payment_type === 'BALANCE'
+  return isRecord(payment) && payment.online_payment_type === PAYMENT_TYPE_BALANCE
 }
 
 /** Amounts on the website stand as they are, without added decimals: "$120", "$3.3". */
