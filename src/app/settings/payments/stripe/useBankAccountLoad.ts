@@ -1,6 +1,6 @@
 import { useRouter } from 'vue-router'
 import { useConfirmation } from '../../../common/confirmation/useConfirmation'
-import { useScreenLoad } from '../../../common/useScreenLoad'
+import { useLoadCover } from '../../../common/useLoadCover'
 import { useStripeBankAccountStore } from '../../../store/stripe_bank_account'
 import { useStripeSettingsStore } from '../../../store/stripe_settings'
 import { EDIT_PAYMENTS } from '../paymentPages'
@@ -11,6 +11,7 @@ export function useBankAccountLoad() {
   const stripe = useStripeSettingsStore()
   const bankAccount = useStripeBankAccountStore()
   const { withCode } = useConfirmation()
+  const { waitFor, ...cover } = useLoadCover()
   const cancelVerify = () => void router.replace(EDIT_PAYMENTS)
 
   async function load(): Promise<void> {
@@ -18,7 +19,7 @@ export function useBankAccountLoad() {
     if (stripe.hasWorkingBankAccount) await withCode(bankAccount.load, { ask: 'if-refused', cancelVerify })
   }
 
-  const loading = useScreenLoad([{ _ts: 0, load, ensure: load }])
-  void loading.loadData()
-  return loading
+  const loadData = () => waitFor(load())
+  void loadData()
+  return { ...cover, loadData }
 }
