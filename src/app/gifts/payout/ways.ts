@@ -1,4 +1,6 @@
-import { openPage, replacePage } from '@/shell/pages'
+import { openSystemBrowser } from '@/platform/browser'
+import { goTo, openPage, replacePage } from '@/shell/pages'
+import { WV } from '@/shell/session/wv'
 import { classicScreen } from '../../addresses/screens'
 
 export const BRAND_LIST = '/gifts/balance/brands'
@@ -10,3 +12,9 @@ export const backToGifts = () => openPage('classic-pages', { screen: 'gifts' })
 
 /** For a screen that will not open: Back must not lead to it, only to be sent on again. */
 export const turnAway = () => replacePage('classic-pages', { screen: 'gifts' })
+
+/** Opens a whole address outside the app; the web site leaves for it in the same tab. */
+export function leaveFor(address: string): void {
+  if (WV.isApp) openSystemBrowser(address)
+  else goTo(address)
+}

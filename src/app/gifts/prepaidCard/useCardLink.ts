@@ -1,10 +1,8 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { ref } from 'vue'
-import { openSystemBrowser } from '@/platform/browser'
 import { useHasLeft } from '@/shell/guards/useAction'
-import { goTo } from '@/shell/pages'
-import { WV } from '@/shell/session/wv'
 import { lookUpCard } from '../../rules/redemptionStatus'
+import { leaveFor } from '../payout/ways'
 
 const PAUSE = 2_000
 const PATIENCE = 5 * 60_000
@@ -30,18 +28,13 @@ export function useCardLink(mastercardId: number) {
     link = await lookUpCard(mastercardId).catch(() => undefined)
     if (hasLeft()) return
     if (!link && Date.now() < deadline) return retry()
-    if (link && processing.value) openLink(link)
+    if (link && processing.value) leaveFor(link)
     hasGivenUp.value = !link
     processing.value = false
   }
 
-  function openLink(address: string): void {
-    if (WV.isApp) openSystemBrowser(address)
-    else goTo(address)
-  }
-
   function lookupForCard(): void {
-    if (link) return openLink(link)
+    if (link) return leaveFor(link)
     if (hasGivenUp.value) startLooking()
     processing.value = !hasGivenUp.value
   }
