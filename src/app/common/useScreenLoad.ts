@@ -22,7 +22,7 @@ const isMissing = ({ _ts }: Loadable) => _ts === 0
  * Neither fails. Both say whether to go on: the data is there, the screen too, and no newer load has begun.
  */
 export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) {
-  const { isLoading, loadingError, waitFor } = useLoadCover()
+  const { isLoading, loadingError, isCovered, waitFor } = useLoadCover()
   const isIncomplete = () => [...needed, ...whenMissing].some(isMissing)
 
   function gather(how: 'load' | 'ensure'): Promise<boolean> {
@@ -36,5 +36,11 @@ export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) 
     if (!stillIncomplete) loadingError.value = false
   })
 
-  return { isLoading, loadingError, ensureData: () => gather('ensure'), loadData: () => gather('load') }
+  return {
+    isLoading,
+    loadingError,
+    isCovered,
+    ensureData: () => gather('ensure'),
+    loadData: () => gather('load'),
+  }
 }
