@@ -3,6 +3,7 @@ import { createCouples } from './couples'
 import { fontRoutes } from './pageFonts'
 import type { Couple } from './records/couple'
 import { accountSettingsRoutes } from './routes/account/accountSettings'
+import { notFound } from './routes/answers'
 import { bridgeRoutes } from './routes/bridge'
 import { classicRoutes } from './routes/classic/classic'
 import { classicPageTextRoutes } from './routes/classic/classicPageTexts'
@@ -110,7 +111,7 @@ export function createService() {
   classicPageTextRoutes(app)
   classicSetupRoutes(app, couples)
   shortAddressRoutes(app, couples)
-  app.all('/users/*', (context) => context.json({ message: 'Not Found' }, 404))
+  app.all('/users/*', notFound)
   app.notFound((context) => context.body(null, 404, { [UNHANDLED]: '1' }))
 
   return {

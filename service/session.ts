@@ -1,5 +1,6 @@
 import type { Context, MiddlewareHandler } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
+import { notFound } from './routes/answers'
 import type { ServiceEnv } from './service'
 
 const COOKIE = 'wv_session'
@@ -49,7 +50,7 @@ export const requireSession: MiddlewareHandler<ServiceEnv> = async (context, nex
 /** A couple reads its own records only. */
 export const requireOwnRecord: MiddlewareHandler<ServiceEnv> = async (context, next) => {
   if (context.req.param('user') !== String(context.var.couple.account.id)) {
-    return context.json({ message: 'Not Found' }, 404)
+    return notFound(context)
   }
   await next()
 }

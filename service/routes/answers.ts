@@ -26,6 +26,10 @@ export const textOf = (value: unknown) => (typeof value === 'string' && value.tr
 
 export const isEmailAddress = (value: unknown) => typeof value === 'string' && /^\S+@\S+\.\S+$/.test(value)
 
+export const notFound = (context: Context) => context.json({ message: 'Not Found' }, 404)
+
+export const forbidden = (context: Context) => context.json({ message: 'Forbidden' }, 403)
+
 /** Refuses fields, each with what is wrong with it. */
 export function refuse(context: Context<ServiceEnv>, validation_errors: Record<string, string[]>) {
   const errors = Object.values(validation_errors).flatMap((texts) => texts.map((message) => ({ message })))

@@ -1,5 +1,6 @@
 import { describe, gazetteer, searchText, type Entry } from '../places/gazetteer'
 import type { ServiceApp } from '../service'
+import { notFound } from './answers'
 
 const MOST = 5
 
@@ -36,7 +37,7 @@ export function placeRoutes(app: ServiceApp): void {
   app.get('/local-service/places/:id', (context) => {
     const placeId = context.req.param('id')
     const entry = gazetteer().find((one) => one.placeId === placeId)
-    if (!entry) return context.json({ message: 'Not Found' }, 404)
+    if (!entry) return notFound(context)
     const { stateName, stateCode, country } = entry.area
     const [longitude, latitude] = entry.town.loc.coordinates
     const city = entry.kind === 'town' ? entry.name : ''

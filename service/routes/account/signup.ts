@@ -5,7 +5,7 @@ import { userReply } from '../../records/replies'
 import { createSignedUpCouple, signupErrors, signupSettings, signupStartData } from '../../records/signup'
 import type { ServiceApp, ServiceEnv } from '../../service'
 import { signInByCookie, wantsJson } from '../../session'
-import { fieldsOf, refuse } from '../answers'
+import { fieldsOf, notFound, refuse } from '../answers'
 import { webPage } from '../webForm'
 
 const VISITOR = 'wv_visitor'
@@ -77,7 +77,7 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
   app.post('/signup/update', async (context) => {
     const fields = await fieldsOf(context)
     const shell = shellAccounts.get(visitorOf(context))
-    if (!shell || shell.id !== Number(fields.user_id)) return context.json({ message: 'Not Found' }, 404)
+    if (!shell || shell.id !== Number(fields.user_id)) return notFound(context)
     const answer = createAccount(context, fields, shell.id)
     if (answer.ok) shellAccounts.delete(visitorOf(context))
     return answer

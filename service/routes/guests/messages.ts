@@ -1,7 +1,7 @@
 import type { Couple } from '../../records/couple'
 import type { ServiceApp } from '../../service'
 import { asPhoto, bytesOf, keepUpload } from '../../uploads'
-import { fieldsOf, ownRecord, refuse } from '../answers'
+import { fieldsOf, notFound, ownRecord, refuse } from '../answers'
 import { originOf } from '../webForm'
 import { drawEmail } from './email'
 
@@ -94,7 +94,7 @@ export function messageRoutes(app: ServiceApp): void {
   app.get('/users/resources/rsvp_message_view/:id', (context) => {
     const { couple } = context.var
     const message = couple.guests.messages.find(({ id }) => id === Number(context.req.param('id')))
-    if (!message) return context.json({ message: 'Not Found' }, 404)
+    if (!message) return notFound(context)
     return context.html(drawEmail(couple, originOf(context), message))
   })
 }

@@ -2,6 +2,7 @@ import type { RsvpQuestion } from '@/shell/records/guests'
 import type { Guests } from '../../records/guests'
 import type { ServiceApp } from '../../service'
 import { csvDownload, type Sheet } from '../../sheets'
+import { notFound } from '../answers'
 
 const PATH = '/users/resources/rsvp-responses'
 const nameColumns = ['Party', 'First Name', 'Last Name']
@@ -31,7 +32,7 @@ export function rsvpFiles(app: ServiceApp): void {
     const { guests } = context.var.couple
     const ids = context.req.query('question_ids')?.split(',').map(Number) ?? []
     const questions = guests.questions.filter(({ id }) => ids.includes(id))
-    if (!questions.length) return context.json({ message: 'Not Found' }, 404)
+    if (!questions.length) return notFound(context)
     const rows = answerRows(guests, questions).filter((row) => row.slice(nameColumns.length).some(Boolean))
     return csvDownload(context, 'RSVP_Answers.csv', [heads(questions), ...rows])
   })

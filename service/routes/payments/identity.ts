@@ -1,6 +1,6 @@
 import type { Couples } from '../../couples'
 import type { ServiceApp } from '../../service'
-import { fieldsOf } from '../answers'
+import { fieldsOf, notFound } from '../answers'
 import { requireConfirmation } from '../account/confirmation'
 
 const BLOCKED =
@@ -52,7 +52,7 @@ export function identityCheckRoutes(app: ServiceApp, couples: Couples): void {
   app.post('/local-service/identity-check', async (context) => {
     const { secret, outcome } = await fieldsOf(context)
     const couple = couples.find((_account, { settings }) => settings.openVisits.includes(String(secret)))
-    if (!couple) return context.json({ message: 'Not Found' }, 404)
+    if (!couple) return notFound(context)
     if (outcome === 'good') couple.user.fraud_status = 'STRIPE_VERIFIED'
     if (outcome === 'refused') couple.user.fraud_status = 'SUSPICIOUS'
     return context.json({ data: {} })

@@ -16,7 +16,7 @@ import {
 } from '../../records/money/payouts'
 import type { ServiceApp, ServiceEnv } from '../../service'
 import { wantsJson } from '../../session'
-import { fieldsOf } from '../answers'
+import { fieldsOf, notFound } from '../answers'
 import { requireConfirmation } from '../account/confirmation'
 import { page } from '../publicPages'
 
@@ -26,7 +26,6 @@ const REDEMPTIONS = '/users/redemptions'
 const NO_FUNDS = 'Your balance does not cover this amount.'
 
 const no = (context: Request, message: string) => context.json({ message }, 422)
-const notFound = (context: Request) => context.json({ message: 'Not Found' }, 404)
 const brandOf = (code: unknown) => brands.find(({ brand }) => brand === code)
 const isWhole = (value: unknown): value is number => Number.isInteger(value) && Number(value) >= 0
 

@@ -1,5 +1,5 @@
 import type { ServiceApp } from '../../service'
-import { fieldsOf, isEmailAddress, refuse, textOf } from '../answers'
+import { fieldsOf, forbidden, isEmailAddress, refuse, textOf } from '../answers'
 import { requireGuest } from './guestWebsite'
 
 const LONGEST_MESSAGE = 2_000
@@ -9,7 +9,7 @@ export function guestBookRoutes(app: ServiceApp): void {
     const { website, websiteExtras } = context.var.couple
     const fields = await fieldsOf(context)
     const [message, name] = [textOf(fields.message), textOf(fields.name)]
-    if (fields.siteId !== website.site.id || !fields.token) return context.json({ message: 'Forbidden' }, 403)
+    if (fields.siteId !== website.site.id || !fields.token) return forbidden(context)
     if (!message) return refuse(context, { message: ['Please enter your message'] })
     if (message.length > LONGEST_MESSAGE) {
       return refuse(context, { message: ['The message may not be longer than 2,000 characters.'] })
@@ -26,7 +26,7 @@ export function guestBookRoutes(app: ServiceApp): void {
   app.post('/users/resources/guest-book-trash', async (context) => {
     const { website, websiteExtras } = context.var.couple
     const { guestBookId, siteId } = await fieldsOf(context)
-    if (siteId !== website.site.id) return context.json({ message: 'Forbidden' }, 403)
+    if (siteId !== website.site.id) return forbidden(context)
     websiteExtras.guest_book = websiteExtras.guest_book.filter(({ id }) => id !== guestBookId)
     return context.json({ data: {} })
   })

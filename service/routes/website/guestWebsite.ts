@@ -6,7 +6,7 @@ import { wholeSheet } from '../../design/sheets'
 import type { Couple } from '../../records/couple'
 import type { ServiceApp, ServiceEnv } from '../../service'
 import { isSignedIn } from '../../session'
-import { fieldsOf } from '../answers'
+import { fieldsOf, forbidden } from '../answers'
 import { page } from '../publicPages'
 import { bootData, originOf, toWebForm } from '../webForm'
 import { guestReads, only } from './guestReads'
@@ -79,7 +79,7 @@ async function showWebsite(context: Visit, host: Couple) {
 
 /** For what only the guests' website sends; `context.var.couple` is then the couple whose page it is. */
 export const requireGuest: MiddlewareHandler<ServiceEnv> = async (context, next) =>
-  context.var.isGuest ? next() : context.json({ message: 'Forbidden' }, 403)
+  context.var.isGuest ? next() : forbidden(context)
 
 export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
   const findHost = (isWanted: (couple: Couple) => boolean) =>
@@ -89,7 +89,7 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     const token = context.req.header('x-csrf-token')
     if (!token?.startsWith(TOKEN_PREFIX)) return next()
     const host = findHost((couple) => guestToken(couple) === token)
-    if (!host || admission(context, host) !== 'open') return context.json({ message: 'Forbidden' }, 403)
+    if (!host || admission(context, host) !== 'open') return forbidden(context)
     context.set('couple', host)
     context.set('isGuest', true)
     await next()
@@ -101,7 +101,7 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
       .replace('/users/resources', '')
       .replace(`/users/${context.var.couple.account.id}`, '/users/:user')
     const filter = context.req.method === 'GET' && guestReads.get(path)
-    if (!filter) return context.json({ message: 'Forbidden' }, 403)
+    if (!filter) return forbidden(context)
     await next()
     if (context.res.ok) context.res = Response.json(filter(await context.res.json()))
   })

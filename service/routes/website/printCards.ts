@@ -5,6 +5,7 @@ import { cardGraphics, GRAPHIC } from '../../print/cardGraphics'
 import type { Order } from '../../print/printCards'
 import { MEME_FOLDER } from '../../records/catalogues/memes'
 import type { ServiceApp, ServiceEnv } from '../../service'
+import { notFound } from '../answers'
 import { asPicture } from '../pictures'
 import { page } from '../publicPages'
 import { originOf } from '../webForm'
@@ -69,6 +70,6 @@ export function printCardRoutes(app: ServiceApp, couples: Couples): void {
   app.get(`${MEME_FOLDER}:size/:file`, async (context) => {
     const { drawMemePicture } = await import('../../print/memePictures')
     const drawing = drawMemePicture(context.req.param('size'), context.req.param('file'))
-    return drawing ? asPicture(context, drawing) : context.json({ message: 'Not Found' }, 404)
+    return drawing ? asPicture(context, drawing) : notFound(context)
   })
 }

@@ -3,6 +3,7 @@ import { qrPng } from '../../qrCode'
 import type { Couple } from '../../records/couple'
 import { rsvpPath } from '../../records/rsvp'
 import type { ServiceApp } from '../../service'
+import { notFound } from '../answers'
 import { originOf } from '../webForm'
 
 /** Where each code leads; nowhere while the page has no address. */
@@ -17,7 +18,7 @@ export function qrCodeRoutes(app: ServiceApp, couples: Couples): void {
     app.get(`/users/resources/get-${name}-qr-code`, (context) => {
       const couple = couples.find(({ id }) => String(id) === context.req.query('user_id'))
       const path = couple && pathOf(couple)
-      if (!path) return context.json({ message: 'Not Found' }, 404)
+      if (!path) return notFound(context)
       return context.body(qrPng(originOf(context) + path), 200, {
         'Content-Type': 'image/png',
         'Content-Disposition': `inline; filename="${name}-qr-code.png"`,

@@ -2,7 +2,7 @@ import type { SiteModule } from '@/shell/records/site'
 import type { Couple } from '../../records/couple'
 import { changeSectionDraft, sectionReply, sectionsReply } from '../../records/replies'
 import type { ServiceApp } from '../../service'
-import { fieldsOf, refuse } from '../answers'
+import { fieldsOf, notFound, refuse } from '../answers'
 
 /** What stays on the page of a couple that shows the registry only. */
 const alwaysShown = ['COVER', 'REGISTRY_ITEMS', 'DONATIONS']
@@ -31,7 +31,7 @@ export function sectionRoutes(app: ServiceApp): void {
   app.put('/users/resources/site-modules/:id', async (context) => {
     const { couple } = context.var
     const section = couple.website.modules.find(({ id }) => id === Number(context.req.param('id')))
-    if (!section) return context.json({ message: 'Not Found' }, 404)
+    if (!section) return notFound(context)
     const { draft_module_data, draft_hidden } = await fieldsOf(context)
     if (typeof draft_module_data === 'object' && draft_module_data !== null) {
       // What is sent is the whole draft: a field that it lacks is gone.
