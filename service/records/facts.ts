@@ -24,6 +24,9 @@ export const countryOf = ({ settings }: Couple) => settings.payment_type.country
 export const phoneOf = ({ settings: { phone } }: Couple) =>
   phone.phone_number && `+${phone.country_code} ${phone.phone_number}`
 
+/** Where the website lies. One without an address is known by its id. */
+export const sitePath = ({ user, website }: Couple) => `/site/${user.path ?? website.site.id}`
+
 export const isAnniversary = ({ website }: Couple) => website.site.life_event === 'ANNIVERSARY'
 
 /** Sets fields of the wedding for guests and in the editor's draft alike. */

@@ -1,7 +1,7 @@
 import { html, raw } from 'hono/html'
 import { pageFonts } from '../../pageFonts'
 import type { Couple } from '../../records/couple'
-import { namesOf } from '../../records/facts'
+import { namesOf, sitePath } from '../../records/facts'
 
 interface Email {
   subject: string
@@ -33,7 +33,7 @@ const withLinks = (text: string) =>
 
 /** The e-mail as a guest gets it. */
 export function drawEmail(couple: Couple, origin: string, { subject, email_content, photo }: Email) {
-  const website = `${origin}/site/${couple.user.path ?? couple.website.site.id}`
+  const website = origin + sitePath(couple)
   return html`<!doctype html>
     <html lang="en">
       <meta charset="utf-8" />

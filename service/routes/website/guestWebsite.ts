@@ -4,6 +4,7 @@ import { getCookie, setCookie } from 'hono/cookie'
 import type { Couples } from '../../couples'
 import { wholeSheet } from '../../design/sheets'
 import type { Couple } from '../../records/couple'
+import { sitePath } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../service'
 import { isSignedIn } from '../../session'
 import { fieldsOf, forbidden } from '../answers'
@@ -127,9 +128,7 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
 
   app.get('/Registry', (context) => {
     const host = findHost(({ account }) => String(account.id) === context.req.query('id'))
-    return host
-      ? context.redirect(`/site/${host.user.path ?? host.website.site.id}`)
-      : context.html(notPublished, 404)
+    return host ? context.redirect(sitePath(host)) : context.html(notPublished, 404)
   })
 }
 

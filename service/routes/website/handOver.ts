@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 import { html } from 'hono/html'
 import { cartReply, isCounted, itemOf, objectionTo, type Cart } from '../../records/money/carts'
 import type { Couple } from '../../records/couple'
-import { currencyOf, namesOf } from '../../records/facts'
+import { currencyOf, namesOf, sitePath } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../service'
 import { fieldsOf } from '../answers'
 import { page } from '../publicPages'
@@ -12,8 +12,7 @@ type Visit = Context<ServiceEnv>
 /** Finds a couple among those whose website this visitor may see. */
 type FindHost = (context: Visit, isWanted: (couple: Couple) => boolean) => Couple | undefined
 
-const addressOf = ({ user, website }: Couple) => `/site/${user.path ?? website.site.id}`
-const backTo = (host: Couple) => html`<a href="${addressOf(host)}">Back to the Website</a>`
+const backTo = (host: Couple) => html`<a href="${sitePath(host)}">Back to the Website</a>`
 
 const nothingHere = (host?: Couple) =>
   page('Nothing to Pay', 'This cart is empty.', 'garden-waiting', String(host ? backTo(host) : ''))
@@ -55,7 +54,7 @@ export function handOverRoutes(app: ServiceApp, findHost: FindHost): void {
       return context.html(nothingHere(host), 404)
     if (context.req.method === 'GET') return context.html(orderPage(host, cart))
     if (cart.lines.some((line) => objectionTo(host, line)))
-      return context.redirect(`${addressOf(host)}?cart`, 303)
+      return context.redirect(`${sitePath(host)}?cart`, 303)
     give(host, cart)
     const thanks = html`${namesOf(host)} will be delighted.`
     return context.html(page('Thank You!', String(thanks), 'coast-thanks', String(backTo(host))))
@@ -65,7 +64,7 @@ export function handOverRoutes(app: ServiceApp, findHost: FindHost): void {
     const name = /\/(?:site|wedding)\/([^/?#]+)/.exec(context.req.header('referer') ?? '')?.[1]
     const host = findHost(
       context,
-      (couple) => addressOf(couple).toLowerCase() === `/site/${name?.toLowerCase()}`,
+      (couple) => sitePath(couple).toLowerCase() === `/site/${name?.toLowerCase()}`,
     )
     const item = host && itemOf(host, Number((await fieldsOf(context)).itemid))
     if (!host || !item) return context.html(nothingHere(host), 404)
