@@ -1,7 +1,7 @@
 import type { Couples } from '../../couples'
 import { daysAgo } from '../../records/moments'
 import type { ServiceApp } from '../../service'
-import { fieldsOf, refuse } from '../answers'
+import { fieldsOf, isEmailAddress, refuse } from '../answers'
 import { requireConfirmation } from './confirmation'
 
 /** No e-mail leaves this service: after this time the couple is taken to have followed its link. */
@@ -14,7 +14,7 @@ export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
     const fields = await fieldsOf(context)
     const text = (name: string) => String(fields[`personal_${name}`] ?? '')
     const [email, password] = [text('email').toLowerCase(), text('pw')]
-    if (!/^\S+@\S+\.\S+$/.test(email)) {
+    if (!isEmailAddress(email)) {
       return refuse(context, { personal_email: ['The e-mail address is not valid.'] })
     }
     if (couples.find((other) => other.id !== account.id && other.email === email)) {
