@@ -130,10 +130,12 @@ export function createGifts(profile: Profile, { items }: Registry): Gifts {
   }
 }
 
+export const hasLeftWallet = ({ status }: Redemption) => !['FAILED', 'REFUNDED'].includes(status)
+
 /** What has come into the wallet and was not taken out again. */
 export function walletBalance({ purchased, redemptions }: Gifts): number {
   const received = purchased.filter(({ fund_status }) => fund_status === 'TRANSFERRED')
-  const taken = redemptions.filter(({ status }) => !['FAILED', 'REFUNDED'].includes(status))
+  const taken = redemptions.filter(hasLeftWallet)
   return (
     received.reduce((sum, gift) => sum + gift.itemprice * gift.number, 0) -
     taken.reduce((sum, redemption) => sum + redemption.redemption_value + (redemption.wv_tip_amount ?? 0), 0)

@@ -1,5 +1,5 @@
 import type { Couple } from '../couple'
-import { walletBalance, type Gift, type Gifts, type Redemption } from './gifts'
+import { hasLeftWallet, walletBalance, type Gift, type Gifts, type Redemption } from './gifts'
 import { daysAgo } from '../moments'
 
 export const PREPAID_CARD = 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US'
@@ -30,9 +30,7 @@ export const createPayoutSetup = (): PayoutSetup => ({
 type Wallet = Pick<Couple, 'gifts' | 'payouts'>
 
 const paidTo = ({ redemptions }: Gifts, brands: string[]) =>
-  redemptions.filter(
-    ({ brand, status }) => brands.includes(brand) && !['FAILED', 'REFUNDED'].includes(status),
-  )
+  redemptions.filter((one) => brands.includes(one.brand) && hasLeftWallet(one))
 
 export const hasActivePayout = ({ redemptions }: Gifts) =>
   redemptions.some(({ status }) => status === 'REQUESTED')
