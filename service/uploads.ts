@@ -1,4 +1,3 @@
-import { createRequire } from 'node:module'
 import type { Couple } from './records/couple'
 
 /** In the pixels of the picture as it is seen, that is, after turning it upright. */
@@ -14,9 +13,6 @@ export const MAX_UPLOAD_BYTES = 5_000_000
 /** A drawing is made into a photo of twice its size, to be sharp on a large screen. */
 const DRAWING_SCALE = 2
 
-// Loaded with the first picture; the preview server can no longer `import()` by then.
-const loadSharp = () => createRequire(import.meta.filename)('sharp') as typeof import('sharp').default
-
 /** The bytes of a form's file field, unless it is missing or too large. */
 export async function bytesOf(field: unknown): Promise<Uint8Array | undefined> {
   const isFit = field instanceof File && field.size <= MAX_UPLOAD_BYTES
@@ -28,7 +24,7 @@ export async function bytesOf(field: unknown): Promise<Uint8Array | undefined> {
  * Fails for what is no picture and for a cut outside it.
  */
 export async function asPhoto(source: Uint8Array, { cut, width }: { cut?: Cut; width?: number } = {}) {
-  const sharp = loadSharp()
+  const { default: sharp } = await import('sharp')
   const { format, autoOrient: size } = await sharp(source).metadata()
   const scale = format === 'svg' ? DRAWING_SCALE : 1
   const picture = sharp(source, { density: 72 * scale, autoOrient: true }).flatten({ background: '#fff' })
