@@ -1,4 +1,3 @@
-import { crc32, deflateSync } from 'node:zlib'
 import createCode from 'qrcode-generator'
 
 /** Scanners need so many light modules around a code. */
@@ -17,31 +16,13 @@ export function qrModules(text: string): boolean[][] {
   return places.map((y) => places.map((x) => isInside(y) && isInside(x) && code.isDark(y, x)))
 }
 
-function uint32(value: number): Buffer {
-  const bytes = Buffer.alloc(4)
-  bytes.writeUInt32BE(value)
-  return bytes
-}
-
-function chunk(type: string, data: Buffer): Buffer {
-  const body = Buffer.concat([Buffer.from(type), data])
-  return Buffer.concat([uint32(data.length), body, uint32(crc32(body))])
-}
-
 /** Black on white, and large enough to be printed. */
-export function qrPng(text: string): Uint8Array<ArrayBuffer> {
-  const enlarged = <Part>(parts: Part[]) => parts.flatMap((part) => Array<Part>(PIXELS_A_MODULE).fill(part))
-  // Each line begins with its filter: none.
-  const lineOf = (row: boolean[]) => Buffer.from([0, ...enlarged(row).map((isDark) => (isDark ? 0 : 255))])
-  const lines = enlarged(qrModules(text).map(lineOf))
-  const side = uint32(lines.length)
-  const eightBitGrey = Buffer.from([8, 0, 0, 0, 0])
-  return new Uint8Array(
-    Buffer.concat([
-      Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
-      chunk('IHDR', Buffer.concat([side, side, eightBitGrey])),
-      chunk('IDAT', deflateSync(Buffer.concat(lines))),
-      chunk('IEND', Buffer.alloc(0)),
-    ]),
-  )
+export async function qrPng(text: string): Promise<Uint8Array<ArrayBuffer>> {
+  const { default: sharp } = await import('sharp')
+  const rows = qrModules(text)
+  const greys = Uint8Array.from(rows.flat(), (isDark) => (isDark ? 0 : 255))
+  const picture = sharp(greys, { raw: { width: rows.length, height: rows.length, channels: 1 } })
+    .resize({ width: rows.length * PIXELS_A_MODULE, kernel: 'nearest' })
+    .toColourspace('b-w')
+  return new Uint8Array(await picture.png().toBuffer())
 }

@@ -31,7 +31,7 @@ it('exports every guest, or those who have answered one question', async () => {
 it('has a QR code for the form while it is on', async () => {
   const { guests, get } = visit()
   const code = () => get('/users/resources/get-rsvp-qr-code?user_id=4711')
-  expect(new Uint8Array(await (await code()).arrayBuffer())).toEqual(qrPng(`${ORIGIN}/rsvp/anaandben`))
+  expect(new Uint8Array(await (await code()).arrayBuffer())).toEqual(await qrPng(`${ORIGIN}/rsvp/anaandben`))
   guests.settings.rsvp_form_enabled = false
   expect((await code()).status).toBe(404)
 })

@@ -15,11 +15,11 @@ const targets: Record<string, (couple: Couple) => string | null> = {
 /** The codes hold public addresses only, and are opened in a browser that is not signed in. */
 export function qrCodeRoutes(app: ServiceApp, couples: Couples): void {
   for (const [name, pathOf] of Object.entries(targets)) {
-    app.get(`/users/resources/get-${name}-qr-code`, (context) => {
+    app.get(`/users/resources/get-${name}-qr-code`, async (context) => {
       const couple = couples.find(({ id }) => String(id) === context.req.query('user_id'))
       const path = couple && pathOf(couple)
       if (!path) return notFound(context)
-      return context.body(qrPng(originOf(context) + path), 200, {
+      return context.body(await qrPng(originOf(context) + path), 200, {
         'Content-Type': 'image/png',
         'Content-Disposition': `inline; filename="${name}-qr-code.png"`,
       })
