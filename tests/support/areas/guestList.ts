@@ -1,14 +1,10 @@
-import { configure, screen } from '@testing-library/vue'
+import { screen } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { expect, vi } from 'vitest'
 import type { Guests } from '@service/records/guests'
 import type { RsvpGuest } from '@/shell/records/guests'
 import { openRegistryApp } from '../registryApp'
 import { signIn } from '../signIn'
-
-// The next screen is compiled when a test first goes there.
-const PATIENCE = 10_000
-configure({ asyncUtilTimeout: PATIENCE })
 
 type Answer = Parameters<typeof signIn>[0]
 type Guest = string | (Partial<RsvpGuest> & { name: string })
@@ -65,8 +61,7 @@ export async function openGuests(path: string, { parties, answered = [], answer,
     /** The bodies that went to one of the list's addresses. */
     sent: (change: string) =>
       requests.filter(({ path }) => path.endsWith(`/${change}`)).map(({ body }): unknown => JSON.parse(body)),
-    arrivesAt: (path: string) =>
-      vi.waitFor(() => expect(router.currentRoute.value.path).toBe(path), { timeout: PATIENCE }),
+    arrivesAt: (path: string) => vi.waitFor(() => expect(router.currentRoute.value.path).toBe(path)),
   }
 }
 

@@ -18,13 +18,10 @@ interface Setting {
   answers?: Record<string, Answer>
 }
 
-export const PATIENCE = { timeout: 10_000 }
-
 export const settled = () =>
-  waitFor(() => expect(screen.queryAllByRole('status', { name: 'Loading' })).toEqual([]), PATIENCE)
+  waitFor(() => expect(screen.queryAllByRole('status', { name: 'Loading' })).toEqual([]))
 
-export const press = async (name: string) =>
-  userEvent.click(await screen.findByRole('button', { name }, PATIENCE))
+export const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }))
 
 export const fail =
   (status: number, body: object = {}) =>
@@ -70,7 +67,7 @@ export async function openSettings(
     answers,
     couple: service.couple,
     sent: (end: string) => requests.filter(({ path }) => path.split('?')[0]!.endsWith(end)),
-    arrivesAt: (path: string) => waitFor(() => expect(router.currentRoute.value.path).toBe(path), PATIENCE),
+    arrivesAt: (path: string) => waitFor(() => expect(router.currentRoute.value.path).toBe(path)),
     /** The service acts, and its answer never arrives. */
     loseAnswer: async (request: Request) => service.fetch(request).then(fail(504)),
     /** Holds the requests of a path back until the function given is called. */

@@ -14,11 +14,8 @@ interface Setting extends PayoutArrangement {
   answer?: (request: Request, pass: () => Promise<Response>) => Promise<Response> | Response | undefined
 }
 
-export const PATIENT = { timeout: 10_000 }
-
-export const button = (name: string | RegExp) =>
-  screen.findByRole<HTMLButtonElement>('button', { name }, PATIENT)
-export const text = (words: string | RegExp) => screen.findByText(words, {}, PATIENT)
+export const button = (name: string | RegExp) => screen.findByRole<HTMLButtonElement>('button', { name })
+export const text = (words: string | RegExp) => screen.findByText(words)
 
 export const isMoneyRequest = ({ method, url }: Request) => method === 'POST' && /redeem/i.test(url)
 

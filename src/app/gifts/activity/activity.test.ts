@@ -1,11 +1,10 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it } from 'vitest'
-import { PATIENT, button, text } from '@tests/support/areas/payoutScreen'
+import { button, text } from '@tests/support/areas/payoutScreen'
 import { openRegistryApp } from '@tests/support/registryApp'
 import { signIn } from '@tests/support/signIn'
 
-const settled = () =>
-  waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull(), PATIENT)
+const settled = () => waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
 const shownIds = () => [...document.querySelectorAll<HTMLElement>('td[title]')].map(({ title }) => title)
 const isOff = async (name: string) => (await button(name)).getAttribute('aria-disabled') === 'true'
 const gone = () => new Response(null, { status: 404 })
@@ -18,7 +17,7 @@ async function press(name: string) {
 async function open(path: string, ...couple: Parameters<typeof signIn>) {
   const { requests } = signIn(...couple)
   const { router } = await openRegistryApp(path)
-  await screen.findByRole('table', {}, PATIENT)
+  await screen.findByRole('table')
   await settled()
   return { router, asked: () => requests.filter(({ path }) => /by-date|reporting/.test(path)).length }
 }

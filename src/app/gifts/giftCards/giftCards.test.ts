@@ -5,13 +5,13 @@ import { giftCardBrands } from '@service/records/money/brands'
 import type { Couple } from '@service/records/couple'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { pasteCode } from '@tests/support/oneTimeCode'
-import { button, openPayoutScreen, PATIENT, text } from '@tests/support/areas/payoutScreen'
+import { button, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
 import { WV } from '@/shell/session/wv'
 import { FAILED } from '../payout/payoutTexts'
 import { categoryOptions, denominationOptions, isAffordable } from './brandChoice'
 
 const LIST = '/gifts/balance/brands'
-const amountField = () => screen.findByLabelText<HTMLInputElement>('Choose Amount', {}, PATIENT)
+const amountField = () => screen.findByLabelText<HTMLInputElement>('Choose Amount')
 const tiles = () => screen.queryAllByRole('article').map((tile) => tile.getAttribute('aria-label'))
 const tile = (name: string) => within(screen.getByRole('article', { name }))
 
@@ -41,7 +41,7 @@ describe('the brand list', () => {
     const { leftFor, asked } = await openPayoutScreen(LIST, {
       change: (couple) => setUpTwoFactor(couple, { confirmed: false }),
     })
-    await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts']), PATIENT)
+    await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts']))
     expect(asked('products')).toBe(0)
   })
 
@@ -60,7 +60,7 @@ it.each([LIST, '/gifts/your-gift-cards'])(
   'sends a couple that is not verified from %s to prove itself',
   async (path) => {
     const { router } = await openPayoutScreen(path, { change: ({ user }) => (user.fraud_status = null) })
-    await waitFor(() => expect(router.currentRoute.value.params.next).toBe(path.slice(1)), PATIENT)
+    await waitFor(() => expect(router.currentRoute.value.params.next).toBe(path.slice(1)))
   },
 )
 

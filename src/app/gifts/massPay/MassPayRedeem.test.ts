@@ -1,11 +1,11 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
-import { button, openPayoutScreen, PATIENT, text } from '@tests/support/areas/payoutScreen'
+import { button, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
 import { productAnalytics } from '@/platform/tracking/analytics'
 
 const VENMO = '/mass-pay-redeem/VENMO-REDEEM'
-const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label, {}, PATIENT)
+const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label)
 
 it('shows the request with its tip, and sends it without', async () => {
   const track = vi.spyOn(productAnalytics, 'track')

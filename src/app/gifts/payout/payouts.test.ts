@@ -3,10 +3,10 @@ import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it } from 'vitest'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { pasteCode } from '@tests/support/oneTimeCode'
-import { button, isMoneyRequest, openPayoutScreen, PATIENT, text } from '@tests/support/areas/payoutScreen'
+import { button, isMoneyRequest, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
 import { UNCONFIRMED } from './payoutTexts'
 
-const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label, {}, PATIENT)
+const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label)
 
 /** Each way out of the wallet; `fill` gives the button that sends the money. */
 const ways = [
@@ -58,7 +58,7 @@ const ways = [
   },
 ]
 
-const lastRequest = () => screen.findByRole('status', { name: 'Your last request' }, PATIENT)
+const lastRequest = () => screen.findByRole('status', { name: 'Your last request' })
 const said = (alerts: string[]) => alerts.join(' ') + document.body.textContent
 
 describe.each(ways)('$name', ({ path, fill, done }) => {
@@ -108,7 +108,7 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
       answer: (request) => (isMoneyRequest(request) ? Response.json({}, { status: 422 }) : undefined),
     })
     ;(await fill()).click()
-    await waitFor(() => expect(said(alerts)).toMatch(/please try again/i), PATIENT)
+    await waitFor(() => expect(said(alerts)).toMatch(/please try again/i))
     expect(said(alerts)).not.toContain(UNCONFIRMED)
     expect(paid()).toEqual([])
   })
@@ -120,7 +120,7 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
         isMoneyRequest(request) ? new Promise<void>((resolve) => (release = resolve)).then(pass) : undefined,
     })
     ;(await fill()).click()
-    await waitFor(() => expect(release).toBeDefined(), PATIENT)
+    await waitFor(() => expect(release).toBeDefined())
     await router.push('/test')
     await router.push(path)
     await text(/still on its way/)
@@ -138,7 +138,7 @@ describe.each(ways.slice(2))('the gate before $name', ({ path }) => {
     const { leftFor, asked } = await openPayoutScreen(path, {
       change: (couple) => Object.assign(couple.user, user),
     })
-    await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts']), PATIENT)
+    await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts']))
     expect(asked('/get-')).toBe(0)
   })
 
@@ -158,7 +158,7 @@ describe.each(ways.filter(({ path }) => !path.includes('gift-card-redeem')))(
   ({ path }) => {
     it.each(['', '10x', '12.50', '4', '1501'])('sends nothing for "%s"', async (typed) => {
       const { moneyRequests } = await openPayoutScreen(path, { balance: 3000 })
-      await fireEvent.update(await screen.findByLabelText(/Amount$/, {}, PATIENT), typed)
+      await fireEvent.update(await screen.findByLabelText(/Amount$/), typed)
       const receiver = screen.queryByLabelText('PayPal E-mail')
       if (receiver) await fireEvent.update(receiver, 'ana@example.com')
       await userEvent.click(await button(/^(redeem|tip)$/i))

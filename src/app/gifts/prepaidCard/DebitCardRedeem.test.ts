@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, screen } from '@testing-library/vue'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { button, openPayoutScreen, PATIENT, text } from '@tests/support/areas/payoutScreen'
+import { button, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
 import { signIn } from '@tests/support/signIn'
 import { useCardLink } from './useCardLink'
 
@@ -10,7 +10,7 @@ const CARD = '/wishvale-debit-card-redeem'
 
 it('wants the acknowledgement, sends the tip apart, and opens the card', async () => {
   const { moneyRequests, leftFor } = await openPayoutScreen(CARD)
-  await fireEvent.update(await screen.findByLabelText('Requested Amount', {}, PATIENT), '100')
+  await fireEvent.update(await screen.findByLabelText('Requested Amount'), '100')
   await userEvent.click(await button('$5'))
   await userEvent.click(await button('Redeem'))
   await userEvent.click(await button('Confirm'))
