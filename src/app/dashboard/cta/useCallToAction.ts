@@ -67,7 +67,7 @@ export function useCallToAction() {
     if (isUnseen('HAS_SEEN_HONEYMOON_HUB_CTA')) return 'HoneymoonHub'
     if (isUnseen('HAS_SEEN_DESIGN_SITE') && user.use_site) return 'DesignCallback'
     if (!user.emailVerified) return 'EmailNotVerified'
-    if (pendingPaymentType === 'paypal_cp' || !paymentReady) return 'PendingPaymentType'
+    if (payment.isPayPalPending || !paymentReady) return 'PendingPaymentType'
     if (onlinePaymentType === PAYMENT_TYPE_STRIPE && stripe.needsAttention) return 'UnhandledIssue'
 
     const issue = issues.getActivePaymentIssue(onlinePaymentType)
