@@ -11,12 +11,12 @@ export function useMessageTemplate() {
   const kind = useMessageKind()
   const user = useUserStore()
   const couple = useCouple()
-  const { isLoading, loadingError, loadData } = useScreenLoad([user])
+  const { isLoading, isCovered, loadData } = useScreenLoad([user])
 
   const template = computed(() => {
     const registrantNames = couple.firstNames.join(' and ')
     if (kind === 'email') return emailTemplate(registrantNames, user.username ?? WV.username ?? '')
-    if (isLoading.value || loadingError.value || !user.rsvp_url || !user.path) return null
+    if (isCovered.value || !user.rsvp_url || !user.path) return null
     return reminderTemplate(registrantNames, user.rsvp_url, user.path)
   })
 

@@ -12,9 +12,9 @@ export function useRouteParty() {
   const guestId = idInRoute(useRoute().params.GUEST)
   const list = useRsvpContactsStore()
   const responses = useRsvpResponsesStore()
-  const { isLoading, loadingError, ensureData, loadData } = useScreenLoad([list, responses])
+  const { isLoading, loadingError, isCovered, ensureData, loadData } = useScreenLoad([list, responses])
 
-  const isLoaded = computed(() => !isLoading.value && !loadingError.value)
+  const isLoaded = computed(() => !isCovered.value)
   const party = computed(() => {
     const guest = isLoaded.value ? list.findGuestById(guestId) : null
     return guest ? list.findGroupById(guest.guest_group_id) : undefined
