@@ -2,7 +2,7 @@ import { isRecord } from './guards/shape'
 
 /**
  * A request fails in one of three ways: `NoAnswerError`, `RefusedError`, or the `WrongAnswerError` of a check.
- * Only a refusal says that a change was not made.
+ * Only a refusal says that a change was not made; after the others `confirmed` finds out.
  */
 
 /** The time ran out, the connection was lost or a gateway gave up: the service may have acted all the same. */
@@ -28,6 +28,15 @@ export class RefusedError extends Error {
     message = 'The service has refused',
   ) {
     super(message)
+  }
+}
+
+/** A change whose response got lost, and nothing can tell now whether it was made. */
+export class UnconfirmedError extends Error {
+  override name = 'UnconfirmedError'
+
+  constructor(cause: unknown) {
+    super('The change could not be confirmed', { cause })
   }
 }
 

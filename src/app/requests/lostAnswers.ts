@@ -1,5 +1,6 @@
+import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { isSurelyRefused } from '@/shell/failures'
-import { arrivesSoon, type Resource } from './useResource'
+import type { Resource } from './useResource'
 
 /** For a change's `catch`: a failure that leaves it open is passed on unless the module, loaded anew, shows it made. */
 export const unlessMade =

@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { withPatience } from '@/shell/guards/patience'
+import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { isRecord, WrongAnswerError, type Check } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 import { changesFinished } from './changes'
@@ -32,15 +32,6 @@ export interface Resource {
    * latest, and the load goes on by itself.
    */
   refresh: () => Promise<void>
-}
-
-/** How long a change waits for the look at what holds now; its button is grey meanwhile. */
-const PATIENCE = 4000
-
-/** Whether the load that follows a change has succeeded before the couple has to be told something. */
-export async function arrivesSoon(load: Promise<unknown>): Promise<boolean> {
-  const outcomes = await withPatience(Promise.allSettled([load]), PATIENCE)
-  return outcomes?.[0].status === 'fulfilled'
 }
 
 export const ownRecord = (name: string) => () => `/users/${WV.user_id}/${name}`

@@ -4,7 +4,7 @@ import { expectShape, isNumber, isNumeric, isRecord, isText, listOf, shape } fro
 import type { CartItem } from '@/shell/records/website'
 import { WV } from '@/shell/session/wv'
 import { askForData, sendChange, sendForData } from '../requests/changes'
-import { takingTurns } from '../requests/turns'
+import { takingTurns } from '@/shell/changes/takingTurns'
 import { useResource } from '../requests/useResource'
 import { useItemsStore } from './items'
 

@@ -1,10 +1,11 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
+import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { isSurelyRefused, RefusedError, replyOf } from '@/shell/failures'
 import { expectShape, isNumber, isText, listOf, nullable, oneOf, shape } from '@/shell/guards/shape'
 import type { RsvpMessage } from '@/shell/records/guests'
 import { ask, sendForData } from '../requests/changes'
-import { arrivesSoon, useResource } from '../requests/useResource'
+import { useResource } from '../requests/useResource'
 
 const PAGE_SIZE = 10
 

@@ -9,7 +9,7 @@ import type {
   WeddingDateModuleData,
 } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
-import { takingTurns } from '../requests/turns'
+import { takingTurns } from '@/shell/changes/takingTurns'
 import { ownRecord, useResource } from '../requests/useResource'
 import { useDetailStore } from './detail'
 import { useSiteStore } from './site'

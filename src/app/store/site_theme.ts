@@ -3,7 +3,7 @@ import { computed, shallowReactive, shallowRef, toRefs } from 'vue'
 import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { DesignMix, SiteTheme, Theme } from '@/shell/records/website'
 import { ask, sendChange } from '../requests/changes'
-import { takingTurns } from '../requests/turns'
+import { takingTurns } from '@/shell/changes/takingTurns'
 import { useResource } from '../requests/useResource'
 
 const id = nullable(isNumber)

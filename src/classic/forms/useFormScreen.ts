@@ -16,7 +16,12 @@ export function isChanged(typed: unknown, stored: unknown): boolean {
 
 /** The form block on a classic screen: in the page's language, and guarded by the classic router. */
 export function useClassicForm<Values extends object, Result>(options: FormOptions<Values, Result>) {
-  const form = useForm({ whenFailed: getString('js_not_saved'), ...options, asksBeforeLeaving: false })
+  const form = useForm({
+    whenFailed: getString('js_not_saved'),
+    whenUnconfirmed: getString('js_not_confirmed'),
+    ...options,
+    asksBeforeLeaving: false,
+  })
   if (options.asksBeforeLeaving === false) return form
 
   /** The router has one mark for all screens: a form takes away only the one that it has set. */

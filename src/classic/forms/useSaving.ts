@@ -21,6 +21,9 @@ export const toastOf = (status: Status) => ({
 
 /** Saving without a form, in the page's language and with its `<ToastContainer v-bind="toast" />`. */
 export function useSaving() {
-  const saving = useSharedSaving({ whenFailed: getString('js_error_try_again') })
+  const saving = useSharedSaving({
+    whenFailed: getString('js_error_try_again'),
+    whenUnconfirmed: getString('js_not_confirmed'),
+  })
   return { ...saving, toast: computed(() => toastOf(reactive(saving))) }
 }

@@ -1,7 +1,10 @@
 import { computed, getCurrentScope, onScopeDispose, reactive, toRefs } from 'vue'
-import { reasonOf, statusOf } from '../failures'
+import { reasonOf, statusOf, UnconfirmedError } from '../failures'
 
 const NOT_SAVED = 'Your changes were not saved. Please try again.'
+
+const NOT_CONFIRMED =
+  'We could not confirm your change. Please check whether it was saved before you try again.'
 
 /** The couple has thought better of a save, by closing the code dialog, say. It ends without a word. */
 export class CalledOffError extends Error {
@@ -13,6 +16,8 @@ export class CalledOffError extends Error {
 export interface SavingOptions {
   /** Said of a failure for which the service has no words, such as no answer or a wrong one. */
   whenFailed?: string
+  /** Said when the response got lost and nothing could tell whether the change was made. */
+  whenUnconfirmed?: string
   /** For a screen that words failures itself; giving nothing leaves it to the service. */
   explain?: (error: unknown) => string | undefined
   /** "Saved" goes after so many milliseconds; otherwise it stays until the next change. */
@@ -25,7 +30,13 @@ export interface SavingOptions {
  * How a screen's saving goes: under every form, and by itself for buttons and switches. `SaveStatus` shows it.
  * `save` and `submit` never throw, and give false once the screen is closed, so that nothing follows them then.
  */
-export function useSaving({ whenFailed = NOT_SAVED, explain, savedFor, failedFor }: SavingOptions = {}) {
+export function useSaving({
+  whenFailed = NOT_SAVED,
+  whenUnconfirmed = NOT_CONFIRMED,
+  explain,
+  savedFor,
+  failedFor,
+}: SavingOptions = {}) {
   const state = reactive({
     isSaved: false,
     /** Why the last save failed. */
@@ -62,6 +73,7 @@ export function useSaving({ whenFailed = NOT_SAVED, explain, savedFor, failedFor
   }
 
   function wordsFor(error: unknown, ifFailed?: string): string {
+    if (error instanceof UnconfirmedError) return explain?.(error) ?? whenUnconfirmed
     if (ifFailed && statusOf(error) !== undefined) return ifFailed
     return explain?.(error) ?? reasonOf(error) ?? ifFailed ?? whenFailed
   }

@@ -2,7 +2,7 @@
 const isPlain = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
 
-function mapLeaves<T>(value: T, change: (leaf: unknown) => unknown): T {
+export function mapLeaves<T>(value: T, change: (leaf: unknown) => unknown): T {
   if (Array.isArray(value)) return value.map((entry: unknown) => mapLeaves(entry, change)) as T
   if (!isPlain(value)) return change(value) as T
   return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, mapLeaves(part, change)])) as T

@@ -12,6 +12,10 @@ export const formTexts: TextTable = {
     en_US: 'Sorry, that did not work. Please try again.',
     es_US: 'Lo sentimos, no ha funcionado. Inténtelo de nuevo.',
   },
+  js_not_confirmed: {
+    en_US: 'We could not confirm your change. Please check whether it was saved before you try again.',
+    es_US: 'No hemos podido confirmar su cambio. Compruebe si se ha guardado antes de volver a intentarlo.',
+  },
   js_not_saved: {
     en_US: 'Your changes were not saved. Please try again.',
     es_US: 'Sus cambios no se han guardado. Inténtelo de nuevo.',

@@ -50,11 +50,21 @@ export function onAppData(draw: () => void): void {
   render = draw
 }
 
-async function requestAppData(): Promise<void> {
+async function fetchAppData(): Promise<ClassicBootReply> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
   const { data } = await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })
   if (data === SIGNED_OUT) throw new SignedOutError()
-  const { appData, styleData } = expectShape(data, isBootReply, 'the data of a classic page')
+  return expectShape(data, isBootReply, 'the data of a classic page')
+}
+
+/** Loads the couple's record anew, without drawing the page again. Forms keep what was typed into them. */
+export async function reloadUserData(): Promise<void> {
+  const { appData } = await fetchAppData()
+  Object.assign(App.userData, appData.userData)
+}
+
+async function requestAppData(): Promise<void> {
+  const { appData, styleData } = await fetchAppData()
   Object.assign(App, appData, { cloudDomain: appData.cloudDomain || App.wvHost })
   addPageStyle(styleData.style, App.wvHost)
   render()

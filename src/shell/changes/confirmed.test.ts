@@ -1,0 +1,66 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { NoAnswerError, RefusedError } from '../failures'
+import { confirmed, NO_TRACE } from './confirmed'
+import { additionsTo, holdsFields } from './traces'
+
+const lost = () => Promise.reject(new NoAnswerError())
+
+describe('a change whose response gets lost', () => {
+  const record = { city: '', isHidden: '0' as unknown }
+  const sent = { city: ' Porto ', isHidden: true }
+  const serverHolds = (held: object) => async () => void Object.assign(record, held)
+  beforeEach(() => void Object.assign(record, { city: '', isHidden: '0' }))
+
+  it.each<[string, () => Promise<unknown>, () => Promise<unknown>, string | undefined]>([
+    ['is made', lost, serverHolds({ city: 'Porto', isHidden: 1 }), undefined],
+    ['is made in part', lost, serverHolds({ city: 'Porto' }), 'NoAnswerError'],
+    ['was refused', () => Promise.reject(new RefusedError({}, 422)), serverHolds(sent), 'RefusedError'],
+    ['met a fault', () => Promise.reject(new RefusedError({}, 500)), serverHolds(sent), undefined],
+    ['cannot be looked up', lost, lost, 'UnconfirmedError'],
+  ])('%s', async (_, send, reload, failure) => {
+    const outcome = confirmed(
+      send,
+      holdsFields(reload, () => record, sent),
+    )
+    if (failure) await expect(outcome).rejects.toMatchObject({ name: failure })
+    else await expect(outcome).resolves.toBeUndefined()
+  })
+
+  it('stays unknown where the record cannot tell, and fails as it is where nobody asks', async () => {
+    const trace = { reload: async () => undefined, isMade: () => undefined }
+    await expect(confirmed(lost, trace)).rejects.toMatchObject({ name: 'UnconfirmedError' })
+    await expect(confirmed(lost, NO_TRACE)).rejects.toMatchObject({ name: 'NoAnswerError' })
+  })
+})
+
+describe('an addition', () => {
+  const server = { names: ['Mia'], isDown: false }
+  let loaded: { id: number; name: string }[] | undefined
+  const send = vi.fn(async (name: string) => {
+    server.names.push(name)
+    if (server.isDown) throw new NoAnswerError()
+  })
+  const reload = async () => {
+    if (server.isDown) throw new NoAnswerError()
+    loaded = server.names.map((name, id) => ({ id, name }))
+  }
+  const additions = additionsTo(reload, () => loaded)
+  const add = (name: string) =>
+    confirmed(
+      () => send(name),
+      additions(name, (added) => added.some((entry) => entry.name === name)),
+    )
+
+  it('is not sent again when an earlier try with an unknown outcome was made', async () => {
+    await reload()
+    server.isDown = true
+    await expect(add('Mia')).rejects.toMatchObject({ name: 'UnconfirmedError' })
+    await expect(add('Mia')).rejects.toMatchObject({ name: 'UnconfirmedError' })
+    server.isDown = false
+    await add('Mia')
+    expect(server.names).toEqual(['Mia', 'Mia'])
+    await add('Mia')
+    expect(server.names).toEqual(['Mia', 'Mia', 'Mia'])
+    expect(send).toHaveBeenCalledTimes(2)
+  })
+})

@@ -1,0 +1,40 @@
+import { isSurelyRefused, UnconfirmedError } from '../failures'
+import { arrivesSoon } from './arrivesSoon'
+
+/** How a change can be recognised in the record that it belongs to, for the case that its response gets lost. */
+export interface Trace {
+  /** Loads that record anew. */
+  reload: () => Promise<unknown>
+  /** Whether the reloaded record holds the change; `undefined` where it cannot tell, as with a password. */
+  isMade: () => boolean | undefined
+  /** Asked before sending: whether an earlier try, whose outcome stayed unknown, was made after all. */
+  wasMade?: () => Promise<boolean>
+}
+
+/** For what the couple never hears about: reports to analytics services, dismissed hints. */
+export const NO_TRACE = 'no trace'
+
+/** Every change says what stands for its response, should that get lost. */
+export type IfLost = Trace | typeof NO_TRACE
+
+/**
+ * Sends a change and ends with what has become of it: made, refused (the usual error), or unknown
+ * (`UnconfirmedError`). After no response, a fault of the service or a malformed reply the reloaded record decides.
+ * A change that was made although its response got lost gives `undefined`; the record already holds it then.
+ */
+export async function confirmed<Reply>(
+  send: () => Promise<Reply>,
+  ifLost: IfLost,
+): Promise<Reply | undefined> {
+  if (ifLost === NO_TRACE) return send()
+  if (await ifLost.wasMade?.()) return undefined
+  try {
+    return await send()
+  } catch (error) {
+    if (isSurelyRefused(error)) throw error
+    const isMade = (await arrivesSoon(ifLost.reload())) ? ifLost.isMade() : undefined
+    if (isMade === undefined) throw new UnconfirmedError(error)
+    if (!isMade) throw error
+    return undefined
+  }
+}
