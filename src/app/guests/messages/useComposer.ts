@@ -4,12 +4,12 @@ import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { tagManagerQueue } from '@/platform/tracking/analytics'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
 import { useForm } from '@/shell/forms/useForm'
+import { addIfNotPresent, recipientsError } from '@/shell/recipients/recipients'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { needsVerification, UnconfirmedSendError, useRsvpMessagesStore } from '../../store/rsvp_messages'
 import { failsWith, GUEST_LIST } from '../shared/guestHelpers'
 import { composerPath, MESSAGE_HISTORY, useMessageKind } from './messageRoutes'
-import { addIfNotPresent, recipientsError } from './recipients/recipients'
 import type { MessageTemplate } from './templates'
 
 const SENT_NOTICE = 3000
