@@ -1,8 +1,12 @@
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { expectShape, isNumber, isText, shape } from '@/shell/guards/shape'
 import type { SiteImage, SiteImageUrls } from '@/shell/records/site'
+import { cropOf, type Framing, type Geometry } from '@/ui/photos/framing'
 import { sendChange } from '../requests/changes'
-import { cropOf, PROFILE_RATIO, type Framing, type Geometry } from './framing'
+
+/** Height over width of the frames that the website's photos are cut to. */
+export const BACKDROP_RATIO = 0.53
+export const PROFILE_RATIO = 0.6515
 
 /** A photo as the photo editor hands it over. */
 export interface FramedPhoto {

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
-import { fitted, type Framing } from '../../../rules/framing'
+import { fitted, type Framing } from '@/ui/photos/framing'
 import type { FramedPhoto } from '../../../rules/photoUpload'
 import { usePremadeCoversStore } from '../../../store/premade_covers'
 import { photoAddress } from '../photoAddress'

@@ -1,7 +1,3 @@
-/** Height over width of the frames that photos are cut to. */
-export const BACKDROP_RATIO = 0.53
-export const PROFILE_RATIO = 0.6515
-
 /** A photo can be zoomed until half of this many of its pixels fill the frame. */
 const SCREEN_WIDTH = 1366
 
@@ -9,7 +5,10 @@ const SCREEN_WIDTH = 1366
 export interface Geometry {
   nativeWidth: number
   nativeHeight: number
+  /** Height over width. */
   aspectRatio: number
+  /** How far the photo can be zoomed, where that doesn't follow from its pixels. */
+  maxZoom?: number
 }
 
 /** Where the photo lies behind the frame. All is measured in frame widths, so it holds when the phone is turned. */
@@ -33,7 +32,7 @@ export const minScaleFactor = ({ nativeWidth, nativeHeight, aspectRatio }: Geome
   Math.max(1, aspectRatio / (nativeHeight / nativeWidth))
 
 export const maxScaleFactor = (geometry: Geometry) =>
-  Math.max(2 * minScaleFactor(geometry), (geometry.nativeWidth / SCREEN_WIDTH) * 2)
+  geometry.maxZoom ?? Math.max(2 * minScaleFactor(geometry), (geometry.nativeWidth / SCREEN_WIDTH) * 2)
 
 const overhang = ({ nativeWidth, nativeHeight, aspectRatio }: Geometry, scaleFactor: number): Point => ({
   x: scaleFactor - 1,

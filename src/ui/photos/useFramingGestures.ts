@@ -1,5 +1,5 @@
 import { computed, shallowReactive, type Ref } from 'vue'
-import { moved, snapImageToBounds, type Framing, type Geometry, type Point } from '../../../rules/framing'
+import { moved, snapImageToBounds, type Framing, type Geometry, type Point } from './framing'
 
 const KEY_STEP = 0.02
 const KEY_MOVES: Record<string, [x: number, y: number, zoom?: number]> = {
@@ -24,11 +24,20 @@ function gripOf(pointers: Map<number, Point>) {
   return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, spread }
 }
 
+interface Options {
+  /** The photo stops with its edge on the frame's, where otherwise it follows and snaps back. */
+  stopsAtEdge?: boolean
+}
+
 /**
  * The listeners of the frame: a finger or the mouse drags the photo, a second finger zooms it, keys do both.
- * It follows past its edges, and snaps back when it is let go. Without a geometry all is at rest.
+ * Without a geometry all is at rest.
  */
-export function useFramingGestures(framing: Ref<Framing>, geometryOf: () => Geometry | undefined) {
+export function useFramingGestures(
+  framing: Ref<Framing>,
+  geometryOf: () => Geometry | undefined,
+  { stopsAtEdge = false }: Options = {},
+) {
   const pointers = shallowReactive(new Map<number, Point>())
 
   function pointerdown(press: PointerEvent): void {
@@ -42,7 +51,9 @@ export function useFramingGestures(framing: Ref<Framing>, geometryOf: () => Geom
     if (!geometry || !pointers.has(move.pointerId)) return
     const from = gripOf(pointers)
     const to = gripOf(pointers.set(move.pointerId, placeOf(move)))
-    framing.value = moved(geometry, framing.value, from, to, from.spread ? to.spread / from.spread : 1)
+    const zoom = from.spread ? to.spread / from.spread : 1
+    const followed = moved(geometry, framing.value, from, to, zoom)
+    framing.value = stopsAtEdge ? snapImageToBounds(geometry, followed) : followed
   }
 
   function release({ pointerId }: PointerEvent): void {

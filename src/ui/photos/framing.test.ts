@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
-import { BACKDROP_RATIO, cropOf, fitted, maxScaleFactor, moved, snapImageToBounds } from './framing'
+import { cropOf, fitted, maxScaleFactor, moved, snapImageToBounds } from './framing'
+
+const BACKDROP_RATIO = 0.53
 
 const photo = (nativeWidth: number, nativeHeight: number) => ({
   nativeWidth,
