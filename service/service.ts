@@ -8,6 +8,7 @@ import { bridgeRoutes } from './routes/bridge'
 import { classicRoutes } from './routes/classic/classic'
 import { classicPageTextRoutes } from './routes/classic/classicPageTexts'
 import { classicSetupRoutes } from './routes/classic/classicSetup'
+import { itemPictureRoutes } from './routes/classic/itemPictures'
 import { confirmationRoutes } from './routes/account/confirmation'
 import { contactInfoRoutes } from './routes/account/contactInfo'
 import { contactRoutes } from './routes/contacts'
@@ -108,6 +109,7 @@ export function createService() {
   guestRoutes(app)
   contactRoutes(app)
   classicRoutes(app)
+  itemPictureRoutes(app)
   classicPageTextRoutes(app)
   classicSetupRoutes(app, couples)
   shortAddressRoutes(app, couples)

@@ -8,7 +8,8 @@ export interface Cut {
   height: number
 }
 
-export const MAX_UPLOAD_BYTES = 5_000_000
+/** The most that any screen lets through. */
+export const MAX_UPLOAD_BYTES = 5 * 1024 * 1024
 
 /** A drawing is made into a photo of twice its size, to be sharp on a large screen. */
 const DRAWING_SCALE = 2

@@ -4,6 +4,7 @@ import { createAttributes, createDesign, createMessages, createUserImages } from
 import { createClassic, type ClassicRecord } from './classic/classic'
 import { createDetail, type Detail } from './detail'
 import { createGuests, type Guests } from './guests'
+import type { ItemPictures } from './itemPictures'
 import { createGifts, type Gifts } from './money/gifts'
 import { createPayoutSetup, type PayoutSetup } from './money/payouts'
 import { profiles, type CoupleKind, type Profile } from './profile'
@@ -38,6 +39,8 @@ export interface Couple {
   attributes: UserAttribute[]
   messages: string[]
   images: UserImage[]
+  /** Uploaded for items, beside those that the service offers. */
+  itemPictures: ItemPictures
   /** The files of uploaded pictures, by their address. */
   uploads: Map<string, Uint8Array<ArrayBuffer>>
   design: PremiumSetting
@@ -66,6 +69,7 @@ export function createCouple(
     attributes: createAttributes(profile),
     messages: createMessages(profile),
     images: createUserImages(profile, account),
+    itemPictures: [],
     uploads: new Map(),
     design: createDesign(profile),
     settings: createSettings(profile),

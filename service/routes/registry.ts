@@ -1,7 +1,7 @@
 import { giftCard, addItem, libraryPicture, type Registry } from '../records/registry'
 import { promotedBrands, sampleItems } from '../records/catalogues/suggestions'
 import type { ServiceApp } from '../service'
-import { catalogue, fieldsOf, notFound, ownRecord, refuse } from './answers'
+import { catalogue, fieldsOf, ownRecord, refuse } from './answers'
 
 const sceneOf = (path: string | null) => path?.split('/').pop()?.replace('.jpg', '') ?? ''
 
@@ -37,7 +37,7 @@ export function registryRoutes(app: ServiceApp): void {
     context.json(promotedBrands(new URL(context.req.url).origin)),
   )
 
-  app.post('/users/resources/items/:change', async (context) => {
+  app.post('/users/resources/items/:change', async (context, next) => {
     const { registry } = context.var.couple
     const fields = await fieldsOf(context)
     const sample = sampleItems.find(({ id }) => id === Number(fields.sample_item_id))
@@ -60,7 +60,7 @@ export function registryRoutes(app: ServiceApp): void {
         return typeof fields.sku_group === 'string'
       },
     }[context.req.param('change')]
-    if (!done) return notFound(context)
+    if (!done) return next()
     if (!done()) return refuse(context, { item: ['This item is not offered any more.'] })
     registry.hasAddedItems = true
     return context.json({ data: {} })

@@ -6,6 +6,8 @@ import { longDay } from '../moments'
 import type { Profile } from '../profile'
 import { texts } from './texts'
 
+const ITEM_PRICES = { minimum_amount: 1, maximum_amount: 10_000 }
+
 /** What only the classic pages know of a couple; the rest of their user data comes from the other records. */
 export type ClassicRecord = Pick<
   ClassicUserData,
@@ -70,7 +72,7 @@ export function classicUserData(couple: Couple): ClassicUserData {
     useSite: user.use_site === 1,
     publishPath: user.path ?? '',
     feature: { hotelInfo: 1, instagram: 1, googlesearch: 1, feature_email_categories: Number(user.use_site) },
-    currency,
+    currency: { ...currency, ...ITEM_PRICES },
     geo: { ...(homes[countrycode] ?? london), country: countrycode },
     // The set-up decides what a new registry starts with.
     regitems: {
@@ -82,7 +84,7 @@ export function classicUserData(couple: Couple): ClassicUserData {
     personal_r2_lname: second?.lname ?? '',
     txt_greeting: detail.aboutcouple ?? '',
     design: { bodyClass: '', bodyHTML: '' },
-    registryItemImages: {},
+    item_photo_url: '/SendInfo/itemphoto?j=1',
     meme: { generated: {} },
     contacts: classicContacts(couple),
   }

@@ -1,4 +1,5 @@
 import type { EmailUserData, SetupUserData, TripPreset } from './classicSetup'
+import type { StockPictures } from './itemPictures'
 
 /** Key to its texts by language code. */
 export type TextTable = Record<string, Record<string, string>>
@@ -37,7 +38,8 @@ export interface ClassicUserData extends SetupUserData, EmailUserData {
   /** Path of the couple's page address; empty until it is published. */
   publishPath: string
   feature: Record<string, number>
-  currency: { symbol: string; code: string; name: string }
+  /** With the least and the most that an item may cost. */
+  currency: { symbol: string; code: string; name: string; minimum_amount: number; maximum_amount: number }
   /** Where the couple was when they signed up; the country is a two-letter code. */
   geo: { city: string; state: string; country: string }
   /** The gift list; gift cards carry their brand's id. */
@@ -56,7 +58,10 @@ export interface ClassicUserData extends SetupUserData, EmailUserData {
   /** The preview of the couple's page; an empty class asks for a new one. */
   design: { bodyClass: string; bodyHTML: string }
   designselection: { customcover?: unknown; theme?: number }
-  registryItemImages: Record<string, { id: number | string; thumburl: string }[]>
+  /** Loaded by the screens that offer them. */
+  registryItemImages?: StockPictures
+  /** Where a picture for an item is uploaded to. */
+  item_photo_url: string
   meme: { generated: Record<string, string> }
   contacts: ClassicContacts
   hasShared: boolean

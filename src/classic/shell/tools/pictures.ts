@@ -1,24 +1,19 @@
+import { computed, ref } from 'vue'
 import { App } from '../app'
 
 type PictureId = string | number
 
-/** Addresses of the pictures that the couple has uploaded for items, by id. */
-export const uploadedRegItemImages: Record<PictureId, string> = {}
+/** Addresses of the pictures that the couple has uploaded for items, by id. Every load replaces them all. */
+export const uploadedRegItemImages = ref<Record<PictureId, string>>({})
 
-const regImageCache = new Map<string, string>()
-
-function catalogueThumbnail(id: PictureId): string | undefined {
-  if (regImageCache.size === 0) {
-    for (const picture of Object.values(App.userData.registryItemImages ?? {}).flat()) {
-      regImageCache.set(String(picture.id), picture.thumburl)
-    }
-  }
-  return regImageCache.get(String(id))
-}
+const stockThumbnails = computed(() => {
+  const pictures = Object.values(App.userData.registryItemImages ?? {}).flat()
+  return new Map(pictures.map(({ id, thumburl }) => [String(id), thumburl]))
+})
 
 /** Address of an item's picture, or "" when there is none. */
 export function getImageUrlForId(id: PictureId | null | undefined): string {
-  if (!id) return ''
-  const thumbnail = catalogueThumbnail(id)
-  return uploadedRegItemImages[id] || (thumbnail ? App.cloudDomainForAWS + thumbnail : '')
+  if (!id || id === '0') return ''
+  const thumbnail = stockThumbnails.value.get(String(id))
+  return uploadedRegItemImages.value[id] || (thumbnail ? App.cloudDomainForAWS + thumbnail : '')
 }

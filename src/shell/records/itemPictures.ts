@@ -1,0 +1,10 @@
+/** A picture that the service offers for items. */
+export interface StockPicture {
+  id: number
+  /** Path on the uploads host. */
+  thumburl: string
+  keywords: string
+}
+
+/** By category, in the order in which they are offered. */
+export type StockPictures = Record<string, StockPicture[]>
