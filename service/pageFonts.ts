@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
-import type { ServiceApp } from './service'
+import type { ServiceApp } from './app'
 
 const FILES = join(import.meta.dirname, '../node_modules/@fontsource')
 const families = { Figtree: 'figtree', Baskervville: 'baskervville' }

@@ -1,6 +1,6 @@
 import type { MiddlewareHandler } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
-import type { ServiceEnv } from './service'
+import type { ServiceEnv } from './app'
 
 /** Makes an answer fail, slow, empty or malformed, to see what a screen does with it. */
 export interface PreparedAnswer {

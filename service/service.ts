@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
+import type { ServiceApp, ServiceEnv } from './app'
 import { createCouples } from './couples'
 import { fontRoutes } from './pageFonts'
-import type { Couple } from './records/couple'
 import { accountSettingsRoutes } from './routes/account/accountSettings'
 import { notFound } from './routes/answers'
 import { bridgeRoutes } from './routes/bridge'
@@ -43,17 +43,6 @@ import { issueToken, requireOwnRecord, requireSession, sentToken } from './sessi
 
 /** Marks an answer that the service leaves to whoever serves the pages. */
 export const UNHANDLED = 'x-wv-unhandled'
-
-export interface ServiceEnv {
-  Bindings: { readPage?: (name: string) => Promise<string>; readBridge?: () => Promise<string> }
-  Variables: {
-    couple: Couple
-    /** The request comes from the couple's website as guests see it. */
-    isGuest?: boolean
-  }
-}
-
-export type ServiceApp = Hono<ServiceEnv>
 
 const isPersonal = ({ headers }: Response) => /html|json/.test(headers.get('content-type') ?? '')
 

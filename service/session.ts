@@ -1,7 +1,7 @@
 import type { Context, MiddlewareHandler } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import { notFound } from './routes/answers'
-import type { ServiceEnv } from './service'
+import type { ServiceEnv } from './app'
 
 const COOKIE = 'wv_session'
 const TOKEN_PREFIX = 'token-of-'

@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import type { Couple } from '../records/couple'
-import type { ServiceApp, ServiceEnv } from '../service'
+import type { ServiceApp, ServiceEnv } from '../app'
 
 /** Answers GET of one of the couple's own records ("/users/resources/users/4711/accounts"). */
 export function ownRecord(app: ServiceApp, name: string, read: (couple: Couple) => object): void {

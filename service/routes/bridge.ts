@@ -1,4 +1,4 @@
-import type { ServiceApp } from '../service'
+import type { ServiceApp } from '../app'
 
 /** The address where a phone shell keeps its bridge. */
 export function bridgeRoutes(app: ServiceApp): void {

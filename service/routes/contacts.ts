@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import type { ContactBook } from '@/shell/records/contacts'
-import type { ServiceApp, ServiceEnv } from '../service'
+import type { ServiceApp, ServiceEnv } from '../app'
 import { fieldsOf, ownRecord } from './answers'
 
 const WEDDING_GUEST = 6

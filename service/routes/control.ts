@@ -3,7 +3,7 @@ import type { Couples, ResetOptions } from '../couples'
 import { createPreparedAnswers, type PreparedAnswer } from '../preparedAnswers'
 import { coupleKinds, isCoupleKind } from '../records/profile'
 import { setUpTwoFactor } from '../records/twoFactor'
-import type { ServiceApp } from '../service'
+import type { ServiceApp } from '../app'
 import { fieldsOf } from './answers'
 
 interface IssueSetup {

@@ -9,7 +9,7 @@ import {
 import { isAnniversary } from '../records/facts'
 import { userReply } from '../records/replies'
 import { rsvpLinkOnSite, rsvpPath } from '../records/rsvp'
-import type { ServiceApp } from '../service'
+import type { ServiceApp } from '../app'
 import { catalogue, fieldsOf, ownRecord } from './answers'
 import { collectorPath } from './guests/collector'
 

@@ -2,7 +2,7 @@ import { stripePage, wePayAccounts, wePayWindow } from '../records/money/bankAct
 import { brands, displayCategories, productCategories } from '../records/money/brands'
 import { balanceAccounts, walletBalance } from '../records/money/gifts'
 import { hasActivePayout, isDailyMaxReached } from '../records/money/payouts'
-import type { ServiceApp } from '../service'
+import type { ServiceApp } from '../app'
 import { ownRecord } from './answers'
 
 export function giftRoutes(app: ServiceApp): void {

@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import type { Context } from 'hono'
 import type { Couples } from '../couples'
 import { drawPicture } from '../pictures'
-import type { ServiceApp } from '../service'
+import type { ServiceApp } from '../app'
 
 const PACKAGED = join(import.meta.dirname, '../../pages/public/images')
 const PLAIN_PATH = /^[\w-]+(\/[\w-]+)*$/

@@ -1,5 +1,5 @@
 import { describe, gazetteer, searchText, type Entry } from '../places/gazetteer'
-import type { ServiceApp } from '../service'
+import type { ServiceApp } from '../app'
 import { notFound } from './answers'
 
 const MOST = 5

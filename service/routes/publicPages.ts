@@ -1,5 +1,5 @@
 import { pageFonts } from '../pageFonts'
-import type { ServiceApp } from '../service'
+import type { ServiceApp } from '../app'
 
 /** Pages of the real web site that the app only links to, each with what it is there for. */
 const pages = {

@@ -1,6 +1,6 @@
 import { giftCard, addItem, libraryPicture, type Registry } from '../records/registry'
 import { promotedBrands, sampleItems } from '../records/catalogues/suggestions'
-import type { ServiceApp } from '../service'
+import type { ServiceApp } from '../app'
 import { catalogue, fieldsOf, ownRecord, refuse } from './answers'
 
 const sceneOf = (path: string | null) => path?.split('/').pop()?.replace('.jpg', '') ?? ''

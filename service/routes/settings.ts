@@ -1,7 +1,7 @@
 import type { TravelNeeds } from '@/shell/records/contact'
 import { faqs } from '../records/catalogues/faqs'
 import { currencies, supportedCountries } from '../records/money/money'
-import type { ServiceApp } from '../service'
+import type { ServiceApp } from '../app'
 import { catalogue, ownRecord } from './answers'
 import { requireConfirmation } from './account/confirmation'
 

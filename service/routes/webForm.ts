@@ -5,7 +5,7 @@ import type { Couple } from '../records/couple'
 import { countryOf, currencyOf, firstNames, phoneOf } from '../records/facts'
 import { memeData } from '../records/catalogues/memes'
 import { currencies, supportedCountries } from '../records/money/money'
-import type { ServiceApp, ServiceEnv } from '../service'
+import type { ServiceApp, ServiceEnv } from '../app'
 import { isSignedIn, requireSignIn, wantsJson } from '../session'
 
 const CHALLENGE = '/login/tfa-challenge'

@@ -17,12 +17,12 @@ interface Options {
 /** A classic page in the app, as it stands once the couple's data and the texts have come; the console is quiet. */
 export function openClassicPage(couple: CoupleKind = 'settled', { answer, userData }: Options = {}) {
   vi.spyOn(console, 'error').mockReturnValue()
-  const { service, requests } = useLocalService([formClient, classicApiClient], answer)
+  const { service, requests, connection } = useLocalService([formClient, classicApiClient], answer)
   service.reset({ couple })
   const appData = classicAppData(service.couple, '')
   Object.assign(appData.userData, userData)
   Object.assign(App, appData, { isApp: true, isMobile: false, isFirstLaunch: false })
   Object.assign(frame, { isBetweenScreens: false, stepAfterSignup: '' })
   const sent = (path: string) => requests.filter((request) => request.path.includes(path))
-  return { service, requests, sent }
+  return { service, requests, connection, sent }
 }

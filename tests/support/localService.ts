@@ -3,6 +3,16 @@ import { onTestFinished } from 'vitest'
 import { createService } from '@service/service'
 import { issueToken } from '@service/session'
 
+/** How the connection is at the moment, for all that a client sends. */
+export interface Connection {
+  /** The service makes every change, and its response gets lost. */
+  losesChanges: boolean
+  /** Nothing can be loaded. */
+  losesLoads: boolean
+}
+
+const lost = () => new Response(null, { status: 504 })
+
 /**
  * Answers the requests of one client or several with the real local service, in memory and signed in. `answer` looks at each
  * request first and can reply in its place: a failure, a slow or a malformed answer.
@@ -13,12 +23,17 @@ export function useLocalService(
 ) {
   const service = createService()
   localStorage.setItem('token', issueToken(service.couple.account.id))
+  const connection: Connection = { losesChanges: false, losesLoads: false }
   const requests: { method: string; path: string; body: string }[] = []
   async function fetch(input: RequestInfo | URL, init?: RequestInit) {
     const request = new Request(input, init)
     const { pathname, search } = new URL(request.url)
     requests.push({ method: request.method, path: pathname + search, body: await request.clone().text() })
-    return (await answer(request)) ?? service.fetch(request)
+    const { losesChanges, losesLoads } = connection
+    const isLoad = request.method === 'GET'
+    if (isLoad && losesLoads) return lost()
+    const response = (await answer(request)) ?? (await service.fetch(request))
+    return !isLoad && losesChanges ? lost() : response
   }
   for (const { defaults } of [clients].flat()) {
     const before = { adapter: defaults.adapter, env: defaults.env }
@@ -26,5 +41,5 @@ export function useLocalService(
     defaults.env = { ...defaults.env, Request, Response: Response as never, fetch }
     onTestFinished(() => void Object.assign(defaults, before))
   }
-  return { service, requests }
+  return { service, requests, connection }
 }

@@ -8,8 +8,8 @@ import { useLocalService } from './localService'
 export function signIn(answer?: Parameters<typeof useLocalService>[1], couple?: CoupleKind) {
   vi.spyOn(console, 'log').mockReturnValue()
   vi.spyOn(console, 'error').mockReturnValue()
-  const { service, requests } = useLocalService(apiClient, answer)
+  const { service, requests, connection } = useLocalService(apiClient, answer)
   service.reset({ couple })
   WV.user_id = service.couple.account.id
-  return { service, requests }
+  return { service, requests, connection }
 }

@@ -66,6 +66,8 @@ export function classicUserData(couple: Couple): ClassicUserData {
     userid: account.id,
     rid: user.rid ?? 0,
     username: account.email,
+    mfaMethod: user.mfa_method,
+    personal_phone: settings.phone.phone_number,
     isES: false,
     isPL: false,
     payments: { currencycode: currency.code, countrycode },

@@ -1,5 +1,5 @@
 import { changeNames } from '../../records/facts'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { fieldsOf, refuse } from '../answers'
 
 const LONGEST_NAME = 50

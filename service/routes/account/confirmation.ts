@@ -1,6 +1,6 @@
 import type { Context, MiddlewareHandler } from 'hono'
 import { confirm, secondsConfirmed, sendCode, takeCode } from '../../records/twoFactor'
-import type { ServiceApp, ServiceEnv } from '../../service'
+import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
 
 /** Stands before every answer that opens the couple's money or changes how it is reached. */

@@ -1,6 +1,6 @@
 import type { Couples } from '../../couples'
 import { daysAgo } from '../../records/moments'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { fieldsOf, isEmailAddress, refuse } from '../answers'
 import { requireConfirmation } from './confirmation'
 

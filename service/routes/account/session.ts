@@ -1,5 +1,5 @@
 import type { Couples } from '../../couples'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { issueToken, requireSignIn, signInByCookie, signOut } from '../../session'
 import { fieldsOf } from '../answers'
 

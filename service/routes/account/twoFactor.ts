@@ -1,6 +1,6 @@
 import { attributeValue, setAttribute } from '../../records/attributes'
 import { confirm, isMethod, looksRight, PENDING_METHOD, sendCode, takeCode } from '../../records/twoFactor'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { isSignedIn, requireSignIn, wantsJson } from '../../session'
 import { fieldsOf, refuse } from '../answers'
 import { answerWithCode, refuseCode, requireConfirmation } from './confirmation'

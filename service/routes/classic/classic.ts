@@ -1,5 +1,5 @@
 import { classicAppData, classicContacts } from '../../records/classic/classic'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { isSignedIn } from '../../session'
 
 const SIGNED_OUT = 'You must be signed in to make changes.'

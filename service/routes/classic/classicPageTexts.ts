@@ -1,4 +1,4 @@
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { fieldsOf, refuse } from '../answers'
 
 const LONGEST_GREETING = 5_000

@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 import type { Couples } from '../../couples'
 import { classicUserData } from '../../records/classic/classic'
 import { completeSetup, setupComplaint, suggestAddress } from '../../records/classic/classicSetup'
-import type { ServiceApp, ServiceEnv } from '../../service'
+import type { ServiceApp, ServiceEnv } from '../../app'
 import { signOut } from '../../session'
 import { fieldsOf } from '../answers'
 

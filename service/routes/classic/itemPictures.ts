@@ -1,6 +1,6 @@
 import { stockPictures } from '../../records/catalogues/stockPictures'
 import { cutItemPicture, itemPictureAddress, keepWaitingPicture } from '../../records/itemPictures'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { requireSession } from '../../session'
 import { bytesOf } from '../../uploads'
 import { fieldsOf } from '../answers'

@@ -1,4 +1,4 @@
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { collectorRoutes } from './collector'
 import { guestListFiles, guestListRoutes } from './list'
 import { messageRoutes } from './messages'

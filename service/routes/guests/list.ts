@@ -2,7 +2,7 @@ import { AlreadyAnswered, changeGuestList, guestListChanges, importGuests } from
 import { guestSheet, guestsInSheet, guestTemplate } from '../../guestSheet'
 import { countries } from '../../records/catalogues/countries'
 import { titles, type Guests } from '../../records/guests'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { csvDownload, readSheet, xlsxDownload } from '../../sheets'
 import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
 

@@ -1,5 +1,5 @@
 import type { Couple } from '../../records/couple'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { asPhoto, bytesOf, keepUpload } from '../../uploads'
 import { fieldsOf, notFound, ownRecord, refuse } from '../answers'
 import { originOf } from '../webForm'

@@ -1,7 +1,7 @@
 import { attendanceAnswers, deleteAnswers, hasAnswered, idsOf } from '../../guestList'
 import { startingForm, STAYS, type Guests } from '../../records/guests'
 import { rsvpFormPath } from '../../records/rsvp'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { catalogue, fieldsOf } from '../answers'
 
 const answered = (guests: Guests) => Object.values(attendanceAnswers(guests)).filter(Boolean).length

@@ -1,6 +1,6 @@
 import type { RsvpQuestion } from '@/shell/records/guests'
 import type { Guests } from '../../records/guests'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { csvDownload, type Sheet } from '../../sheets'
 import { notFound } from '../answers'
 

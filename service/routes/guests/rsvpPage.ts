@@ -5,7 +5,7 @@ import type { Couple } from '../../records/couple'
 import { firstNames } from '../../records/facts'
 import type { Guests } from '../../records/guests'
 import { rsvpFormPath, rsvpPath } from '../../records/rsvp'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { fieldsOf } from '../answers'
 import { page } from '../publicPages'
 

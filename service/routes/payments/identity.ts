@@ -1,5 +1,5 @@
 import type { Couples } from '../../couples'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { fieldsOf, notFound } from '../answers'
 import { requireConfirmation } from '../account/confirmation'
 

@@ -1,7 +1,7 @@
 import type { Couples } from '../../couples'
 import { setAttribute } from '../../records/attributes'
 import type { Settings } from '../../records/settings'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { identityCheckRoutes, identityRoutes } from './identity'
 import { payPalRoutes } from './payPal'
 import { stripeRoutes } from './stripe'

@@ -1,5 +1,5 @@
 import type { Settings } from '../../records/settings'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { wantsJson } from '../../session'
 import { choosePayout } from './paymentSetup'
 import { page } from '../publicPages'

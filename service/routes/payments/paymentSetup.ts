@@ -1,5 +1,5 @@
 import type { Settings } from '../../records/settings'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { wantsJson } from '../../session'
 import { fieldsOf, refuse } from '../answers'
 import { requireConfirmation } from '../account/confirmation'

@@ -14,7 +14,7 @@ import {
   payOut,
   PREPAID_CARD,
 } from '../../records/money/payouts'
-import type { ServiceApp, ServiceEnv } from '../../service'
+import type { ServiceApp, ServiceEnv } from '../../app'
 import { wantsJson } from '../../session'
 import { fieldsOf, notFound } from '../answers'
 import { requireConfirmation } from '../account/confirmation'

@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import { html } from 'hono/html'
-import type { ServiceApp, ServiceEnv } from '../../service'
+import type { ServiceApp, ServiceEnv } from '../../app'
 import { wantsJson } from '../../session'
 import { page } from '../publicPages'
 import { originOf } from '../webForm'

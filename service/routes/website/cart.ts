@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import { cartReply, objectionTo } from '../../records/money/carts'
-import type { ServiceApp, ServiceEnv } from '../../service'
+import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf, refuse } from '../answers'
 import { originOf } from '../webForm'
 import { requireGuest } from './guestWebsite'

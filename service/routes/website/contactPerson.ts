@@ -1,6 +1,6 @@
 import { changeSectionDraft } from '../../records/replies'
 import { sectionOf } from '../../records/website'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { fieldsOf, isEmailAddress, refuse, textOf } from '../answers'
 
 export function contactPersonRoutes(app: ServiceApp): void {

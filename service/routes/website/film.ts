@@ -1,5 +1,5 @@
 import { pageFonts } from '../../pageFonts'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 
 const film = `<!doctype html>
 <html lang="en">

@@ -1,4 +1,4 @@
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { fieldsOf, forbidden, isEmailAddress, refuse, textOf } from '../answers'
 import { requireGuest } from './guestWebsite'
 

@@ -1,6 +1,6 @@
 import * as designs from '../../records/catalogues/designs'
 import { detailReply, siteReply } from '../../records/replies'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
 import { contactPersonRoutes } from './contactPerson'
 import { guestBookRoutes } from './guestBook'

@@ -3,7 +3,7 @@ import { drawPicture } from '../../pictures'
 import type { Couple } from '../../records/couple'
 import { changeSectionDraft } from '../../records/replies'
 import { sectionOf, siteImage } from '../../records/website'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { asPhoto, bytesOf, keepUpload, type Cut } from '../../uploads'
 import { fieldsOf, refuse } from '../answers'
 

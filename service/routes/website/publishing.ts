@@ -1,5 +1,5 @@
 import type { Couple } from '../../records/couple'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { fieldsOf } from '../answers'
 
 const DRAFT = 'draft_'

@@ -2,7 +2,7 @@ import type { Couples } from '../../couples'
 import { qrPng } from '../../qrCode'
 import type { Couple } from '../../records/couple'
 import { rsvpPath } from '../../records/rsvp'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { notFound } from '../answers'
 import { originOf } from '../webForm'
 

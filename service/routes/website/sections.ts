@@ -1,7 +1,7 @@
 import type { SiteModule } from '@/shell/records/site'
 import type { Couple } from '../../records/couple'
 import { changeSectionDraft, sectionReply, sectionsReply } from '../../records/replies'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { fieldsOf, notFound, refuse } from '../answers'
 
 /** What stays on the page of a couple that shows the registry only. */

@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import { takeUnavailable, type Cart } from '../../records/money/carts'
 import type { Couple } from '../../records/couple'
-import type { ServiceEnv } from '../../service'
+import type { ServiceEnv } from '../../app'
 import { isSignedIn } from '../../session'
 import { originOf } from '../webForm'
 

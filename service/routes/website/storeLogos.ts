@@ -1,4 +1,4 @@
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { drawWordmark } from '../../wordmark'
 
 /** The stores whose logo file does not spell their name. */

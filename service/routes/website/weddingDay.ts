@@ -1,7 +1,7 @@
 import { placeIn } from '../../records/facts'
 import { changeSectionDraft } from '../../records/replies'
 import { sectionOf } from '../../records/website'
-import type { ServiceApp } from '../../service'
+import type { ServiceApp } from '../../app'
 import { fieldsOf, refuse, textOf } from '../answers'
 
 const isDay = (value: unknown) =>

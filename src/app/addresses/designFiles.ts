@@ -19,6 +19,6 @@ export const withHostedPictures = (sheet: string) =>
 
 /** Where the thumbnail of a theme or a style loads from. */
 export function swichTumnailurls(path: string): string {
-  if (path.startsWith('/assets/')) return onMainSite(path)
+  if (path.startsWith('/assets/')) return WV.isApp ? onMainSite(path) : location.origin + path
   return path.startsWith('http') ? path : settings.userContentHost + path
 }

@@ -11,5 +11,5 @@ export const registryScreen = (screen: string) => pageAddress('registry-app', { 
 /** The address of a web page of the service ("/wedding-websites"); a whole address stays as it is. */
 export const servicePage = (path: string) => endpoint(path)
 
-/** The whole address of a public page or file: the app knows where the web site is, which has them itself. */
-export const onMainSite = (path: string) => (WV.isApp ? (WV.main_url ?? '') : location.origin) + path
+/** The whole address of a page or file of the web site, to be opened in a browser, copied or printed. */
+export const onMainSite = (path: string) => (WV.main_url || location.origin) + path

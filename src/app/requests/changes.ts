@@ -1,4 +1,5 @@
 import type { AxiosRequestConfig } from 'axios'
+import { confirmed, NO_TRACE, type IfLost } from '@/shell/changes/confirmed'
 import { isSurelyRefused, RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
@@ -20,6 +21,8 @@ export interface RequestOptions<Reply> extends Pick<
 interface ChangeOptions<Reply> extends RequestOptions<Reply> {
   /** A note in passing that changes nothing on any screen: loads under way need not ask again. */
   outdatesNothing?: boolean
+  /** How the change is recognised when its response gets lost. */
+  ifLost?: IfLost
 }
 
 interface QuestionOptions<Reply> extends RequestOptions<Reply> {
@@ -61,14 +64,10 @@ export async function askForData<Data = Record<string, unknown>>(
   return dataOf(await ask(path, options), expect, path)
 }
 
-/**
- * The one way to change something on the server: sent once, with POST unless told otherwise, within the time
- * limit, the reply checked. Loads that are under way meanwhile ask again. A failure is logged and passed on.
- */
-export async function sendChange<Reply = unknown>(
+async function sendOnce<Reply>(
   path: string,
-  body?: unknown,
-  { method = 'post', outdatesNothing, ...options }: ChangeOptions<Reply> = {},
+  body: unknown,
+  { method = 'post', outdatesNothing, ...options }: ChangeOptions<Reply>,
 ): Promise<Reply> {
   try {
     const reply = await ask(path, { ...options, method, body: body ?? (method === 'post' ? {} : undefined) })
@@ -84,14 +83,26 @@ export async function sendChange<Reply = unknown>(
   }
 }
 
-/** As `sendChange`, but checks and gives the reply's `data`. */
-export async function sendForData<Data = Record<string, unknown>>(
+/**
+ * The one way to change something on the server: sent once, with POST unless told otherwise, within the time
+ * limit, the reply checked. Loads that are under way meanwhile ask again. A failure is logged and passed on.
+ */
+export const sendChange = <Reply = unknown>(
   path: string,
   body?: unknown,
-  { expect, ...options }: ChangeOptions<Data> = {},
-): Promise<Data> {
-  return dataOf(await sendChange(path, body, options), expect, path)
-}
+  { ifLost = NO_TRACE, ...options }: ChangeOptions<Reply> = {},
+): Promise<Reply> => confirmed(() => sendOnce(path, body, options), ifLost) as Promise<Reply>
+
+/** As `sendChange`, but checks and gives the reply's `data`. */
+export const sendForData = <Data = Record<string, unknown>>(
+  path: string,
+  body?: unknown,
+  { expect, ifLost = NO_TRACE, ...options }: ChangeOptions<Data> = {},
+): Promise<Data> =>
+  confirmed(
+    async () => dataOf(await sendOnce<unknown>(path, body, options), expect, path),
+    ifLost,
+  ) as Promise<Data>
 
 /** For a change's `catch`: when only its answer may have been lost, the module asks what holds now. Fails still. */
 export const refreshIfUnsure =

@@ -11,6 +11,9 @@ export interface Trace {
   wasMade?: () => Promise<boolean>
 }
 
+/** For what no record shows, such as an e-mail that went out: a lost response leaves the outcome unknown. */
+export const CANNOT_TELL: Trace = { reload: async () => undefined, isMade: () => undefined }
+
 /** For what the couple never hears about: reports to analytics services, dismissed hints. */
 export const NO_TRACE = 'no trace'
 

@@ -25,6 +25,9 @@ export interface ClassicUserData extends SetupUserData, EmailUserData {
   rid: number
   /** The e-mail address the couple signs in with. */
   username: string
+  /** How one-time codes come: "EMAIL" or "SMS"; empty while two-factor sign-in is off. */
+  mfaMethod: string | null
+  personal_phone: string | null
   /** The first-run set-up is due. */
   needToSetupAccount: boolean
   /** Accounts whose dashboard stays on the classic pages. */

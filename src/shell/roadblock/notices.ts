@@ -1,5 +1,4 @@
-import { createApp, shallowReactive } from 'vue'
-import PageNotices from './PageNotices.vue'
+import { shallowReactive } from 'vue'
 
 export interface OfflineNotice {
   tagline?: string
@@ -19,12 +18,3 @@ export interface RoadblockNotice {
 
 /** What covers the page at the moment. Without a network that notice comes first: the other one waits behind it. */
 export const notices = shallowReactive<{ offline?: OfflineNotice; roadblock?: RoadblockNotice }>({})
-
-let mounted = false
-
-/** The notices live outside the page's own view, which may not have started at all. */
-export function mountNotices(): void {
-  if (mounted) return
-  mounted = true
-  createApp(PageNotices).mount(document.body.appendChild(document.createElement('div')))
-}

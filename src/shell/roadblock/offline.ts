@@ -1,6 +1,7 @@
 import { onNetworkChange } from '@/platform/network'
 import { pageSession } from '../session/session'
-import { mountNotices, notices, type OfflineNotice } from './notices'
+import { mountNotices } from './mountNotices'
+import { notices, type OfflineNotice } from './notices'
 
 const english = {
   sign: ':(',

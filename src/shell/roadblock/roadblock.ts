@@ -1,7 +1,8 @@
 import { goTo } from '../pages'
 import { pageSession } from '../session/session'
 import { signUserOut } from '../session/signOut'
-import { mountNotices, notices, type RoadblockNotice } from './notices'
+import { mountNotices } from './mountNotices'
+import { notices, type RoadblockNotice } from './notices'
 
 type RoadblockOptions = Partial<Omit<RoadblockNotice, 'retry'>>
 

@@ -1,6 +1,6 @@
+import { onMainSite } from '../../addresses/screens'
 import { settings } from '@/platform/settings'
 import { WV } from '@/shell/session/wv'
-import { serviceFile } from '../shared/guestHelpers'
 
 export interface MessageTemplate {
   subject: string
@@ -29,8 +29,8 @@ export function reminderTemplate(registrantNames: string, rsvpUrl: string, path:
     subject: 'Just a Little Reminder to RSVP!',
     body: paragraphs(
       'Hi,',
-      `We’re getting closer to the big day and wanted to kindly remind you to RSVP if you haven’t already! You can RSVP here: ${serviceFile(rsvpUrl)}. We’d love to celebrate with you!`,
-      `To see updates about our wedding and honeymoon details, please visit our Wishvale page: ${serviceFile(`/${path}`)}`,
+      `We’re getting closer to the big day and wanted to kindly remind you to RSVP if you haven’t already! You can RSVP here: ${onMainSite(rsvpUrl)}. We’d love to celebrate with you!`,
+      `To see updates about our wedding and honeymoon details, please visit our Wishvale page: ${onMainSite(`/${path}`)}`,
       'Thank you so much—we hope you can join us! ',
       `With love,\n${registrantNames}`,
     ),

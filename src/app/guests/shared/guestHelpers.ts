@@ -1,7 +1,7 @@
 import { askConfirm } from '@/platform/dialogs'
 import { TEXT_UNKNOWN_NAME } from '@/shell/appConstants'
 import type { RsvpGuest } from '@/shell/records/guests'
-import { WV } from '@/shell/session/wv'
+import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 
 export const GUEST_LIST = '/guest/guest-list'
 export const guestPath = (id: number) => `${GUEST_LIST}/view/${id}`
@@ -11,12 +11,6 @@ export const RSVP_RESPONSES = '/guest/rsvp-responses'
 
 /** The id in a route, from its leading digits; 0 when it has none. */
 export const idInRoute = (parameter: unknown) => Number.parseInt(String(parameter), 10) || 0
-
-/** A file that the service makes, such as an export. It opens in a browser, so it is named in full. */
-export const serviceFile = (path: string) => `${WV.main_url ?? ''}${path}`
-
-export const STANDARD_ERROR = 'Sorry, there was an error. Please try again.'
-export const TRY_AGAIN = 'An error occurred, please try again!'
 
 /** For `useSaving` and `useForm`: the guest screens tell of a failure in their own words, for three seconds. */
 export const failsWith = (text = STANDARD_ERROR) => ({ explain: () => text, failedFor: 3000 })

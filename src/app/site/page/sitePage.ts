@@ -3,8 +3,6 @@ import { inject, onScopeDispose, provide, shallowRef, type InjectionKey } from '
 
 const TOAST_STAYS = 3000
 
-export const SAVE_FAILED = 'Sorry, there was an error. Please try again.'
-
 /** The dialogs of sections that the header opens too. */
 type DialogName = 'date' | 'location'
 

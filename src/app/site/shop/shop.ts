@@ -3,9 +3,9 @@ import { showAlert } from '@/platform/dialogs'
 import { isSurelyRefused, reasonOf } from '@/shell/failures'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { WV } from '@/shell/session/wv'
+import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { useCartStore } from '../../store/cart'
 import { isEditor } from '../page/coupleOnly'
-import { SAVE_FAILED } from '../page/sitePage'
 import { reportGiftAdded } from './reports'
 
 /** A gift card of the registry or of the cart, as its dialog shows it. */
@@ -43,7 +43,7 @@ function createShop() {
       await change
       return true
     } catch (error) {
-      if (!hasLeft()) void showAlert(refusalOf(error) ?? SAVE_FAILED)
+      if (!hasLeft()) void showAlert(refusalOf(error) ?? STANDARD_ERROR)
       return false
     }
   }

@@ -8,7 +8,10 @@ import { App } from '../app'
 import { reloadUserData } from '../start/appData'
 import { classicApiClient, formClient } from './clients'
 
-interface ChangeOptions<Result> extends Pick<AxiosRequestConfig, 'method' | 'params' | 'onUploadProgress'> {
+interface ChangeOptions<Result> extends Pick<
+  AxiosRequestConfig,
+  'method' | 'params' | 'onUploadProgress' | 'validateStatus'
+> {
   /** How the change is recognised when its response gets lost. */
   ifLost: IfLost
   /**

@@ -1,6 +1,6 @@
+import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { refAutoReset } from '@vueuse/core'
 import { MAX_UPLOAD_BYTES } from '@/shell/appConstants'
-import { SAVE_FAILED } from '../../page/sitePage'
 
 const MESSAGE_STAYS = 3000
 
@@ -19,5 +19,5 @@ export function usePhotoFile(take: (file: File) => unknown) {
     else take(file)
   }
 
-  return { error, fileInputUpdated, showError: () => void (error.value = SAVE_FAILED) }
+  return { error, fileInputUpdated, showError: () => void (error.value = STANDARD_ERROR) }
 }

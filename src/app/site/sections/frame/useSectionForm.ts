@@ -1,7 +1,8 @@
 import { toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { statusOf } from '@/shell/failures'
 import { useForm, type FormOptions } from '@/shell/forms/useForm'
-import { SAVE_FAILED, useSitePage } from '../../page/sitePage'
+import { STANDARD_ERROR } from '@/ui/status/failureTexts'
+import { useSitePage } from '../../page/sitePage'
 
 interface SectionFormOptions<Values, Result> extends FormOptions<Values, Result> {
   /** Stands before " changes saved" in the toast. */
@@ -18,9 +19,9 @@ export function useSectionForm<Values extends object, Result>(
 ) {
   const page = useSitePage()
   const form = useForm<Values, Result>({
-    whenFailed: SAVE_FAILED,
+    whenFailed: STANDARD_ERROR,
     // What the service says of its own faults is not meant for the couple.
-    explain: (error) => ((statusOf(error) ?? 0) >= 500 ? SAVE_FAILED : undefined),
+    explain: (error) => ((statusOf(error) ?? 0) >= 500 ? STANDARD_ERROR : undefined),
     savesUnchanged: true,
     ...options,
     onSaved(result, sent) {

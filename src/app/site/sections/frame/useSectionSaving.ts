@@ -1,11 +1,12 @@
 import { watch, type Ref } from 'vue'
 import { useSaving } from '@/shell/forms/useSaving'
-import { SAVE_FAILED, useSitePage } from '../../page/sitePage'
+import { STANDARD_ERROR } from '@/ui/status/failureTexts'
+import { useSitePage } from '../../page/sitePage'
 
 /** Saving without a form. A failure is `error` while the section's dialog is open, and a toast otherwise. */
 export function useSectionSaving(open: Ref<boolean | undefined>, friendlyName: string) {
   const page = useSitePage()
-  const { isSubmitting, serverError, clearErrors, save } = useSaving({ explain: () => SAVE_FAILED })
+  const { isSubmitting, serverError, clearErrors, save } = useSaving({ explain: () => STANDARD_ERROR })
   watch(open, clearErrors)
 
   /** Says whether it was saved; does nothing while the last one runs. */

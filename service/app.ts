@@ -1,0 +1,13 @@
+import type { Hono } from 'hono'
+import type { Couple } from './records/couple'
+
+export interface ServiceEnv {
+  Bindings: { readPage?: (name: string) => Promise<string>; readBridge?: () => Promise<string> }
+  Variables: {
+    couple: Couple
+    /** The request comes from the couple's website as guests see it. */
+    isGuest?: boolean
+  }
+}
+
+export type ServiceApp = Hono<ServiceEnv>

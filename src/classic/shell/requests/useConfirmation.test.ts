@@ -1,0 +1,22 @@
+import { render, screen } from '@testing-library/vue'
+import { expect, it, vi } from 'vitest'
+import { openClassicPage } from '@tests/support/classicPage'
+import { pasteCode } from '@tests/support/oneTimeCode'
+import { useConfirmation } from './useConfirmation'
+
+it('asks a classic couple for a code, and never calls one wrong that was accepted', async () => {
+  const { service, connection, sent } = openClassicPage('settled', { userData: { mfaMethod: 'EMAIL' } })
+  service.couple.user.mfa_method = 'EMAIL'
+  let withCode!: ReturnType<typeof useConfirmation>['withCode']
+  render({ setup: () => (({ withCode } = useConfirmation()), () => null) })
+  const redeem = vi.fn(async () => 'redeemed')
+  const outcome = withCode(redeem)
+  await screen.findByLabelText('Digit 1')
+  Object.assign(connection, { losesChanges: true, losesLoads: true })
+  await pasteCode('123456')
+  await screen.findByText('Sorry, there was an error. Please try again.')
+  Object.assign(connection, { losesChanges: false, losesLoads: false })
+  screen.getByRole('button', { name: 'Continue' }).click()
+  expect(await outcome).toBe('redeemed')
+  expect([redeem.mock.calls.length, sent('send-code-to-user').length]).toEqual([1, 1])
+})
