@@ -7,6 +7,7 @@ import { notFound } from './routes/answers'
 import { bridgeRoutes } from './routes/bridge'
 import { classicRoutes } from './routes/classic/classic'
 import { classicPageTextRoutes } from './routes/classic/classicPageTexts'
+import { classicPhotoRoutes } from './routes/classic/photos'
 import { classicSetupRoutes } from './routes/classic/classicSetup'
 import { itemPictureRoutes } from './routes/classic/itemPictures'
 import { confirmationRoutes } from './routes/account/confirmation'
@@ -100,6 +101,7 @@ export function createService() {
   classicRoutes(app)
   itemPictureRoutes(app)
   classicPageTextRoutes(app)
+  classicPhotoRoutes(app)
   classicSetupRoutes(app, couples)
   shortAddressRoutes(app, couples)
   app.all('/users/*', notFound)

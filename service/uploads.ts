@@ -14,10 +14,11 @@ export const MAX_UPLOAD_BYTES = 5 * 1024 * 1024
 /** A drawing is made into a photo of twice its size, to be sharp on a large screen. */
 const DRAWING_SCALE = 2
 
-/** The bytes of a form's file field, unless it is missing or too large. */
+/** The bytes of a form's file field ("photos[]" gives a list), unless it is missing or too large. */
 export async function bytesOf(field: unknown): Promise<Uint8Array | undefined> {
-  const isFit = field instanceof File && field.size <= MAX_UPLOAD_BYTES
-  return isFit ? new Uint8Array(await field.arrayBuffer()) : undefined
+  const [file] = [field].flat()
+  const isFit = file instanceof File && file.size <= MAX_UPLOAD_BYTES
+  return isFit ? new Uint8Array(await file.arrayBuffer()) : undefined
 }
 
 /**
@@ -40,6 +41,14 @@ export async function asPhoto(source: Uint8Array, { cut, width }: { cut?: Cut; w
   }
   const photo = picture.resize({ width, withoutEnlargement: true }).jpeg({ quality: 82, progressive: true })
   return new Uint8Array(await photo.toBuffer())
+}
+
+/** A cut of a picture that was shown so wide, in the picture's own pixels. Fails for what is no picture. */
+export async function ownPixels(source: Uint8Array, cut: Cut, shownWidth: number): Promise<Cut> {
+  const { default: sharp } = await import('sharp')
+  const { autoOrient: size } = await sharp(source).metadata()
+  const own = (length: number) => Math.round((length * size.width) / shownWidth)
+  return { left: own(cut.left), top: own(cut.top), width: own(cut.width), height: own(cut.height) }
 }
 
 /** From now on the photo is served at this address under "/_assets/". */

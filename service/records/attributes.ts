@@ -1,5 +1,4 @@
-import type { PremiumSetting, UserAttribute, UserImage } from '@/shell/records/couple'
-import type { Account } from './account'
+import type { PremiumSetting, UserAttribute } from '@/shell/records/couple'
 import type { Profile } from './profile'
 
 export const attributeValue = (attributes: UserAttribute[], key: string): string | undefined =>
@@ -22,10 +21,6 @@ export function createMessages({ progress }: Profile): string[] {
   return { new: ['PAYMENTS_POPUP_2023', 'WELCOME'], halfway: ['RSVP_TIPS'], settled: ['THANK_YOU_NOTES'] }[
     progress
   ]
-}
-
-export function createUserImages({ progress }: Profile, { id: userid }: Account): UserImage[] {
-  return progress === 'settled' ? [3, 1, 2].map((rid) => ({ id: 600 + rid, userid, rid })) : []
 }
 
 export function createDesign({ progress }: Profile): PremiumSetting {

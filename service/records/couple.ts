@@ -1,12 +1,13 @@
 import type { PremiumSetting, UserAttribute, UserImage } from '@/shell/records/couple'
 import { createAccount, type Account } from './account'
-import { createAttributes, createDesign, createMessages, createUserImages } from './attributes'
+import { createAttributes, createDesign, createMessages } from './attributes'
 import { createClassic, type ClassicRecord } from './classic/classic'
 import { createDetail, type Detail } from './detail'
 import { createGuests, type Guests } from './guests'
 import type { ItemPictures } from './itemPictures'
 import { createGifts, type Gifts } from './money/gifts'
 import { createPayoutSetup, type PayoutSetup } from './money/payouts'
+import { createPhotos } from './photos'
 import { profiles, type CoupleKind, type Profile } from './profile'
 import { createRegistry, type Registry } from './registry'
 import { createSettings, type Settings } from './settings'
@@ -25,6 +26,7 @@ import { createWebsiteExtras, type WebsiteExtras } from './websiteExtras'
  * - country and currency: `settings.payment_type`
  * - e-mail address: `account.email`; phone: `settings.phone`
  * - page address: `user.path`
+ * - photos and their order: `images`
  */
 export interface Couple {
   /** What kind of couple it started as. */
@@ -68,7 +70,7 @@ export function createCouple(
     guests: createGuests(profile, account),
     attributes: createAttributes(profile),
     messages: createMessages(profile),
-    images: createUserImages(profile, account),
+    images: createPhotos(profile, account),
     itemPictures: [],
     uploads: new Map(),
     design: createDesign(profile),

@@ -1,5 +1,5 @@
 import type { RegistryItem } from '@/shell/records/items'
-import { asPhoto, keepUpload, type Cut } from '../uploads'
+import { asPhoto, keepUpload, ownPixels, type Cut } from '../uploads'
 import { stockPictureOf } from './catalogues/stockPictures'
 import type { Couple } from './couple'
 
@@ -49,19 +49,10 @@ export async function cutItemPicture(couple: Couple, name: string, cut: Cut, sho
 }
 
 async function cutPhotos(source: Uint8Array, cut: Cut, shownWidth: number) {
-  const { default: sharp } = await import('sharp')
-  const { width, height } = await sharp(source).metadata()
-  const scale = width / shownWidth
-  const [left, top] = [cut.left, cut.top].map((length) => Math.round(length * scale)) as [number, number]
-  const scaled: Cut = {
-    left,
-    top,
-    width: Math.min(Math.round(cut.width * scale), width - left),
-    height: Math.min(Math.round(cut.height * scale), height - top),
-  }
+  const ownCut = await ownPixels(source, cut, shownWidth)
   const names = Object.keys(sizes) as (keyof typeof sizes)[]
   return Promise.all(
-    names.map(async (size) => [size, await asPhoto(source, { cut: scaled, width: sizes[size] })] as const),
+    names.map(async (size) => [size, await asPhoto(source, { cut: ownCut, width: sizes[size] })] as const),
   )
 }
 

@@ -3,6 +3,7 @@ import type { SiteModule, SiteModuleKey, SiteRecord } from '@/shell/records/site
 import type { User } from '@/shell/records/user'
 import type { Couple } from './couple'
 import { countryOf, namesOf } from './facts'
+import { coverSlides, photoOf } from './photos'
 
 export function userReply(couple: Couple): User {
   const { user, account, settings } = couple
@@ -45,7 +46,7 @@ const factsOf = ({ module_key }: SiteModule) => Object.entries(sectionFacts[modu
 export function sectionReply(couple: Couple, section: SiteModule): SiteModule {
   const content = (own: object | null, prefix: '' | 'draft_') => ({
     // Until the couple writes a heading of its own, the cover shows its names.
-    ...(section.module_key === 'COVER' && { message: namesOf(couple) }),
+    ...(section.module_key === 'COVER' && { message: namesOf(couple), ...coverSlides(couple) }),
     ...own,
     name: section.name,
     ...Object.fromEntries(
@@ -72,7 +73,13 @@ export function changeSectionDraft(couple: Couple, section: SiteModule, fields: 
     delete draft[field]
   }
   delete draft.name
-  if (section.module_key === 'COVER' && draft.message === namesOf(couple)) delete draft.message
+  if (section.module_key === 'COVER') {
+    const { slideshow_ids: slides } = draft
+    if (Array.isArray(slides)) couple.images = slides.flatMap((id) => photoOf(couple, id) ?? [])
+    if (draft.message === namesOf(couple)) delete draft.message
+    delete draft.slideshow_ids
+    delete draft.slideshow_urls
+  }
   section.draft_module_data = draft
   section.updated_at = new Date().toISOString()
 }

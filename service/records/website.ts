@@ -70,8 +70,6 @@ function contents(profile: Profile): Partial<SiteModuleContents> {
       module_image_urls: cover,
       module_image_overlay_opacity: 0.3,
       use_slideshow: false,
-      slideshow_urls: [],
-      slideshow_ids: [],
     },
     WEDDING_DATE: { has_change_of_plans: false },
   }

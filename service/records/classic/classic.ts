@@ -2,6 +2,7 @@ import type { ClassicAppData, ClassicContacts, ClassicUserData } from '@/shell/r
 import { setupUserData, startEmails, tripPresets } from './classicSetup'
 import type { Couple } from '../couple'
 import { countryOf, currencyOf } from '../facts'
+import { photoData } from './photoData'
 import { longDay } from '../moments'
 import type { Profile } from '../profile'
 import { texts } from './texts'
@@ -14,7 +15,6 @@ export type ClassicRecord = Pick<
   | 'needToSetupAccount'
   | 'partner'
   | 'micromoments'
-  | 'slideshowPhotos'
   | 'hasShared'
   | 'designselection'
   | 'email_preferences'
@@ -26,7 +26,6 @@ export function createClassic({ usesSite, progress, partner }: Profile): Classic
     needToSetupAccount: !usesSite && progress === 'new',
     partner: partner ?? '',
     micromoments: {},
-    slideshowPhotos: [],
     hasShared: false,
     designselection: {},
     email_preferences: { ...startEmails },
@@ -54,7 +53,7 @@ export function classicContacts({ guests }: Couple): ClassicContacts {
 }
 
 /** Form fields are always there, empty ones as "": the forms take a missing one for unchanged. */
-export function classicUserData(couple: Couple): ClassicUserData {
+export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
   const { account, user, detail, classic, registry, settings } = couple
   const currency = currencyOf(couple)
   const countrycode = countryOf(couple)
@@ -84,6 +83,7 @@ export function classicUserData(couple: Couple): ClassicUserData {
     personal_r1_lname: first?.lname ?? '',
     personal_r2_fname: second?.fname ?? '',
     personal_r2_lname: second?.lname ?? '',
+    ...photoData(couple, origin),
     txt_greeting: detail.aboutcouple ?? '',
     design: { bodyClass: '', bodyHTML: '' },
     item_photo_url: '/SendInfo/itemphoto?j=1',
@@ -94,7 +94,7 @@ export function classicUserData(couple: Couple): ClassicUserData {
 
 export function classicAppData(couple: Couple, origin: string): ClassicAppData {
   return {
-    userData: classicUserData(couple),
+    userData: classicUserData(couple, origin),
     xlationStrings: texts,
     mixpanel_key: '',
     cloudDomain: origin,

@@ -23,8 +23,7 @@ export function itemPictureRoutes(app: ServiceApp): void {
 
   /** The uploaded picture waits here to be cut. */
   app.post('/SendInfo/itemphoto', async (context) => {
-    const [photo] = [(await fieldsOf(context))['photos[]']].flat()
-    const source = await bytesOf(photo)
+    const source = await bytesOf((await fieldsOf(context))['photos[]'])
     const picture = source && (await keepWaitingPicture(context.var.couple, source))
     const { origin } = new URL(context.req.url)
     const file = picture

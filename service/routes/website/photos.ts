@@ -2,6 +2,7 @@ import type { SiteImage, SiteImageUrls } from '@/shell/records/site'
 import { drawPicture } from '../../pictures'
 import type { Couple } from '../../records/couple'
 import { changeSectionDraft } from '../../records/replies'
+import { bytesOfPhoto, keepPhoto, photoOf, photoUrls } from '../../records/photos'
 import { sectionOf, siteImage } from '../../records/website'
 import type { ServiceApp } from '../../app'
 import { asPhoto, bytesOf, keepUpload, type Cut } from '../../uploads'
@@ -11,16 +12,15 @@ type Widths = Record<Exclude<keyof SiteImageUrls, 'original'>, number>
 
 /** Twice the width at which each size is drawn, as far as a phone's line bears it. */
 const backdropWidths: Widths = { thumbnail: 330, mobile: 800, tablet: 1400, desktop: 2200 }
-const slideWidths: Widths = { thumbnail: 330, mobile: 600, tablet: 840, desktop: 840 }
 
 const NO_PICTURE = { image: ['The image must be a picture under 5MB.'] }
 
 /** The original stays uncut, to be framed anew later. Gives nothing for what cannot be read or cut. */
-async function keepSiteImage(couple: Couple, source: Uint8Array, widths: Widths, cut?: Cut) {
+async function keepSiteImage(couple: Couple, source: Uint8Array, cut: Cut) {
   const urls = siteImage(crypto.randomUUID())
   const sizes = Object.entries(urls) as [keyof SiteImageUrls, string][]
   const photos = await Promise.all(
-    sizes.map(([size]) => asPhoto(source, size === 'original' ? {} : { cut, width: widths[size] })),
+    sizes.map(([size]) => asPhoto(source, size === 'original' ? {} : { cut, width: backdropWidths[size] })),
   ).catch(() => undefined)
   if (!photos) return undefined
   sizes.forEach(([, address], index) => keepUpload(couple, address, photos[index]!))
@@ -34,6 +34,16 @@ function originalOf({ website, uploads }: Couple, imageId: unknown): Uint8Array 
   const address = website.images.find(({ id }) => id === Number(imageId))?.urls.original
   if (!address) return undefined
   return uploads.get(address) ?? Buffer.from(drawPicture(address.slice(address.lastIndexOf('/') + 1)))
+}
+
+async function keepSlide(couple: Couple, source: Uint8Array, cut?: Cut): Promise<SiteImage | undefined> {
+  const photo = await keepPhoto(couple, source, cut)
+  return photo && { id: photo.id, urls: photoUrls(photo) }
+}
+
+function slideOf(couple: Couple, imageId: unknown): Uint8Array | undefined {
+  const photo = photoOf(couple, imageId)
+  return photo && bytesOfPhoto(couple, photo)
 }
 
 function cutOf(fields: Record<string, unknown>): Cut {
@@ -66,9 +76,11 @@ export function photoRoutes(app: ServiceApp): void {
     const fields = await fieldsOf(context)
     const isSlide = Boolean(fields.from_slideshow)
     // A new picture may come with the id of the one that it replaces.
-    const source = fields.image ? await bytesOf(fields.image) : originalOf(couple, fields.image_id)
-    const widths = isSlide ? slideWidths : backdropWidths
-    const image = source && (await keepSiteImage(couple, source, widths, cutOf(fields)))
+    const source = fields.image
+      ? await bytesOf(fields.image)
+      : (isSlide ? slideOf : originalOf)(couple, fields.image_id)
+    const keep = isSlide ? keepSlide : keepSiteImage
+    const image = source && (await keep(couple, source, cutOf(fields)))
     if (!image) return refuse(context, NO_PICTURE)
     if (fields.module_key === 'COVER' && !isSlide) putOnCover(couple, image, fields)
     return context.json({ data: { site_image: image } })
@@ -77,9 +89,9 @@ export function photoRoutes(app: ServiceApp): void {
   app.post('/users/resources/set-user-profile', async (context) => {
     const { couple } = context.var
     const source = await bytesOf((await fieldsOf(context)).image)
-    const image = source && (await keepSiteImage(couple, source, slideWidths))
+    const image = source && (await keepSlide(couple, source))
     if (!image) return refuse(context, NO_PICTURE)
-    const uploaded_site_photo_total = couple.website.images.length
+    const uploaded_site_photo_total = couple.images.length + 1
     return context.json({ data: { id: image.id, url: image.urls, uploaded_site_photo_total } })
   })
 

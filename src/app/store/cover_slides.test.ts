@@ -1,5 +1,7 @@
 import { expect, it, vi } from 'vitest'
-import { sectionOf, siteImage } from '@service/records/website'
+import { createCouple } from '@service/records/couple'
+import { sectionsReply } from '@service/records/replies'
+import { siteImage } from '@service/records/website'
 import { fieldsIn, holding, photoFile } from '@tests/support/areas/photos'
 import { signIn } from '@tests/support/signIn'
 import { fitted } from '@/ui/photos/framing'
@@ -7,17 +9,15 @@ import { PROFILE_RATIO } from '../rules/photoUpload'
 import { useCoverSlidesStore } from './cover_slides'
 import { useSiteModulesStore } from './site_modules'
 
-async function slideShow(answer?: Parameters<typeof signIn>[0], slideshow_ids = [1, 2, 502]) {
+async function slideShow(answer?: Parameters<typeof signIn>[0]) {
   const { service, requests } = signIn(answer)
-  const draft = () => sectionOf(service.couple.website, 'COVER').draft_module_data!
-  Object.assign(draft(), { slideshow_ids, slideshow_urls: ['a', 'b', 'c'].map(siteImage) })
   await useSiteModulesStore().load()
   const store = useCoverSlidesStore()
   return {
     store,
     requests,
     shown: () => store.slides.map(({ id }) => id),
-    stored: () => draft().slideshow_ids,
+    stored: () => service.couple.images.map(({ id }) => id),
     reverse: () => store.reorder([...store.slides].reverse()),
   }
 }
@@ -31,8 +31,13 @@ it.each([
     [1, 2, 3, 4],
     [1, 2, 3, 4],
   ],
-])('pairs the ids %j with three addresses', async (ids, slides) => {
-  expect((await slideShow(undefined, ids)).shown()).toEqual(slides)
+])('pairs the ids %j with three addresses', async (slideshow_ids, slides) => {
+  const draft_module_data = { slideshow_ids, slideshow_urls: ['a', 'b', 'c'].map(siteImage) }
+  const sections = sectionsReply(createCouple()).map((section) => ({ ...section, draft_module_data }))
+  const { shown } = await slideShow(({ url }) =>
+    url.endsWith('/get-modules') ? Response.json(sections) : undefined,
+  )
+  expect(shown()).toEqual(slides)
 })
 
 it('gives an upload the place that its slide has by then, and never saves the placeholder', async () => {
@@ -41,11 +46,11 @@ it('gives an upload the place that its slide has by then, and never saves the pl
   const adding = store.add(await photoFile())
   await Promise.all([reverse(), store.remove(store.slides[2]!.key)])
   await useSiteModulesStore().load()
-  expect([shown(), stored(), store.uploading]).toEqual([[null, 502, 1], [502, 1], true])
+  expect([shown(), stored(), store.uploading]).toEqual([[null, 602, 603], [602, 603], true])
 
   upload.release()
   await adding
-  expect([shown(), stored(), store.uploading]).toEqual([[601, 502, 1], [601, 502, 1], false])
+  expect([shown(), stored(), store.uploading]).toEqual([[610, 602, 603], [610, 602, 603], false])
 })
 
 it('gives a crop to its slide after a move', async () => {
@@ -60,14 +65,14 @@ it('gives a crop to its slide after a move', async () => {
     isPremade: false,
     changeView: true,
   }
-  const cropping = store.crop(store.slides[2]!.key, { ...photo, imageId: 502 })
+  const cropping = store.crop(store.slides[2]!.key, { ...photo, imageId: 602 })
   await reverse()
   upload.release()
   await cropping
-  expect(stored()).toEqual([601, 2, 1])
+  expect(stored()).toEqual([610, 601, 603])
   expect(useSiteModulesStore().cover?.draft_module_data?.module_image_id).toBe(501)
   expect(fieldsIn(requests.find(({ path }) => path.endsWith('site-images'))!.body)).toMatchObject({
-    image_id: '502',
+    image_id: '602',
     profile: 'true',
     from_slideshow: '1',
     overlay_text: 'undefined',
@@ -80,6 +85,6 @@ it('goes back to the saved slides when an upload or the list is not saved', asyn
   )
   await expect(store.add(await photoFile())).rejects.toThrow()
   await expect(reverse()).rejects.toThrow()
-  await vi.waitFor(() => expect(shown()).toEqual([1, 2, 502]))
+  await vi.waitFor(() => expect(shown()).toEqual([603, 601, 602]))
   expect(store.saving).toBeUndefined()
 })

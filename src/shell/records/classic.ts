@@ -1,3 +1,4 @@
+import type { PhotoUserData } from './classicPhotos'
 import type { EmailUserData, SetupUserData, TripPreset } from './classicSetup'
 import type { StockPictures } from './itemPictures'
 
@@ -11,16 +12,11 @@ export interface ClassicPayments {
   wepay?: { used: boolean | number }
 }
 
-export interface SlideshowPhoto {
-  urlPrefix: string
-  urlImageId: string
-}
-
 /**
  * The couple's record as the classic pages know it. Screens patch it in place after a save. Each area adds
  * the fields that only its own screens use; form fields are always sent, empty ones as "".
  */
-export interface ClassicUserData extends SetupUserData, EmailUserData {
+export interface ClassicUserData extends SetupUserData, EmailUserData, PhotoUserData {
   userid: number
   rid: number
   /** The e-mail address the couple signs in with. */
@@ -55,7 +51,6 @@ export interface ClassicUserData extends SetupUserData, EmailUserData {
   /** Month, day and year, joined by "/". */
   wedding_date: string
   wedding_date_str: string
-  slideshowPhotos: SlideshowPhoto[]
   /** Prompts that the couple has dismissed. */
   micromoments: Record<string, boolean>
   /** The preview of the couple's page; an empty class asks for a new one. */

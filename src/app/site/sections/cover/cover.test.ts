@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { afterEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import type { Couple } from '@service/records/couple'
-import { sectionOf, siteImage } from '@service/records/website'
+import { sectionOf } from '@service/records/website'
 import { fieldsIn, holding, loadPhoto, measurePictures, pick } from '@tests/support/areas/photos'
 import { edit, section, showWebsite } from '@tests/support/areas/website'
 import type { CoverModuleData } from '@/shell/records/site'
@@ -20,11 +20,8 @@ const covered =
     const cover = sectionOf(website, 'COVER')
     for (const side of [cover.module_data!, cover.draft_module_data!]) Object.assign(side, fields)
   }
-const threeSlides = covered({
-  use_slideshow: true,
-  slideshow_ids: [1, 2, 3],
-  slideshow_urls: ['a', 'b', 'c'].map(siteImage),
-})
+/** The couple's three photos: 603, 601 and 602. */
+const threeSlides = covered({ use_slideshow: true })
 
 async function changePhoto(message: string) {
   await edit('COVER')
@@ -51,7 +48,7 @@ it('shows guests one slide after the other, each fetched while the one before it
     vi.advanceTimersByTime(4600)
     await nextTick()
   }
-  expect(seen).toEqual(['a_d.jpg of 2', 'b_d.jpg of 3', 'c_d.jpg of 3', 'a_d.jpg of 3'])
+  expect(seen).toEqual([3, 1, 2, 3].map((number, turn) => `user_4711_${number}_x.jpg of ${turn ? 3 : 2}`))
   expect(section('COVER').queryByRole('button')).toBeNull()
 })
 
@@ -167,5 +164,5 @@ it('asks before a slide goes, and returns from its crop to the list', async () =
   await press('Remove slide image')
   await press('Delete')
   await screen.findByText('Edit Slide Show changes saved')
-  expect(draftOf(service.couple).slideshow_ids).toEqual([2, 3])
+  expect(service.couple.images.map(({ id }) => id)).toEqual([601, 602])
 })

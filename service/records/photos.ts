@@ -1,0 +1,102 @@
+import type { SlideshowPhoto } from '@/shell/records/classicPhotos'
+import type { UserImage } from '@/shell/records/couple'
+import type { CoverModuleData, SiteImageUrls } from '@/shell/records/site'
+import { drawPicture } from '../pictures'
+import { asPhoto, keepUpload, ownPixels, type Cut } from '../uploads'
+import type { Account } from './account'
+import type { Couple } from './couple'
+import type { Profile } from './profile'
+
+/**
+ * The couple's photos, `couple.images`, in the order of their slideshow. The dashboard, the website's cover, the
+ * printed cards and the classic pages all show these. A photo that is cut anew gets a new number, and with it new
+ * addresses: the old ones may lie in a browser's cache.
+ */
+const FOLDER = '/_assets/images/uploaded'
+
+/** Widths of the sizes, from the thumbnail to the dashboard's. */
+const widths = { t: 330, s: 480, m: 800, l: 1400, x: 1400 }
+type Size = keyof typeof widths
+
+const nameOf = ({ userid, rid }: UserImage) => `/user_${userid}_${rid}`
+const addressOf = (photo: UserImage, size: Size) => `${FOLDER}${nameOf(photo)}_${size}.jpg`
+const originalOf = (photo: UserImage) => `${FOLDER}/o${nameOf(photo)}_o.jpg`
+
+const photoNumber = (userid: number, rid: number): UserImage => ({ id: 600 + rid, userid, rid })
+
+export function createPhotos({ progress }: Profile, { id }: Account): UserImage[] {
+  return progress === 'settled' ? [3, 1, 2].map((rid) => photoNumber(id, rid)) : []
+}
+
+export function photoUrls(photo: UserImage): SiteImageUrls {
+  const [thumbnail, mobile, tablet, desktop] = (['t', 'm', 'l', 'x'] as const).map((size) =>
+    addressOf(photo, size),
+  ) as [string, string, string, string]
+  return { thumbnail, mobile, tablet, desktop, original: originalOf(photo) }
+}
+
+export const slideshowOf = ({ images }: Couple, origin: string): SlideshowPhoto[] =>
+  images.map((photo, index) => ({
+    id: photo.id,
+    orderid: index + 1,
+    urlPrefix: origin + FOLDER,
+    urlImageId: nameOf(photo),
+    style: '',
+  }))
+
+/** The website's cover shows the same slides. */
+export const coverSlides = ({ images }: Couple): CoverModuleData => ({
+  slideshow_ids: images.map(({ id }) => id),
+  slideshow_urls: images.map(photoUrls),
+})
+
+/** Shown in the slideshow, or uploaded and not yet, or no longer, part of it. */
+export function photoOf({ account, images, uploads }: Couple, id: unknown): UserImage | undefined {
+  const photo = photoNumber(account.id, Number(id) - 600)
+  return images.find((image) => image.id === photo.id) ?? (uploads.has(originalOf(photo)) ? photo : undefined)
+}
+
+export function bytesOfPhoto({ uploads }: Couple, photo: UserImage): Uint8Array {
+  return uploads.get(originalOf(photo)) ?? Buffer.from(drawPicture(`${nameOf(photo).slice(1)}_o.jpg`))
+}
+
+/**
+ * Keeps a photo in all sizes and whole, to be cut anew later; it is not part of the slideshow yet. Gives nothing for
+ * what cannot be read or cut.
+ */
+export async function keepPhoto(
+  couple: Couple,
+  source: Uint8Array,
+  cut?: Cut,
+): Promise<UserImage | undefined> {
+  const sizes = Object.keys(widths) as Size[]
+  const photos = await Promise.all([
+    asPhoto(source),
+    ...sizes.map((size) => asPhoto(source, { cut, width: widths[size] })),
+  ]).catch(() => undefined)
+  if (!photos) return undefined
+  // Nothing that was uploaded ever goes, so no number comes twice.
+  const photo = photoNumber(couple.account.id, 10 + couple.uploads.size)
+  const addresses = [originalOf(photo), ...sizes.map((size) => addressOf(photo, size))]
+  addresses.forEach((address, index) => keepUpload(couple, address, photos[index]!))
+  return photo
+}
+
+/** Cuts a photo of the slideshow, given as it was shown, and puts the result in its place. */
+export async function cropPhoto(couple: Couple, id: unknown, cut: Cut, shownWidth: number): Promise<boolean> {
+  const photo = couple.images.find((image) => image.id === Number(id))
+  const source = photo && bytesOfPhoto(couple, photo)
+  const cropped = source && (await keepPhoto(couple, source, await ownPixels(source, cut, shownWidth)))
+  const place = couple.images.findIndex((image) => image.id === photo?.id)
+  if (cropped && place >= 0) couple.images[place] = cropped
+  return Boolean(cropped)
+}
+
+/** Puts the photos in the order of `ids`. Those that it leaves out, since their deletion is still to come, stay. */
+export function sortPhotos(couple: Couple, ids: unknown[]): void {
+  const place = ({ id }: UserImage) => ids.map(Number).indexOf(id) + 1 || Infinity
+  couple.images = couple.images.toSorted((one, other) => {
+    const [first, second] = [place(one), place(other)]
+    return first === second ? 0 : first - second
+  })
+}
