@@ -40,10 +40,12 @@ export function askConfirm(
   })
 }
 
-/** A yes-or-no question such as "really delete?". True only for yes. */
+const YES = 2
+
+/** A yes-or-no question such as "really delete?". True only for yes: a dismissed question means no. */
 export async function isConfirmed(
   message: string,
-  { title, yes = 'OK', no = 'Cancel' }: { title?: string; yes?: string; no?: string } = {},
+  { title = 'Confirm', no = 'No', yes = 'Yes' }: { title?: string; no?: string; yes?: string } = {},
 ): Promise<boolean> {
-  return (await askConfirm(message, { title, buttons: [yes, no] })) === 1
+  return (await askConfirm(message, { title, buttons: [no, yes], yes: YES })) === YES
 }

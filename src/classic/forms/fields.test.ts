@@ -13,7 +13,7 @@ import ItemPriceInput from './ItemPriceInput.vue'
 import { normalizeDate } from './normalizeDate'
 import { isLowFeeEligible, needsPaymentStep } from './paymentRules'
 import { isChanged, useFormScreen } from './useFormScreen'
-import { toastOf } from './useSaving'
+import { toastOf } from './useClassicSaving'
 
 beforeEach(() => {
   vi.useRealTimers()

@@ -1,7 +1,7 @@
 import { effectScope } from 'vue'
 import { RefusedError } from '@/shell/failures'
 import type { ClassicUserData } from '@/shell/records/classic'
-import { useSaving } from '../forms/useSaving'
+import { useClassicSaving } from '../forms/useClassicSaving'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
 import { classicApiClient, formClient } from '../shell/requests/clients'
@@ -9,11 +9,11 @@ import { finishSetup, frame } from '../shell/screen/frame'
 import { isUserData } from '../shell/start/userData'
 import { getString } from '../shell/texts'
 
-const savings = new WeakMap<ClassicUserData, ReturnType<typeof useSaving>>()
+const savings = new WeakMap<ClassicUserData, ReturnType<typeof useClassicSaving>>()
 
 /** One for all steps, and outliving each: a sign-up under way holds whichever step the couple moves to. */
 function savingOf(userData: ClassicUserData) {
-  const saving = savings.get(userData) ?? effectScope(true).run(useSaving)!
+  const saving = savings.get(userData) ?? effectScope(true).run(useClassicSaving)!
   savings.set(userData, saving)
   return saving
 }

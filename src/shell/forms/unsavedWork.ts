@@ -1,10 +1,9 @@
 import { onScopeDispose, watchEffect } from 'vue'
-import { askConfirm } from '@/platform/dialogs'
+import { isConfirmed } from '@/platform/dialogs'
 import { goTo } from '../pages'
 import { pageSession } from '../session/session'
 
 const QUESTION = 'This section has not been saved.\n\nProceed anyway?'
-const YES = 2
 
 const unsaved = new Set<object>()
 let asking: Promise<boolean> | undefined
@@ -12,9 +11,7 @@ let asking: Promise<boolean> | undefined
 /** Whether the screen may go: nothing typed would be lost, or the couple accepts that. */
 export async function mayLeave(): Promise<boolean> {
   if (unsaved.size === 0) return true
-  asking ??= askConfirm(QUESTION, { title: 'Confirm', buttons: ['No', 'Yes'], yes: YES })
-    .then((pressed) => pressed === YES)
-    .finally(() => (asking = undefined))
+  asking ??= isConfirmed(QUESTION).finally(() => (asking = undefined))
   return asking
 }
 

@@ -1,6 +1,6 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { addressOf } from '../editing/guestForm'
-import { addressLines, confirm, guestDisplayName, idInRoute } from './guestHelpers'
+import { addressLines, guestDisplayName, idInRoute } from './guestHelpers'
 
 it.each([
   [null, 'Unknown Name', 'Unknown Name'],
@@ -25,15 +25,4 @@ it.each([
 
 it('reads an id from the leading digits of a route', () => {
   expect(['12', '12abc', 'abc', undefined].map(idInRoute)).toEqual([12, 12, 0, 0])
-})
-
-it.each([
-  [0, false],
-  [1, false],
-  [2, true],
-])('takes button %i of the phone’s question as %s', async (pressed, isYes) => {
-  const ask = vi.fn((_: string, done: (button: number) => void) => done(pressed))
-  vi.stubGlobal('navigator', { notification: { confirm: ask } })
-  expect(await confirm('Go back?')).toBe(isYes)
-  expect(ask).toHaveBeenCalledWith('Go back?', expect.any(Function), 'Confirm', ['No', 'Yes'])
 })

@@ -1,4 +1,3 @@
-import { askConfirm } from '@/platform/dialogs'
 import { TEXT_UNKNOWN_NAME } from '@/shell/appConstants'
 import type { RsvpGuest } from '@/shell/records/guests'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
@@ -31,11 +30,4 @@ export function addressLines({ address1, address2, city, state, zip_code, countr
   return [[address1], [address2], [city, zip_code], [state, country_code]]
     .map((parts) => parts.filter(Boolean).join(', '))
     .filter(Boolean)
-}
-
-const YES = 2
-
-/** The guest screens' question, with "No" and "Yes". */
-export async function confirm(message: string, title = 'Confirm'): Promise<boolean> {
-  return (await askConfirm(message, { title, buttons: ['No', 'Yes'], yes: YES })) === YES
 }

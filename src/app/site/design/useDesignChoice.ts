@@ -4,7 +4,7 @@ import { OUTDATED, useAction, useLatest } from '@/shell/guards/useAction'
 import type { DesignMix, Theme } from '@/shell/records/website'
 import { mixOf, useSiteThemeStore } from '../../store/site_theme'
 import { useThemesStore } from '../../store/themes'
-import { useSitePage } from '../page/sitePage'
+import { useSitePage } from '../shared/sitePage'
 
 const keyOf = (mix?: DesignMix) => [mix?.font_id, mix?.color_id, mix?.style_id].join()
 

@@ -4,7 +4,7 @@ import { useBridgeThreadStore } from '../../store/bridge_thread'
 import { useItemsStore } from '../../store/items'
 import { useSiteStore } from '../../store/site'
 import { useSiteModulesStore } from '../../store/site_modules'
-import { scrollToSiteModule } from '../page/scrolling'
+import { scrollToSiteModule } from '../shared/scrolling'
 import { hasNothingToList } from '../sections/registry/itemRules'
 
 const neverInMenu = [

@@ -1,6 +1,6 @@
 import { useEventListener, useResizeObserver } from '@vueuse/core'
 import { watch, type Ref } from 'vue'
-import { destination, scrollToModule } from './scrolling'
+import { destination, scrollToModule } from '../shared/scrolling'
 
 /**
  * Scrolls to the section that the address asks for as soon as it is drawn, and again while the sections above it

@@ -1,6 +1,6 @@
 import { attempt } from '@/platform/attempt'
 import { WV } from '@/shell/session/wv'
-import { isEditor } from '../page/coupleOnly'
+import { isEditor } from '../shared/coupleOnly'
 
 /** A browser that keeps nothing could not remember that it has seen the reminder. */
 const isUnmarked = (flag: string) => attempt(() => localStorage.getItem(flag) !== 'true')

@@ -5,7 +5,7 @@ import { useHasLeft } from '@/shell/guards/useAction'
 import { WV } from '@/shell/session/wv'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { useCartStore } from '../../store/cart'
-import { isEditor } from '../page/coupleOnly'
+import { isEditor } from '../shared/coupleOnly'
 import { reportGiftAdded } from './reports'
 
 /** A gift card of the registry or of the cart, as its dialog shows it. */

@@ -1,14 +1,6 @@
-import { askConfirm } from '@/platform/dialogs'
+import { isConfirmed } from '@/platform/dialogs'
 import { getString } from '../texts'
 
-const YES = 2
-
-/** Asks a yes-or-no question and answers once the couple has; a dismissed question means no. */
-export async function confirm(message: string, title?: string): Promise<boolean> {
-  const pressed = await askConfirm(message, {
-    title: title ?? getString('spa_paypal_confirm'),
-    buttons: ['No', getString('lbl_yes')],
-    yes: YES,
-  })
-  return pressed === YES
-}
+/** The yes-or-no question in the page's language. */
+export const confirm = (message: string, title = getString('spa_paypal_confirm')): Promise<boolean> =>
+  isConfirmed(message, { title, yes: getString('lbl_yes') })

@@ -3,7 +3,7 @@ import { useUnsavedWork } from '@/shell/forms/unsavedWork'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import type { FramedPhoto } from '../../../rules/photoUpload'
 import { useSitePhotosStore, type PhotoSection } from '../../../store/site_photos'
-import { useSitePage } from '../../page/sitePage'
+import { useSitePage } from '../../shared/sitePage'
 import { useSectionForm } from '../../sections/frame/useSectionForm'
 
 type SectionFormOptions<Texts extends object> = Parameters<typeof useSectionForm<Texts, void>>[1]

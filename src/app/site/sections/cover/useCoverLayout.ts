@@ -3,7 +3,7 @@ import { productAnalytics } from '@/platform/tracking/analytics'
 import { useSaving } from '@/shell/forms/useSaving'
 import type { SiteModule } from '@/shell/records/site'
 import { useSiteModulesStore } from '../../../store/site_modules'
-import { useSitePage } from '../../page/sitePage'
+import { useSitePage } from '../../shared/sitePage'
 import { contentOf } from '../frame/contentOf'
 
 /** Title or slideshow. A choice shows and is saved at once; taps meanwhile are ignored, and a failure takes it back. */

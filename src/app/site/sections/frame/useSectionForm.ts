@@ -2,7 +2,7 @@ import { toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { statusOf } from '@/shell/failures'
 import { useForm, type FormOptions } from '@/shell/forms/useForm'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
-import { useSitePage } from '../../page/sitePage'
+import { useSitePage } from '../../shared/sitePage'
 
 interface SectionFormOptions<Values, Result> extends FormOptions<Values, Result> {
   /** Stands before " changes saved" in the toast. */

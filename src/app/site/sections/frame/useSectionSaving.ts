@@ -1,7 +1,7 @@
 import { watch, type Ref } from 'vue'
 import { useSaving } from '@/shell/forms/useSaving'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
-import { useSitePage } from '../../page/sitePage'
+import { useSitePage } from '../../shared/sitePage'
 
 /** Saving without a form. A failure is `error` while the section's dialog is open, and a toast otherwise. */
 export function useSectionSaving(open: Ref<boolean | undefined>, friendlyName: string) {

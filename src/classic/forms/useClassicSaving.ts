@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { useSaving as useSharedSaving } from '@/shell/forms/useSaving'
+import { useSaving } from '@/shell/forms/useSaving'
 import { getString } from '../shell/texts'
 
 interface Status {
@@ -20,8 +20,8 @@ export const toastOf = (status: Status) => ({
 })
 
 /** Saving without a form, in the page's language and with its `<ToastContainer v-bind="toast" />`. */
-export function useSaving() {
-  const saving = useSharedSaving({
+export function useClassicSaving() {
+  const saving = useSaving({
     whenFailed: getString('js_error_try_again'),
     whenUnconfirmed: getString('js_not_confirmed'),
   })

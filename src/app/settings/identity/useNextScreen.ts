@@ -5,7 +5,7 @@ import { classicScreen } from '../../addresses/screens'
 export const GUEST_EMAIL = 'guest/message-guests/new-email'
 
 /** The ways off the verification page; `next` is the path of the page that asked for it. */
-export function useWayBack(next: string) {
+export function useNextScreen(next: string) {
   const router = useRouter()
 
   function gotoNext(): void {
