@@ -6,6 +6,7 @@ import { accountSettingsRoutes } from './routes/account/accountSettings'
 import { notFound } from './routes/answers'
 import { bridgeRoutes } from './routes/bridge'
 import { classicRoutes } from './routes/classic/classic'
+import { classicItemRoutes } from './routes/classic/items'
 import { classicPageTextRoutes } from './routes/classic/classicPageTexts'
 import { classicPhotoRoutes } from './routes/classic/photos'
 import { classicSetupRoutes } from './routes/classic/classicSetup'
@@ -100,6 +101,7 @@ export function createService() {
   contactRoutes(app)
   classicRoutes(app)
   itemPictureRoutes(app)
+  classicItemRoutes(app)
   classicPageTextRoutes(app)
   classicPhotoRoutes(app)
   classicSetupRoutes(app, couples)

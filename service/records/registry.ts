@@ -11,6 +11,10 @@ export interface Registry {
   xtype: number
   hasAddedItems: boolean
   item_sections: ItemSection[]
+  /** The any-amount gift while the couple does not offer it: guests' carts know it by its id. */
+  withheldAmount?: RegistryItem
+  /** Ids are given once, since gifts and carts outlive what they name. */
+  lastId: number
 }
 
 const blank: Omit<RegistryItem, 'id' | 'orderid'> = {
@@ -32,17 +36,20 @@ const blank: Omit<RegistryItem, 'id' | 'orderid'> = {
   deleted_during_setup: false,
 }
 
+/** The gift whose amount guests choose freely. */
+export const isAnyAmount = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) =>
+  Number(numRequested) === -1
+
 export type NewItem = Partial<RegistryItem> & Pick<RegistryItem, 'name'>
 
 /** Puts an item at the end of the list. */
 export function addItem(registry: Registry, item: NewItem): RegistryItem {
-  const id = Math.max(100, ...registry.items.map((one) => one.id)) + 1
   const added: RegistryItem = {
     ...blank,
     numRemaining: Number(item.numRequested ?? 1),
     ...item,
-    id,
-    orderid: id,
+    id: ++registry.lastId,
+    orderid: Math.max(0, ...registry.items.map(({ orderid }) => orderid)) + 1,
   }
   registry.items.push(added)
   return added
@@ -136,6 +143,7 @@ export function createRegistry({ progress }: Profile): Registry {
     xtype: 0,
     hasAddedItems: progress !== 'new',
     item_sections: [],
+    lastId: 100,
   }
   addItem(registry, {
     name: 'Gift Any Amount',

@@ -1,4 +1,4 @@
-import { giftCard, addItem, libraryPicture, type Registry } from '../records/registry'
+import { addItem, giftCard, isAnyAmount, libraryPicture, type Registry } from '../records/registry'
 import { promotedBrands, sampleItems } from '../records/catalogues/suggestions'
 import type { ServiceApp } from '../app'
 import { catalogue, fieldsOf, ownRecord, refuse } from './answers'
@@ -29,7 +29,13 @@ function keepItems(registry: Registry, isKept: (item: Registry['items'][number])
 }
 
 export function registryRoutes(app: ServiceApp): void {
-  ownRecord(app, 'items', ({ registry }) => registry)
+  ownRecord(app, 'items', ({ registry: { items, type, xtype, hasAddedItems, item_sections } }) => ({
+    items,
+    type,
+    xtype,
+    hasAddedItems,
+    item_sections,
+  }))
   ownRecord(app, 'paid_items', () => ({ paid_items: [] }))
   catalogue(app, 'sample_items', () => ({ sample_items: sampleItems }))
 
@@ -71,7 +77,7 @@ export function registryRoutes(app: ServiceApp): void {
     return context.json({ data: {} })
   })
   app.get('/users/registry/delete-all-registry-items', (context) => {
-    keepItems(context.var.couple.registry, ({ numRequested }) => Number(numRequested) === -1)
+    keepItems(context.var.couple.registry, isAnyAmount)
     return context.json({ data: {} })
   })
 }

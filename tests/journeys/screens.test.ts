@@ -19,18 +19,33 @@ const paths = [dashboardRoutes, settingsRoutes, siteRoutes, shareRoutes, guestRo
   .flat()
   .map((route) => route.path.replace(/:\w+\??/g, samples[route.path] ?? '1'))
 
+/** The classic screens that are built. */
+const hashes = [
+  'edit/greeting',
+  'edit/regitems',
+  'edit/regitems/add',
+  'edit/regitems/add/section',
+  'edit/regitems/add/section/custom',
+]
+
+async function visit(page: Page, screens: string[]) {
+  for (const screen of screens) {
+    await page.evaluate((to) => void (location.hash = to), screen)
+    await page.waitForLoadState('networkidle')
+    const overflow = await page.evaluate(() => document.documentElement.scrollWidth - window.innerWidth)
+    expect(overflow, screen).toBeLessThanOrEqual(0)
+  }
+}
+
 /** Opens every screen in turn; an error in the console fails the journey, and so does a page wider than it may be. */
 async function visitAll(page: Page) {
   await logIn(page)
   // Payouts are for couples with two-factor sign-in.
   await page.request.post('/local-service/two-factor', { data: { method: 'EMAIL', confirmed: true } })
   await page.reload()
-  for (const path of paths) {
-    await page.evaluate((to) => void (location.hash = to), path)
-    await page.waitForLoadState('networkidle')
-    const overflow = await page.evaluate(() => document.documentElement.scrollWidth - window.innerWidth)
-    expect(overflow, path).toBeLessThanOrEqual(0)
-  }
+  await visit(page, paths)
+  await page.goto('/classic-pages.html#edit/greeting')
+  await visit(page, hashes)
 }
 
 describe('every screen opens', () => {

@@ -5,6 +5,7 @@ import { countryOf, currencyOf } from '../facts'
 import { photoData } from './photoData'
 import { longDay } from '../moments'
 import type { Profile } from '../profile'
+import { regItemsOf } from './regitems'
 import { texts } from './texts'
 
 const ITEM_PRICES = { minimum_amount: 1, maximum_amount: 10_000 }
@@ -54,7 +55,7 @@ export function classicContacts({ guests }: Couple): ClassicContacts {
 
 /** Form fields are always there, empty ones as "": the forms take a missing one for unchanged. */
 export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
-  const { account, user, detail, classic, registry, settings } = couple
+  const { account, user, detail, classic, settings } = couple
   const currency = currencyOf(couple)
   const countrycode = countryOf(couple)
   const [first, second] = settings.registrants
@@ -75,10 +76,7 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
     feature: { hotelInfo: 1, instagram: 1, googlesearch: 1, feature_email_categories: Number(user.use_site) },
     currency: { ...currency, ...ITEM_PRICES },
     geo: { ...(homes[countrycode] ?? london), country: countrycode },
-    // The set-up decides what a new registry starts with.
-    regitems: {
-      list: classic.needToSetupAccount ? [] : registry.items.map(({ id, name }) => ({ id, name })),
-    },
+    regitems: regItemsOf(couple),
     personal_r1_fname: first?.fname ?? '',
     personal_r1_lname: first?.lname ?? '',
     personal_r2_fname: second?.fname ?? '',

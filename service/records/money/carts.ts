@@ -1,6 +1,7 @@
 import type { RegistryItem } from '@/shell/records/items'
 import type { CartItem, UnavailableCartEntry } from '@/shell/records/website'
 import type { Couple } from '../couple'
+import { isAnyAmount } from '../registry'
 
 export const ANY_AMOUNT = { minimum_amount: 10, maximum_amount: 1500 }
 
@@ -15,8 +16,6 @@ export interface Cart {
   id: number
   lines: CartLine[]
 }
-
-const isAnyAmount = ({ numRequested }: RegistryItem) => Number(numRequested) === -1
 
 /** Only the couple's own wishes run out; an amount or a gift card is given once a cart. */
 export const isCounted = (item: RegistryItem) => !isAnyAmount(item) && item.type === 'EXPERIENCE'

@@ -3,6 +3,7 @@ import type { CoupleKind } from '@service/records/profile'
 import { openClassicPage } from '@tests/support/classicPage'
 import type { ClassicUserData } from '@/shell/records/classic'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
+import type { RegItems } from '@/shell/records/regitems'
 import { takeAnswers } from './answers'
 import { isValid, type CheckedField } from './rules'
 import { signupBody } from './signupBody'
@@ -41,7 +42,7 @@ it('asks for a password only where the account has none', () => {
   ])
 })
 
-const items = { regitems: { list: [{ id: 1, name: 'Dinner' }] } }
+const items = { regitems: { list: [{ id: 1, name: 'Dinner' }] } as RegItems }
 
 it.each<[string, CoupleKind, Partial<ClassicUserData>, Partial<SetupAnswers>, string | undefined]>([
   ['a honeymoon', 'setup', {}, { type: 'h' }, 'setup/theme'],

@@ -1,6 +1,7 @@
 import type { PhotoUserData } from './classicPhotos'
 import type { EmailUserData, SetupUserData, TripPreset } from './classicSetup'
 import type { StockPictures } from './itemPictures'
+import type { RegItems } from './regitems'
 
 /** Key to its texts by language code. */
 export type TextTable = Record<string, Record<string, string>>
@@ -41,8 +42,7 @@ export interface ClassicUserData extends SetupUserData, EmailUserData, PhotoUser
   currency: { symbol: string; code: string; name: string; minimum_amount: number; maximum_amount: number }
   /** Where the couple was when they signed up; the country is a two-letter code. */
   geo: { city: string; state: string; country: string }
-  /** The gift list; gift cards carry their brand's id. */
-  regitems: { list: { id: number; name: string; brandid?: number | string }[] }
+  regitems: RegItems
   personal_r1_fname: string
   personal_r1_lname: string
   personal_r2_fname: string

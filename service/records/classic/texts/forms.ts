@@ -26,6 +26,7 @@ export const formTexts: TextTable = {
   },
   lbl_saved: { en_US: 'Changes saved', es_US: 'Cambios guardados' },
   lbl_saving: { en_US: 'Saving…', es_US: 'Guardando…' },
+  spa_retry: { en_US: 'Retry', es_US: 'Reintentar' },
   spa_save_section_dialog: {
     en_US: 'You have changes here that are not saved yet.',
     es_US: 'Tiene cambios que aún no se han guardado.',

@@ -7,10 +7,11 @@ import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../app'
 import { reloadUserData } from '../start/appData'
 import { classicApiClient, formClient } from './clients'
+import { numberRequest, type WholeRecord } from './wholeRecords'
 
 interface ChangeOptions<Result> extends Pick<
   AxiosRequestConfig,
-  'method' | 'params' | 'onUploadProgress' | 'validateStatus'
+  'method' | 'params' | 'timeout' | 'onUploadProgress' | 'validateStatus'
 > {
   /** How the change is recognised when its response gets lost. */
   ifLost: IfLost
@@ -40,6 +41,24 @@ const changesThrough =
  */
 export const sendForm = changesThrough(formClient)
 export const sendJson = changesThrough(classicApiClient)
+
+/**
+ * For a change that is answered with a whole new record, `read` out of the reply: it replaces the one in
+ * `App.userData`, and never a newer one.
+ */
+export async function sendForRecord<Name extends WholeRecord>(
+  name: Name,
+  path: string,
+  data: object,
+  options: ChangeOptions<ClassicUserData[Name]> &
+    Required<Pick<ChangeOptions<ClassicUserData[Name]>, 'read'>>,
+): Promise<void> {
+  const store = numberRequest(name)
+  const record = await sendForm(path, data, options)
+  if (!record || store(record)) return
+  // The replies have crossed, and the newer request may have been answered before this change was made.
+  await reloadUserData().catch(console.error)
+}
 
 /** For a change that the couple's record shows: `App.userData` is loaded anew and asked. */
 export const inUserData = (isMade: (userData: ClassicUserData) => boolean | undefined): Trace => ({

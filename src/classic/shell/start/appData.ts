@@ -10,6 +10,7 @@ import { App } from '../app'
 import { applyFeatureClasses } from '../tools/bodyClasses'
 import { addPageStyle } from '../tools/pageStyle'
 import { formClient } from '../requests/clients'
+import { numberReload } from '../requests/wholeRecords'
 import { isUserData } from './userData'
 
 const BOOT_TIMEOUT = 30_000
@@ -52,9 +53,12 @@ export function onAppData(draw: () => void): void {
 
 async function fetchAppData(): Promise<ClassicBootReply> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
+  const keepNewer = numberReload()
   const { data } = await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })
   if (data === SIGNED_OUT) throw new SignedOutError()
-  return expectShape(data, isBootReply, 'the data of a classic page')
+  const reply = expectShape(data, isBootReply, 'the data of a classic page')
+  keepNewer(reply.appData.userData)
+  return reply
 }
 
 /** Loads the couple's record anew, without drawing the page again. Forms keep what was typed into them. */

@@ -1,14 +1,23 @@
-import { isNumber, isText, listOf, shape } from '@/shell/guards/shape'
+import { isNumber, isNumberOrText, isText, listOf, shape } from '@/shell/guards/shape'
 import type { ClassicPayments, ClassicUserData } from '@/shell/records/classic'
+import type { ClassicItem, ClassicSection, RegistryGiftCardBrand, RegItems } from '@/shell/records/regitems'
 
 type Part<Name extends keyof ClassicUserData> = ClassicUserData[Name]
+
+export const areItems = listOf(shape<ClassicItem>({ id: isNumberOrText }))
+export const areSections = listOf(shape<ClassicSection>({ id: isNumberOrText, title: isText }))
+
+/** The least that a reply must hold to replace the couple's gift list. */
+export const isRegItems = shape<RegItems>({
+  list: areItems,
+  section_list: areSections,
+  giftcardBrands: listOf(shape<RegistryGiftCardBrand>({ id: isNumberOrText })),
+})
 
 /** What the frame and the first screens reach into without asking whether it is there. */
 export const isUserData = shape<ClassicUserData>({
   userid: isNumber,
   payments: shape<ClassicPayments>({ currencycode: isText, countrycode: isText }),
   currency: shape<Part<'currency'>>({ code: isText, symbol: isText }),
-  regitems: shape<Part<'regitems'>>({
-    list: listOf(shape<Part<'regitems'>['list'][number]>({ id: isNumber })),
-  }),
+  regitems: isRegItems,
 })

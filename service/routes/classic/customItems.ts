@@ -1,0 +1,62 @@
+import { deleteItem, regItemsOf } from '../../records/classic/regitems'
+import { itemPicture } from '../../records/itemPictures'
+import type { Couple } from '../../records/couple'
+import { addItem } from '../../records/registry'
+import type { ServiceApp } from '../../app'
+import { fieldsOf, textOf } from '../answers'
+
+const OWN_ITEM = 70
+
+const itemsOf = (couple: Couple) => ({ message: 'OK', data: { items: regItemsOf(couple).list } })
+
+/** A refusal comes as a good reply. */
+const no = (message: string) => ({ message: 'Error', data: { message } })
+
+/** What the couple has typed, or why it cannot be taken. */
+function typedItem(fields: Record<string, unknown>) {
+  const name = textOf(fields.txt_item_name)
+  const link = textOf(fields.txt_item_url)
+  const numRequested = Number(fields.txt_item_req)
+  const numRemaining = Number(fields.txt_item_need)
+  const price = Number(fields.txt_item_price)
+  if (!name) return 'Please give your item a name.'
+  if (link && /^(?!https?:)[a-z][a-z\d+.-]*:(?!\d)/i.test(link))
+    return 'Please enter the address of a web page.'
+  if (!Number.isInteger(numRequested) || numRequested < 1) return 'Please say how many you would like.'
+  if (!Number.isInteger(numRemaining) || numRemaining < 0 || numRemaining > numRequested) {
+    return 'No more can remain than you ask for.'
+  }
+  if (!(price > 0)) return 'Please enter a price.'
+  return { name, link, description: textOf(fields.txt_item_desc), numRequested, numRemaining, price }
+}
+
+/** The couple's own items, as their editor saves and deletes them. */
+export function customItemRoutes(app: ServiceApp): void {
+  app.post('/users/registry/add-custom-item', async (context) => {
+    const { couple } = context.var
+    const fields = await fieldsOf(context)
+    const typed = typedItem(fields)
+    if (typeof typed === 'string') return context.json(no(typed))
+    addItem(couple.registry, { ...typed, ...itemPicture(couple, Number(fields.item_image_id)) })
+    couple.registry.hasAddedItems = true
+    return context.json(itemsOf(couple))
+  })
+
+  app.post('/users/registry/update-custom-item', async (context) => {
+    const { couple } = context.var
+    const fields = await fieldsOf(context)
+    const item = couple.registry.items.find(({ id }) => id === Number(fields.itemid))
+    if (item?.product_id !== OWN_ITEM) return context.json(no('This item is no longer on your registry.'))
+    const typed = typedItem(fields)
+    if (typeof typed === 'string') return context.json(no(typed))
+    const imageid = Number(fields.item_image_id)
+    Object.assign(item, typed, imageid !== item.imageid && itemPicture(couple, imageid))
+    return context.json(itemsOf(couple))
+  })
+
+  app.post('/users/registry/delete-registry-item', async (context) => {
+    const { couple } = context.var
+    deleteItem(couple.registry, Number((await fieldsOf(context)).delete_item))
+    return context.json({ message: 'OK', data: regItemsOf(couple) })
+  })
+}
