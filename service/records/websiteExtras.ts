@@ -3,6 +3,7 @@ import type {
   GuestBookEntry,
   RegistryLink,
   SiteTheme,
+  UpdateComment,
   UpdateThread,
 } from '@/shell/records/website'
 import type { Cart } from './money/carts'
@@ -31,32 +32,51 @@ const design = (style: number, color: number, font: number): SiteTheme => ({
   draft_font_id: font,
 })
 
+function comment(threadId: number, name: string, message: string, visible = true): UpdateComment {
+  const [fName = '', lName = ''] = name.split(' ')
+  return {
+    threadId,
+    visible,
+    profile: '',
+    fName,
+    lName,
+    fbfName: fName,
+    fblName: lName,
+    friendlyTime: '4 days ago',
+    message,
+  }
+}
+
 const updates: UpdateThread[] = [
   {
     id: 3,
     threadId: 73,
     message:
       'The boat is booked!\nAfter the dinner it takes everyone who still has shoes on across the bay and back, with music on deck and blankets for the cold ones. It leaves the pier at ten, so please do not wander off after the cake.',
+    thumb: '/_assets/images/uploaded/updates/coast-boat.jpg',
     fullImage: '/_assets/images/uploaded/updates/coast-boat.jpg',
     friendlyTime: '5 days ago',
     comments: [
-      { fbfName: 'Grace', fblName: 'Okafor', message: 'I am bringing the blankets with sleeves.' },
-      { fbfName: 'Daniel', fblName: 'Weber', message: 'Is there room for an accordion?' },
-      { fbfName: 'Nina', fblName: 'Silva', message: 'There is no room for an accordion.' },
+      comment(801, 'Grace Okafor', 'I am bringing the blankets with sleeves.'),
+      comment(802, 'Daniel Weber', 'Is there room for an accordion?'),
+      comment(803, 'Nina Silva', 'There is no room for an accordion.'),
+      comment(805, 'Hugo Brooks', 'Buy followers cheap! <b>Click here</b>', false),
     ],
   },
   {
     id: 2,
     threadId: 72,
     message: 'We tasted eleven cakes. It was hard work. Lemon won.',
+    thumb: null,
     fullImage: null,
     friendlyTime: '3 weeks ago',
-    comments: [{ fbfName: 'Hannah', fblName: 'Lindqvist', message: 'Thank you for your service.' }],
+    comments: [comment(804, 'Hannah Lindqvist', 'Thank you for your service.')],
   },
   {
     id: 1,
     threadId: 71,
     message: 'We said yes!',
+    thumb: null,
     fullImage: null,
     friendlyTime: '5 months ago',
     comments: [],

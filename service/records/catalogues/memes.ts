@@ -19,3 +19,9 @@ export function memeData(origin: string) {
     memeBorders: listed('frame', borderNames),
   }
 }
+
+const layers = (kind: string, names: readonly string[]) =>
+  listed(kind, names).map(({ id, filename }) => ({ id, file: filename }))
+
+/** The same for the social pictures of the classic pages. */
+export const memeLayers = { stamp: layers('stamp', stampNames), frame: layers('frame', borderNames) }

@@ -1,4 +1,6 @@
-import type { ClassicAppData, ClassicContacts, ClassicUserData } from '@/shell/records/classic'
+import type { ClassicAppData, ClassicUserData } from '@/shell/records/classic'
+import type { MemeRecord } from '@/shell/records/classicSharing'
+import { sharingUserData } from './classicSharing'
 import { setupUserData, startEmails, tripPresets } from './classicSetup'
 import type { Couple } from '../couple'
 import { countryOf, currencyOf } from '../facts'
@@ -16,18 +18,20 @@ export type ClassicRecord = Pick<
   | 'needToSetupAccount'
   | 'partner'
   | 'micromoments'
-  | 'hasShared'
   | 'designselection'
   | 'email_preferences'
   | 'email_tips_from_wishvale'
->
+> & {
+  /** What the couple last chose for its social picture. */
+  memeIntention: MemeRecord['intention']
+}
 
 export function createClassic({ usesSite, progress, partner }: Profile): ClassicRecord {
   return {
     needToSetupAccount: !usesSite && progress === 'new',
     partner: partner ?? '',
     micromoments: {},
-    hasShared: false,
+    memeIntention: {},
     designselection: {},
     email_preferences: { ...startEmails },
     email_tips_from_wishvale: 1,
@@ -47,12 +51,6 @@ const homes: Record<string, typeof london> = {
   CA: { city: 'Toronto', state: 'ON' },
 }
 
-/** The couple's one address book, under the names that the classic pages use. */
-export function classicContacts({ guests }: Couple): ClassicContacts {
-  const { contacts, groups, groupNames } = guests.contactBook
-  return { contacts, contactGroups: groups, groupNames }
-}
-
 /** Form fields are always there, empty ones as "": the forms take a missing one for unchanged. */
 export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
   const { account, user, detail, classic, settings } = couple
@@ -61,6 +59,7 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
   const [first, second] = settings.registrants
   return {
     ...setupUserData(couple),
+    ...sharingUserData(couple, origin),
     ...classic,
     ...weddingDate(detail.date),
     userid: account.id,
@@ -72,7 +71,6 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
     isPL: false,
     payments: { currencycode: currency.code, countrycode },
     useSite: user.use_site === 1,
-    publishPath: user.path ?? '',
     feature: { hotelInfo: 1, instagram: 1, googlesearch: 1, feature_email_categories: Number(user.use_site) },
     currency: { ...currency, ...ITEM_PRICES },
     geo: { ...(homes[countrycode] ?? london), country: countrycode },
@@ -85,8 +83,6 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
     txt_greeting: detail.aboutcouple ?? '',
     design: { bodyClass: '', bodyHTML: '' },
     item_photo_url: '/SendInfo/itemphoto?j=1',
-    meme: { generated: {} },
-    contacts: classicContacts(couple),
   }
 }
 

@@ -31,9 +31,11 @@ export function accountSettingsRoutes(app: ServiceApp): void {
     context.json({ data: { email_preferences: context.var.couple.classic.email_preferences } }),
   )
 
+  /** The classic pages say "true" and want to read "success". */
   app.post('/users/registry/hide', async (context) => {
-    context.var.couple.user.hide = Number((await fieldsOf(context)).hide === '1')
-    return context.json({ data: {} })
+    const { hide } = await fieldsOf(context)
+    context.var.couple.user.hide = Number(['1', 'true'].includes(String(hide)))
+    return ['true', 'false'].includes(String(hide)) ? context.text('success') : context.json({ data: {} })
   })
 
   app.post('/users/updatePassword', async (context) => {

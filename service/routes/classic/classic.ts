@@ -1,5 +1,6 @@
-import { classicAppData, classicContacts } from '../../records/classic/classic'
 import type { ServiceApp } from '../../app'
+import { classicAppData } from '../../records/classic/classic'
+import { classicContacts } from '../../records/classic/classicSharing'
 import { isSignedIn } from '../../session'
 
 const SIGNED_OUT = 'You must be signed in to make changes.'

@@ -10,13 +10,20 @@ import { designRoutes } from './design'
 import { sectionRoutes } from './sections'
 import { weddingDayRoutes } from './weddingDay'
 
-const extras = ['site_theme', 'assistant', 'bridge_thread', 'guest_book', 'registrylinks'] as const
+const extras = ['site_theme', 'assistant', 'guest_book', 'registrylinks'] as const
 
 /** What the couple's editor reads and changes. */
 export function websiteRoutes(app: ServiceApp): void {
   ownRecord(app, 'site', (couple) => ({ site: siteReply(couple) }))
   ownRecord(app, 'details', (couple) => ({ detail: detailReply(couple) }))
   for (const name of extras) ownRecord(app, name, ({ websiteExtras }) => ({ [name]: websiteExtras[name] }))
+  // The website shows no hidden comment, in the editor as for guests.
+  ownRecord(app, 'bridge_thread', ({ websiteExtras }) => ({
+    bridge_thread: websiteExtras.bridge_thread.map((thread) => ({
+      ...thread,
+      comments: thread.comments.filter(({ visible }) => visible),
+    })),
+  }))
   for (const [name, list] of Object.entries(designs)) catalogue(app, name, () => ({ [name]: list }))
 
   app.put('/users/resources/sites/:id/milestone', async (context) => {

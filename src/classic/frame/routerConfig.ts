@@ -112,6 +112,18 @@ const share: Branch = {
     followers: 'ShareFollowers',
   },
   privacy: 'SharePrivacy',
+  compose: { '#': 'MessageCompose', message_image: photoChooser, preview: 'MessagePreview' },
+  sent: { '#': 'ShareSentMessages', view: 'MessageViewSent' },
+  contacts: {
+    '#': 'ShareContacts',
+    add: {
+      '#': 'ContactsAdd',
+      one: 'ContactsAddOne',
+      many: 'ImportContactsCSV',
+      google: 'ImportContactsGoogle',
+    },
+    edit: 'ContactsEdit',
+  },
 }
 
 const pagesDone: Branch = {

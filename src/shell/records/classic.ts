@@ -1,5 +1,6 @@
 import type { PhotoUserData } from './classicPhotos'
 import type { EmailUserData, SetupUserData, TripPreset } from './classicSetup'
+import type { SharingUserData } from './classicSharing'
 import type { StockPictures } from './itemPictures'
 import type { RegItems } from './regitems'
 
@@ -17,7 +18,7 @@ export interface ClassicPayments {
  * The couple's record as the classic pages know it. Screens patch it in place after a save. Each area adds
  * the fields that only its own screens use; form fields are always sent, empty ones as "".
  */
-export interface ClassicUserData extends SetupUserData, EmailUserData, PhotoUserData {
+export interface ClassicUserData extends SetupUserData, EmailUserData, PhotoUserData, SharingUserData {
   userid: number
   rid: number
   /** The e-mail address the couple signs in with. */
@@ -35,8 +36,6 @@ export interface ClassicUserData extends SetupUserData, EmailUserData, PhotoUser
   payments: ClassicPayments
   /** The couple uses the one-page website. */
   useSite: boolean
-  /** Path of the couple's page address; empty until it is published. */
-  publishPath: string
   feature: Record<string, number>
   /** With the least and the most that an item may cost. */
   currency: { symbol: string; code: string; name: string; minimum_amount: number; maximum_amount: number }
@@ -60,15 +59,6 @@ export interface ClassicUserData extends SetupUserData, EmailUserData, PhotoUser
   registryItemImages?: StockPictures
   /** Where a picture for an item is uploaded to. */
   item_photo_url: string
-  meme: { generated: Record<string, string> }
-  contacts: ClassicContacts
-  hasShared: boolean
-}
-
-export interface ClassicContacts {
-  contacts: unknown
-  contactGroups?: unknown
-  groupNames?: unknown
 }
 
 /** What the service sends when a classic page starts; merged into `App` field by field. */

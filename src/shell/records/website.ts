@@ -78,9 +78,18 @@ export interface ContactPerson {
   phone: string | null
 }
 
+/** A guest's comment; the classic pages and the website know the guest's name by different fields. */
 export interface UpdateComment {
+  threadId: number
+  /** False once the couple has hidden it from the guests. */
+  visible: boolean
+  /** The guest's id in the social network. */
+  profile: string
+  fName: string
+  lName: string
   fbfName: string
   fblName: string
+  friendlyTime: string
   message: string
 }
 
@@ -89,6 +98,8 @@ export interface UpdateThread {
   id: number
   threadId: number
   message: string
+  /** The small and the full picture; empty without one. */
+  thumb: string | null
   fullImage: string | null
   friendlyTime: string
   comments: UpdateComment[]

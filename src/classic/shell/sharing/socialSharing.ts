@@ -1,18 +1,15 @@
-import { isRecord } from '@/shell/guards/shape'
-import type { ClassicContacts } from '@/shell/records/classic'
 import { App } from '../app'
 import { formClient } from '../requests/clients'
 import { router } from '../navigation/router'
 import { getString } from '../texts'
+import { pageLink } from './pageLink'
 
 const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 
 /** The address of the couple's page with its two hashtags. */
 export function getSocialShareString(): string {
-  const { useSite, publishPath } = App.userData
-  const site = App.isApp ? App.wvHost.slice(0, -1) : `https://${location.hostname}`
-  const path = useSite ? '/site/' : getString('slash_wedding_slash')
-  return `${site}${path}${publishPath} #${publishPath} #${withoutBlanks(getString('site_name'))}`
+  const { publishPath } = App.userData
+  return `${pageLink()} #${publishPath} #${withoutBlanks(getString('site_name'))}`
 }
 
 /** Reports a shared picture; the couple's sharing does not depend on it. */
@@ -29,18 +26,5 @@ export async function trackMemeShare(
     App.userData.hasShared = true
   } catch (error) {
     console.debug('The shared picture was not reported:', error)
-  }
-}
-
-/** Gives the address book as it is now, or nothing when it could not be read. */
-export async function refreshContacts(): Promise<ClassicContacts | undefined> {
-  try {
-    const { data } = await formClient.get<unknown>('/SendInfo/contactdata')
-    if (!isRecord(data) || !data.contacts) return undefined
-    App.userData.contacts = data as unknown as ClassicContacts
-    return App.userData.contacts
-  } catch (error) {
-    console.error(error)
-    return undefined
   }
 }

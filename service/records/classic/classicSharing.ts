@@ -1,0 +1,53 @@
+import type { ClassicContacts, SentMessage, SharingUserData } from '@/shell/records/classicSharing'
+import { memeLayers } from '../catalogues/memes'
+import type { Couple } from '../couple'
+import { namesOf, sitePath } from '../facts'
+
+const MARKUP_SIGNS: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
+const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => MARKUP_SIGNS[sign] ?? sign)
+
+/** The couple's one address book, under the names that the classic pages use. */
+export function classicContacts({ guests }: Couple): ClassicContacts {
+  const { contacts, groups, groupNames } = guests.contactBook
+  return { contacts, contactGroups: groups, groupNames }
+}
+
+/** The one history of e-mails, as the classic pages list it. */
+export function sentMessages({ guests }: Couple): SentMessage[] {
+  return guests.messages.map(({ id, subject, sent_text, email_content, photo, recipients = [] }) => ({
+    id,
+    subj: subject,
+    ago: sent_text,
+    content: escaped(email_content),
+    imageUrl: photo ?? 'no_image',
+    numrecp: recipients.length,
+    recipients: recipients.map((email) => {
+      const [fname = '', lname = ''] = guests.contactBook.contacts.find((row) => row[2] === email) ?? []
+      return { fname, lname, email }
+    }),
+  }))
+}
+
+/** A link to the couple's page for another website, in a text area to copy it from. */
+function pageCode(couple: Couple, origin: string): string {
+  const link = `<a href="${origin}${sitePath(couple)}">${escaped(namesOf(couple))} on Wishvale</a>`
+  return `<textarea readonly rows="3">${escaped(link)}</textarea>`
+}
+
+export function sharingUserData(couple: Couple, origin: string): SharingUserData {
+  const { user, website, websiteExtras, classic, attributes } = couple
+  const { life_event, registry_type, milestone } = website.site
+  return {
+    publishPath: user.path ?? '',
+    html_code: user.path ? pageCode(couple, origin) : '',
+    regPrivacy: user.hide ?? 0,
+    personal_user_confirmed: Number(user.email_verified_at !== null),
+    sentMessages: sentMessages(couple),
+    updates: websiteExtras.bridge_thread,
+    meme: { ...memeLayers, intention: classic.memeIntention, generated: {} },
+    contacts: classicContacts(couple),
+    activeSite: { life_event, registry_type, data: JSON.stringify({ anniversary_milestone: milestone }) },
+    destinationRegions: [],
+    hasShared: attributes.some(({ attribute_key }) => attribute_key === 'HAS_SHARED_ACTIVITY'),
+  }
+}

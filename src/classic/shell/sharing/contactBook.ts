@@ -1,0 +1,29 @@
+import { isRecord } from '@/shell/guards/shape'
+import type { ClassicContacts } from '@/shell/records/classicSharing'
+import { App } from '../app'
+import { formClient } from '../requests/clients'
+
+type ContactId = number | string
+
+/** Gives the address book as it is now, or nothing when it could not be read. */
+export async function refreshContacts(): Promise<ClassicContacts | undefined> {
+  try {
+    const { data } = await formClient.get<unknown>('/SendInfo/contactdata')
+    if (!isRecord(data) || !data.contacts) return undefined
+    return (App.userData.contacts = data as unknown as ClassicContacts)
+  } catch (error) {
+    console.error(error)
+    return undefined
+  }
+}
+
+/** 1 when the contact belongs to the group, else 0, as the forms send it. */
+export function isGroup(contactId: ContactId, groupId: number): 0 | 1 {
+  const { contacts } = App.userData
+  return contacts && contacts.contactGroups[contactId]?.[groupId] ? 1 : 0
+}
+
+export function doesContactExist(email: string): boolean {
+  const { contacts } = App.userData
+  return contacts && contacts.contacts.some((row) => row[2] === email.trim())
+}

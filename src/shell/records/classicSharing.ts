@@ -1,0 +1,62 @@
+import type { ContactBook, ContactRow } from './contacts'
+import type { UpdateThread } from './website'
+
+/** An e-mail that went out in the couple's name. */
+export interface SentMessage {
+  id: number | string
+  subj: string
+  /** When it was sent, in the service's words. */
+  ago: string
+  /** Markup. */
+  content: string
+  /** "no_image" for none, `null` for the couple's first slideshow photo. */
+  imageUrl: string | null
+  numrecp: number
+  recipients: { fname: string; lname: string; email: string }[]
+}
+
+/** A stamp or a frame of the social picture. */
+export interface MemeLayer {
+  id: number
+  file: string
+}
+
+export interface MemeRecord {
+  stamp: MemeLayer[]
+  frame: MemeLayer[]
+  /** The couple's last choice, as ids. */
+  intention: { photo?: number; stamp?: number; frame?: number }
+  /** Addresses of the pictures drawn so far, by photo, stamp and frame ("12-1-3"). */
+  generated: Record<string, string>
+}
+
+/** The address book as the classic pages hold it. */
+export interface ClassicContacts {
+  contacts: ContactRow[]
+  contactGroups: ContactBook['groups']
+  groupNames: ContactBook['groupNames']
+}
+
+/** The part of the couple's record that the share section and the messages read. */
+export interface SharingUserData {
+  /** Path of the couple's page address; empty until it is published. */
+  publishPath: string
+  /** The address before the last change. */
+  prewPublishPath?: string
+  /** Markup that links to the page from another website, in a text area to copy it from. */
+  html_code: string
+  /** Search engines leave the page out. */
+  regPrivacy: boolean | number | string
+  /** Whether the couple's own e-mail address is verified: 1 or 0. */
+  personal_user_confirmed: number | string
+  sentMessages: SentMessage[]
+  /** Posted updates; `null` until they are loaded. */
+  updates: UpdateThread[] | null
+  meme: MemeRecord
+  /** `false` when the couple's data came without the address book. */
+  contacts: ClassicContacts | false
+  /** What is celebrated; `data` is a JSON text. */
+  activeSite?: { life_event: string; registry_type: string; data: string }
+  destinationRegions: { code: string; name: string }[]
+  hasShared: boolean
+}
