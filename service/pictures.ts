@@ -178,9 +178,9 @@ type Scene = keyof typeof scenes
 const sceneNames = Object.keys(scenes) as Scene[]
 const landscapes = ['coast', 'mountains', 'lake', 'table', 'city'] as const
 
-/** A name such as "item_4711_3_l.jpg"; one that names a scene ("lake-2.jpg") gets that scene. */
+/** A name such as "item_4711_3_l.jpg" (or "_320" for a size); one that names a scene gets it ("lake-2.jpg"). */
 export function drawPicture(name: string): string {
-  const seed = name.replace(/(_[a-z])?\.\w+$/, '')
+  const seed = name.replace(/(_([a-z]|320))?\.\w+$/, '')
   const random = seeded(seed)
   const scene = sceneNames.find((one) => seed.includes(one)) ?? pick(random, landscapes)
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}" viewBox="0 0 ${WIDTH} ${HEIGHT}" preserveAspectRatio="xMidYMid slice">${scenes[scene](random)}</svg>`

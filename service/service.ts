@@ -7,6 +7,7 @@ import { notFound } from './routes/answers'
 import { bridgeRoutes } from './routes/bridge'
 import { classicRoutes } from './routes/classic/classic'
 import { classicItemRoutes } from './routes/classic/items'
+import { classicDesignRoutes } from './routes/classic/classicDesign'
 import { classicPageTextRoutes } from './routes/classic/classicPageTexts'
 import { classicPhotoRoutes } from './routes/classic/photos'
 import { classicSetupRoutes } from './routes/classic/classicSetup'
@@ -100,6 +101,7 @@ export function createService() {
   guestRoutes(app)
   contactRoutes(app)
   classicRoutes(app)
+  classicDesignRoutes(app)
   itemPictureRoutes(app)
   classicItemRoutes(app)
   classicPageTextRoutes(app)

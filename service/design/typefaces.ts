@@ -55,13 +55,17 @@ export const webFonts = (Object.entries(typefaces) as [Family, Typeface][])
     weights.map((weight) => ({ family, weight, scale, name: `${packageOf(family)}-${weight}.woff2` })),
   )
 
-/** Declares every face, so that the editor can show them all; a browser fetches only those that it draws. */
+/** Declares every face, so that an editor can show them all; a browser fetches only those that it draws. */
+export const fontFaces = (origin: string) =>
+  webFonts
+    .map(
+      ({ family, weight, scale, name }) =>
+        `@font-face { font-family: '${family} Web'; font-weight: ${weight}; font-display: swap; size-adjust: ${Math.round(scale * 100)}%; src: url(${origin}${FONT_FOLDER}${name}) }`,
+    )
+    .join('\n')
+
 export function fontSheet([titles, text]: FontPairing, origin: string): string {
-  const faces = webFonts.map(
-    ({ family, weight, scale, name }) =>
-      `@font-face { font-family: '${family} Web'; font-weight: ${weight}; font-display: swap; size-adjust: ${Math.round(scale * 100)}%; src: url(${origin}${FONT_FOLDER}${name}) }`,
-  )
-  return `${faces.join('\n')}
+  return `${fontFaces(origin)}
 :root {
   --site-font-title: ${faceOf(titles)};
   --site-font-text: ${faceOf(text)};

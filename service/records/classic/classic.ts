@@ -1,7 +1,8 @@
 import type { ClassicAppData, ClassicUserData } from '@/shell/records/classic'
 import type { MemeRecord } from '@/shell/records/classicSharing'
+import { designCatalogue, startDesign } from '../catalogues/classicDesigns'
 import { sharingUserData } from './classicSharing'
-import { setupUserData, startEmails, tripPresets } from './classicSetup'
+import { setupUserData, startEmails } from './classicSetup'
 import type { Couple } from '../couple'
 import { countryOf, currencyOf } from '../facts'
 import { photoData } from './photoData'
@@ -32,7 +33,7 @@ export function createClassic({ usesSite, progress, partner }: Profile): Classic
     partner: partner ?? '',
     micromoments: {},
     memeIntention: {},
-    designselection: {},
+    designselection: startDesign(),
     email_preferences: { ...startEmails },
     email_tips_from_wishvale: 1,
   }
@@ -103,7 +104,7 @@ export function classicAppData(couple: Couple, origin: string): ClassicAppData {
     userAgentString: 'Chrome',
     userAgentVersion: '120',
     userAgentPlatform: 'Linux',
-    levelData: { presets: tripPresets },
+    levelData: designCatalogue,
     supportedCountries: {},
   }
 }

@@ -1,18 +1,11 @@
-import type { EmailUserData, SetupUserData, TripPreset } from '@/shell/records/classicSetup'
+import type { EmailUserData, SetupUserData } from '@/shell/records/classicSetup'
+import { startDesign } from '../catalogues/classicDesigns'
 import { brands } from '../money/brands'
 import type { Couple } from '../couple'
 import { ceremonyIn, changeNames, changeWedding, countryOf } from '../facts'
 import { currencies } from '../money/money'
 
 type Fields = Record<string, unknown>
-
-export const tripPresets: TripPreset[] = [
-  { setupname: 'Relaxing on the Beach', setuporder: 1, tclass: 'coast', templateid: 23 },
-  { setupname: 'Adventure Outdoors', setuporder: 2, tclass: 'mountains', templateid: 31 },
-  { setupname: 'Exploring Cities', setuporder: 3, tclass: 'city', templateid: 12 },
-  { setupname: 'Food & Wine', setuporder: 4, tclass: 'table', templateid: 27 },
-  { setupname: '', setuporder: 0, tclass: 'lake', templateid: 40 },
-]
 
 const cashRegistryTypes = [
   { id: '31 down', name: 'Down Payment on a Home' },
@@ -92,7 +85,7 @@ export function setupComplaint(fields: Fields): string | undefined {
 
 /** Turns the set-up's answers into the couple's life with the service. */
 export function completeSetup(couple: Couple, fields: Fields): void {
-  const { user, detail, settings, account } = couple
+  const { user, detail, settings, account, classic } = couple
   const names = [fields.signup_names1, fields.signup_names2].map(nameParts)
   changeNames(
     couple,
@@ -105,6 +98,7 @@ export function completeSetup(couple: Couple, fields: Fields): void {
     destination: text(fields['destination[destination]']) || detail.destination,
     honeymoon_nights: fields.type === 'h' ? Number(fields.nights) : null,
   })
+  classic.designselection = startDesign(fields.trip)
   user.path = text(fields.path) || null
   settings.payment_type.currencycode = text(fields.currency) || 'USD'
   if (fields.payment === 'balance') settings.payment_type.online_payment_type = 'BALANCE'

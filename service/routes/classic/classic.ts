@@ -1,16 +1,20 @@
-import type { ServiceApp } from '../../app'
+import type { MiddlewareHandler } from 'hono'
+import type { ServiceApp, ServiceEnv } from '../../app'
 import { classicAppData } from '../../records/classic/classic'
 import { classicContacts } from '../../records/classic/classicSharing'
 import { isSignedIn } from '../../session'
 
 const SIGNED_OUT = 'You must be signed in to make changes.'
 
+/** For what only a signed-in couple may ask; the classic pages know both texts. */
+export const requireClassicSession: MiddlewareHandler<ServiceEnv> = async (context, next) => {
+  if (!isSignedIn(context)) return context.text(SIGNED_OUT, 401)
+  if (context.var.couple.account.challengePending) return context.text('Needs 2FA', 403)
+  await next()
+}
+
 export function classicRoutes(app: ServiceApp): void {
-  app.use('/SendInfo/*', async (context, next) => {
-    if (!isSignedIn(context)) return context.text(SIGNED_OUT, 401)
-    if (context.var.couple.account.challengePending) return context.text('Needs 2FA', 403)
-    await next()
-  })
+  app.use('/SendInfo/*', requireClassicSession)
 
   app.get('/SendInfo/appuserdataandstyles', (context) =>
     context.json({

@@ -51,7 +51,7 @@ async function putOnCover(context: Context<ServiceEnv>, source: Source) {
   const picture = await keepPicture(couple, source, 'covers', COVER_WIDTH)
   if (!picture) return refuse(context, { photo: ['The cover must be a picture under 5MB.'] })
   const customcover = {
-    ...(couple.classic.designselection.customcover as object | null),
+    ...couple.classic.designselection.customcover,
     id: couple.uploads.size,
     url: originOf(context) + picture.path,
     position: 50,

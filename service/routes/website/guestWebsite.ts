@@ -10,8 +10,9 @@ import { isSignedIn } from '../../session'
 import { fieldsOf, forbidden } from '../answers'
 import { page } from '../publicPages'
 import { bootData, originOf, toWebForm } from '../webForm'
+import { classicPage, giftRoutes } from './classicPage'
 import { guestReads, only } from './guestReads'
-import { handOverRoutes } from './handOver'
+import { handOverRoutes, type FindHost } from './handOver'
 import { shopData } from './shopper'
 
 type Visit = Context<ServiceEnv>
@@ -60,6 +61,8 @@ const askForPassword = (isWrong: boolean) =>
   )
 
 async function showWebsite(context: Visit, host: Couple) {
+  if (host.user.hide) context.header('X-Robots-Tag', 'noindex')
+  if (!host.user.use_site) return context.html(classicPage(host, originOf(context)))
   const html = await context.env.readPage?.('registry-app')
   if (html === undefined) return context.notFound()
   const origin = originOf(context)
@@ -71,7 +74,6 @@ async function showWebsite(context: Visit, host: Couple) {
     recaptcha_site_key: 'local',
     jump_to_guestbook: context.req.query('guestbook') !== undefined,
   }
-  if (host.user.hide) context.header('X-Robots-Tag', 'noindex')
   // Guests see the couple's design from the first paint on, not only once the page has fetched it.
   const design = wholeSheet(host.websiteExtras.site_theme, origin)
   const dressed = html.replace(/<style id="our-registry-theme-css">/, (start) => start + design)
@@ -122,9 +124,10 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     return context.redirect(context.req.url, 303)
   })
 
-  handOverRoutes(app, (context, isWanted) =>
-    findHost((one) => isWanted(one) && admission(context, one) === 'open'),
-  )
+  const findOpenHost: FindHost = (context, isWanted) =>
+    findHost((one) => isWanted(one) && admission(context, one) === 'open')
+  handOverRoutes(app, findOpenHost)
+  giftRoutes(app, findOpenHost)
 
   app.get('/Registry', (context) => {
     const host = findHost(({ account }) => String(account.id) === context.req.query('id'))

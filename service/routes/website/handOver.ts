@@ -10,11 +10,11 @@ import { cartOf } from './shopper'
 
 type Visit = Context<ServiceEnv>
 /** Finds a couple among those whose website this visitor may see. */
-type FindHost = (context: Visit, isWanted: (couple: Couple) => boolean) => Couple | undefined
+export type FindHost = (context: Visit, isWanted: (couple: Couple) => boolean) => Couple | undefined
 
-const backTo = (host: Couple) => html`<a href="${sitePath(host)}">Back to the Website</a>`
+export const backTo = (host: Couple) => html`<a href="${sitePath(host)}">Back to the Website</a>`
 
-const nothingHere = (host?: Couple) =>
+export const nothingHere = (host?: Couple) =>
   page('Nothing to Pay', 'This cart is empty.', 'garden-waiting', String(host ? backTo(host) : ''))
 
 function orderPage(host: Couple, cart: Cart): string {

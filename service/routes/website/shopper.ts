@@ -14,11 +14,17 @@ export function cartOf(context: Context<ServiceEnv>, { websiteExtras: { carts } 
   return (carts[key] ??= { id: 9001 + Object.keys(carts).length, lines: [] })
 }
 
-/** What the guests' page learns of the shop at its start. A new browser gets the key of its carts with it. */
-export function shopData(context: Context<ServiceEnv>, host: Couple) {
+/** Whether this browser has the key of its carts; a new one gets it now. */
+export function knowsBrowser(context: Context<ServiceEnv>): boolean {
   const isKnown = getCookie(context, COOKIE) !== undefined
   if (!isKnown)
     setCookie(context, COOKIE, crypto.randomUUID(), { path: '/', httpOnly: true, sameSite: 'Lax' })
+  return isKnown
+}
+
+/** What the guests' page learns of the shop at its start. */
+export function shopData(context: Context<ServiceEnv>, host: Couple) {
+  const isKnown = knowsBrowser(context)
   const unavailable = isKnown ? takeUnavailable(host, cartOf(context, host), originOf(context)) : []
   const reminder = context.req.query('reminder')
   return {

@@ -119,7 +119,7 @@ it('the second step waits for the destination and keeps it for the next one', as
 it('the second step takes "not sure yet", but no unknown place', async () => {
   useLocalPlaces()
   openClassicPage('setup')
-  App.levelData = { presets: [] }
+  App.levelData = { ...App.levelData, presets: [] }
   passFirstStep()
   render(SetupTheme)
   await userEvent.type(screen.getByRole('combobox'), 'Atlantis')

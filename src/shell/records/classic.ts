@@ -1,5 +1,6 @@
+import type { DesignCatalogue, DesignSelection } from './classicDesign'
 import type { PhotoUserData } from './classicPhotos'
-import type { EmailUserData, SetupUserData, TripPreset } from './classicSetup'
+import type { EmailUserData, SetupUserData } from './classicSetup'
 import type { SharingUserData } from './classicSharing'
 import type { StockPictures } from './itemPictures'
 import type { RegItems } from './regitems'
@@ -54,7 +55,7 @@ export interface ClassicUserData extends SetupUserData, EmailUserData, PhotoUser
   micromoments: Record<string, boolean>
   /** The preview of the couple's page; an empty class asks for a new one. */
   design: { bodyClass: string; bodyHTML: string }
-  designselection: { customcover?: unknown; theme?: number }
+  designselection: DesignSelection
   /** Loaded by the screens that offer them. */
   registryItemImages?: StockPictures
   /** Where a picture for an item is uploaded to. */
@@ -84,7 +85,7 @@ export interface ClassicAppData {
   userAgentVersion: string
   userAgentPlatform: string
   /** The design catalogue. */
-  levelData: { presets: TripPreset[] }
+  levelData: DesignCatalogue
   supportedCountries: Record<string, { name: string; regions: { id: number; name: string }[] }>
 }
 

@@ -1,6 +1,7 @@
 import { webFonts } from '@/platform/services/webFonts'
 import { expectShape, isText, shape } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
+import type { CustomCover } from '@/shell/records/classicDesign'
 import { App } from '../app'
 import { addPageStyle } from './pageStyle'
 import { formClient } from '../requests/clients'
@@ -13,7 +14,7 @@ const FONT_TRIES = 5
 const FONTS_AGAIN_AFTER = 3_000
 const ALL_THEMES = 'allthemestyles'
 
-type PreviewData = ClassicUserData['design'] & { customcover?: unknown; allthemestyles?: string }
+type PreviewData = ClassicUserData['design'] & { customcover?: CustomCover | null; allthemestyles?: string }
 
 let pendingIframeRefresh = 0
 
