@@ -7,6 +7,8 @@ export interface ServiceEnv {
     couple: Couple
     /** The request comes from the couple's website as guests see it. */
     isGuest?: boolean
+    /** The key under which this request is carried out only once. */
+    sendKey?: string
   }
 }
 

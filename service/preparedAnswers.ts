@@ -2,6 +2,9 @@ import type { MiddlewareHandler } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import type { ServiceEnv } from './app'
 
+/** Marks an answer in whose place the connection breaks. */
+export const CUT_OFF = 'x-wv-cut-off'
+
 /** Makes an answer fail, slow, empty or malformed, to see what a screen does with it. */
 export interface PreparedAnswer {
   /** A path; "*" stands for anything ("/users/resources/*"). */
@@ -16,6 +19,8 @@ export interface PreparedAnswer {
   body?: unknown
   /** The service does what was asked first; only its answer is late or lost. */
   afterActing?: boolean
+  /** The service does what was asked, and then the connection breaks: the browser itself may send it again. */
+  cutConnection?: boolean
   /** How many requests it answers; all of them when not given. */
   times?: number
 }
@@ -37,9 +42,10 @@ export function createPreparedAnswers() {
 
   const middleware: MiddlewareHandler<ServiceEnv> = async (context, next) => {
     const answer = take(context.req.method, context.req.path)
-    if (answer?.afterActing) await next()
+    if (answer?.afterActing || answer?.cutConnection) await next()
     if (answer?.delay) await new Promise((resolve) => setTimeout(resolve, answer.delay))
     if (!answer) return next()
+    if (answer.cutConnection) return context.header(CUT_OFF, '1')
     if (answer.status === undefined && answer.body === undefined)
       return answer.afterActing ? undefined : next()
     const status = (answer.status ?? 200) as ContentfulStatusCode

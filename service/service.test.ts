@@ -1,5 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { changeNames, changeWedding } from './records/facts'
+import type { Redemption } from './records/money/gifts'
+import { setUpTwoFactor } from './records/twoFactor'
 import { createService } from './service'
 import { issueToken } from './session'
 
@@ -120,6 +122,30 @@ it('keeps a couple out of another’s records, and visitors out of all', async (
   expect((await ask('/users/resources/users/4712')).status).toBe(404)
   expect((await ask('/users/resources/users/4712/items')).status).toBe(404)
   expect((await ask('/users/resources/users/4711/items', {}, 'token-of-1')).status).toBe(401)
+})
+
+it('carries out each key once, whoever repeats it, but lets a refused request follow its code', async () => {
+  const { service, send } = signedIn()
+  const { redemptions } = service.couple.gifts
+  const earlier = redemptions.length
+  const redeem = (send_key: string) =>
+    send('/users/redemptions/redeem', { brand: 'FERNHOTELS', amount: 20, wv_tip_amount: 0, send_key })
+  setUpTwoFactor(service.couple, { method: 'EMAIL', confirmed: false })
+  expect((await redeem('one')).status).toBe(403)
+
+  setUpTwoFactor(service.couple, { confirmed: true })
+  const replies = await Promise.all([redeem('one'), redeem('one'), redeem('two')])
+  const ids = await Promise.all(
+    replies.map(async (reply) => ((await reply.json()) as { data: Redemption }).data.id),
+  )
+  expect(ids[1]).toBe(ids[0])
+  expect([
+    redemptions.length - earlier,
+    redemptions
+      .map(({ send_key }) => send_key)
+      .slice(0, 2)
+      .sort(),
+  ]).toEqual([2, ['one', 'two']])
 })
 
 it('answers as prepared, as often as asked', async () => {

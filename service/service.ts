@@ -42,10 +42,13 @@ import { guestWebsiteRoutes, shortAddressRoutes } from './routes/website/guestWe
 import { hotelLogoRoutes } from './routes/website/hotelLogos'
 import { publishingRoutes } from './routes/website/publishing'
 import { storeLogoRoutes } from './routes/website/storeLogos'
+import { answerEachKeyOnce } from './sendKeys'
 import { issueToken, requireOwnRecord, requireSession, sentToken } from './session'
 
 /** Marks an answer that the service leaves to whoever serves the pages. */
 export const UNHANDLED = 'x-wv-unhandled'
+
+export { CUT_OFF } from './preparedAnswers'
 
 const isPersonal = ({ headers }: Response) => /html|json/.test(headers.get('content-type') ?? '')
 
@@ -62,6 +65,7 @@ export function createService() {
   })
   payoutControlRoutes(app)
   controlRoutes(app, couples)
+  app.use(answerEachKeyOnce())
   challengeRoutes(app)
   signupRoutes(app, couples)
   collectorPageRoutes(app, couples)

@@ -48,7 +48,8 @@ function answerWith(readPage: ReadPage, load: () => Promise<ServiceModule>): Con
     if (module !== loaded) service = module.createService()
     loaded = module
     const response = await service.fetch(toRequest(request), { readPage, readBridge })
-    if (response.headers.has(module.UNHANDLED)) next()
+    if (response.headers.has(module.CUT_OFF)) request.socket.destroy()
+    else if (response.headers.has(module.UNHANDLED)) next()
     else await send(response, target)
   }
   return (request, target, next) => void answer(request, target, next).catch(next)

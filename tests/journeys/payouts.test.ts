@@ -25,17 +25,28 @@ journey('a double tap and Enter on top of it buy one gift card', async ({ phone 
   expect(await wallet(phone)).toEqual({ balance: before.balance - 50, payouts: before.payouts + 1 })
 })
 
-journey('a page that is loaded anew in the middle of a payout offers no second one', async ({ phone }) => {
+journey('a connection that breaks after the tap buys one gift card', async ({ phone }) => {
   const before = await openGiftCard(phone)
+  // The browser itself sends the request again, and the page hears nothing of it.
+  await prepareAnswer(phone, { path: '/users/redemptions/redeem', cutConnection: true, times: 1 })
+  await phone.getByRole('button', { name: 'REDEEM' }).click()
+  await phone.getByRole('button', { name: 'Get Gift Card Code' }).waitFor()
+  expect(await wallet(phone)).toEqual({ balance: before.balance - 50, payouts: before.payouts + 1 })
+})
+
+journey('a payout goes on without its page, and every tab knows of it', async ({ phone }) => {
+  const before = await openGiftCard(phone)
+  const otherTab = await phone.context().newPage()
+  await otherTab.goto(phone.url())
+  await otherTab.getByLabel('Choose Amount').fill('50')
+  await prepareAnswer(phone, { path: '/users/resources/*redemptions*', delay: 3000 })
   await prepareAnswer(phone, { path: '/users/redemptions/redeem', afterActing: true, delay: 20_000 })
   await phone.getByRole('button', { name: 'REDEEM' }).click()
-  await expect.poll(() => wallet(phone), { timeout: 10_000 }).not.toEqual(before)
-  await phone.clock.install()
-  await phone.reload()
-  await phone.getByText('still on its way').waitFor()
-  expect(await phone.getByRole('button', { name: 'REDEEM' }).count()).toBe(0)
+  await otherTab.getByText('still on its way').waitFor()
+  await otherTab.getByRole('button', { name: 'REDEEM' }).click()
+  await phone.close()
 
-  await phone.clock.fastForward(30_000)
-  await phone.getByText('We could not confirm your request').waitFor()
-  await phone.getByText(`$${before.balance - 50}`).waitFor()
+  await otherTab.getByText(/is being processed|was submitted/).waitFor()
+  await otherTab.getByText(`$${before.balance - 50}`).waitFor()
+  expect(await wallet(otherTab)).toEqual({ balance: before.balance - 50, payouts: before.payouts + 1 })
 })

@@ -44,7 +44,7 @@ export const isLifetimeReached = ({ gifts, payouts }: Wallet) =>
   payouts.lifetimeReached ||
   paidTo(gifts, MASS_PAY_BRANDS).reduce((sum, one) => sum + one.redemption_value, 0) >= MASS_PAY_LIFETIME
 
-/** Every call takes money out, also one that repeats the last. The newest redemption stands first. */
+/** Every call takes money out. The newest redemption stands first. */
 export function payOut(
   { gifts, payouts }: Wallet,
   payout: Omit<Redemption, 'id' | 'status'> & { status?: string },
@@ -54,6 +54,7 @@ export function payOut(
     date: Math.floor(Date.now() / 1000),
     status: 'PENDING',
     ...payout,
+    send_key: payout.send_key ?? null,
   }
   if (redemption.status === 'PENDING') {
     redemption.course = { looks: payouts.pendingLooks, outcome: payouts.outcome }

@@ -41,14 +41,10 @@ export function messageRoutes(app: ServiceApp): void {
     max_recipients: MAX_RECIPIENTS,
   }))
 
-  /** A `send_key` that is known already belongs to an e-mail that has gone out: it does not go out again. */
   app.post('/users/resources/rsvp_message_send', async (context) => {
     const { couple } = context.var
     const { messages } = couple.guests
     const fields = await fieldsOf(context)
-    const send_key = typeof fields.send_key === 'string' ? fields.send_key : undefined
-    const known = messages.find((message) => send_key && message.send_key === send_key)
-    if (known) return context.json({ data: { id: known.id } })
     if (!isVerified(couple)) return context.json({ error: NOT_VERIFIED }, 403)
 
     const recipients = mailboxes(fields.recipients)
@@ -62,7 +58,7 @@ export function messageRoutes(app: ServiceApp): void {
       subject,
       email_content,
       sent_text: sentText(recipients),
-      send_key,
+      send_key: context.var.sendKey,
       recipients,
       photo,
     })

@@ -24,6 +24,8 @@ type Request = Context<ServiceEnv>
 
 const REDEMPTIONS = '/users/redemptions'
 const NO_FUNDS = 'Your balance does not cover this amount.'
+const CHARITY = 'WISHVALE-GIVES'
+const HAVE_OWN_WAY = [...MASS_PAY_BRANDS, PREPAID_CARD, CHARITY]
 
 const no = (context: Request, message: string) => context.json({ message }, 422)
 const brandOf = (code: unknown) => brands.find(({ brand }) => brand === code)
@@ -43,7 +45,7 @@ function takeOut(context: Request, code: unknown, amount: unknown, tip: unknown,
   }
   if (amount + tip > walletBalance(couple.gifts)) return no(context, NO_FUNDS)
   const payout = { brand: product.brand, redemption_value: amount, wv_tip_amount: tip, ...more }
-  return context.json({ data: payOut(couple, payout) })
+  return context.json({ data: payOut(couple, { ...payout, send_key: context.var.sendKey }) })
 }
 
 /** An Amazon card is credited to a customer at once, and cannot do without one. */
@@ -62,6 +64,8 @@ function giftCardRoutes(app: ServiceApp): void {
 
   app.post(`${REDEMPTIONS}/redeem`, requireConfirmation, async (context) => {
     const { brand, amount, wv_tip_amount, data } = await fieldsOf(context)
+    // Each of them needs more than a brand: a receiver, an acknowledgement.
+    if (HAVE_OWN_WAY.includes(String(brand))) return no(context, 'This brand is not available here.')
     const delivery = deliveryOf(brand, data)
     if (!delivery) return no(context, 'The Amazon account is missing.')
     return takeOut(context, brand, amount, wv_tip_amount, delivery)
@@ -77,12 +81,13 @@ function giftCardRoutes(app: ServiceApp): void {
     if (!delivery) return no(context, 'The Amazon account is missing.')
     // Its money passes through the wallet, and stays there if the redemption fails.
     Object.assign(gift, { is_for_1to1_redemption: false, fund_status: 'TRANSFERRED' })
-    return context.json({ data: payOut(couple, { brand, redemption_value: gift.itemprice, ...delivery }) })
+    const payout = { brand, redemption_value: gift.itemprice, send_key: context.var.sendKey, ...delivery }
+    return context.json({ data: payOut(couple, payout) })
   })
 
   app.post(`${REDEMPTIONS}/wishvale-gives-redeem`, requireConfirmation, async (context) => {
-    const { brand, amount } = await fieldsOf(context)
-    return takeOut(context, brand, amount, 0, { status: 'PROCESSED' })
+    const { amount } = await fieldsOf(context)
+    return takeOut(context, CHARITY, amount, 0, { status: 'PROCESSED' })
   })
 
   app.get('/users/resources/item-redemptions/:id', (context) => {

@@ -1,3 +1,4 @@
+import { newSendKey } from '@/shell/changes/sendKey'
 import { currency } from '@/shell/money'
 import type { PurchasedGift } from '@/shell/records/gifts'
 import type {
@@ -16,7 +17,9 @@ export const AMAZON = 'AMAZON'
 /** One request for money, as the couple has confirmed it. */
 export interface PayoutOrder {
   readonly path: string
-  readonly body: object
+  readonly body: { readonly send_key: string }
+  /** What is asked for, whichever key it is sent under. */
+  readonly content: string
   /** Names it where its own screen no longer can: "$50.00 to PayPal". */
   readonly summary: string
   /** A gift card code has to be made first: it is paid only once its status says so. */
@@ -25,15 +28,25 @@ export interface PayoutOrder {
 
 const REDEMPTIONS = '/users/redemptions'
 
-const order = (path: string, body: object, amount: number, target: string, awaitsCode = false): PayoutOrder =>
-  Object.freeze({
+/** It takes a copy, so nothing that is typed afterwards gets into the request. */
+function order(
+  path: string,
+  request: object,
+  amount: number,
+  target: string,
+  awaitsCode = false,
+): PayoutOrder {
+  const content = JSON.stringify([path, request])
+  const [, copy] = JSON.parse(content) as [string, object]
+  return Object.freeze({
     path,
-    body: JSON.parse(JSON.stringify(body)) as object,
+    body: { ...copy, send_key: newSendKey() },
+    content,
     summary: `${currency(amount)} to ${target}`,
     awaitsCode,
   })
+}
 
-/** Each takes a copy, so nothing that is typed afterwards gets into the request. */
 export const payoutOrders = {
   giftCard: (request: RedeemRequest, brandName: string) =>
     order(`${REDEMPTIONS}/redeem`, request, request.amount, brandName, !('account_id' in request.data)),

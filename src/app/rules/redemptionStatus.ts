@@ -11,7 +11,7 @@ export function endOfStatus(status: unknown): RedemptionEnd {
   return status === 'FAILED' || status === 'REFUNDED' ? 'failed' : 'processing'
 }
 
-async function askForStatus(id: number): Promise<RedemptionEnd> {
+export async function askForStatus(id: number): Promise<RedemptionEnd> {
   const reply = await ask(`/users/resources/item-redemptions/${id}`)
   const redemption = isRecord(reply) && !reply.error && isRecord(reply.data) && reply.data.item_redemption
   return endOfStatus(isRecord(redemption) && redemption.status)

@@ -1,17 +1,19 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
 import { payoutOrders } from '../rules/payoutOrders'
 import { useAccountsStore } from './accounts'
 import { usePayoutsStore } from './payouts'
 
-const card = payoutOrders.giftCard(
-  { brand: 'FERNHOTELS', amount: 50, wv_tip_amount: 5, data: {} },
-  'Fern Hotels',
-)
-const stays = new AbortController().signal
+const order = (amount: number) =>
+  payoutOrders.giftCard({ brand: 'FERNHOTELS', amount, wv_tip_amount: 5, data: {} }, 'Fern Hotels')
+const card = order(50)
+const visit = { signal: new AbortController().signal }
 
-beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }))
+beforeEach(
+  () =>
+    void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] }),
+)
 afterEach(() => vi.useRealTimers())
 
 it.each([
@@ -31,7 +33,7 @@ it.each([
       ? new Response('', { status })
       : Response.json({ data: { item_redemption: { status } } })
   })
-  const ending = usePayoutsStore().send(card, stays)
+  const ending = usePayoutsStore().send(card, visit)
   await vi.advanceTimersByTimeAsync(20_000)
   const end = await ending
   expect([end, looks]).toEqual([expect.objectContaining({ kind }), seconds])
@@ -43,17 +45,95 @@ it('sends one order at a time, and leaves no old balance behind', async () => {
   const [payouts, accounts] = [usePayoutsStore(), useAccountsStore()]
   await accounts.load()
   const before = accounts.balanceOf('WISHVALE')
-  const ends = await Promise.all([payouts.send(card, stays), payouts.send(card, stays)])
+  const ends = await Promise.all([payouts.send(card, visit), payouts.send(card, visit)])
   expect(ends.map((end) => end?.kind)).toEqual(['paid', undefined])
   await vi.waitFor(() => expect(accounts.balanceOf('WISHVALE')).toBe(before - 55))
 })
 
-it('keeps a new page waiting for the request that the last one left behind', async () => {
+describe('a payout whose page was closed', () => {
+  const isPayout = ({ method }: Request) => method === 'POST'
+  const closePage = () => setActivePinia(createPinia())
+
+  /** The page goes when the service `hasActed`, or before the request got there. */
+  async function leaveMidway(hasActed: boolean) {
+    const { service, requests } = signIn((request) => {
+      if (!isPayout(request)) return undefined
+      return (hasActed ? service.fetch(request) : Promise.resolve()).then(() => new Promise(() => undefined))
+    })
+    const earlier = service.couple.gifts.redemptions.length
+    void usePayoutsStore().send(card, visit)
+    await vi.advanceTimersByTimeAsync(10)
+    closePage()
+    const payouts = usePayoutsStore()
+    const second = await payouts.send(card, visit)
+    const paid = () => service.couple.gifts.redemptions.length - earlier
+    return { payouts, second, paid, sent: () => requests.filter(({ method }) => method === 'POST').length }
+  }
+
+  it('is found in the history, and followed to its end', async () => {
+    const { payouts, second, paid, sent } = await leaveMidway(true)
+    expect([second, paid(), sent()]).toEqual([undefined, 1, 1])
+    await vi.advanceTimersByTimeAsync(100)
+    expect([payouts.isRunning, payouts.notes[0]?.kind]).toEqual([false, 'processing'])
+    await payouts.followNotes()
+    expect(payouts.notes[0]?.kind).toBe('paid')
+  })
+
+  it('keeps the wallet shut until its time is up, and is then in doubt until it is surely over', async () => {
+    const { payouts, second, paid } = await leaveMidway(false)
+    expect([second, payouts.isRunning]).toEqual([undefined, true])
+    await vi.advanceTimersByTimeAsync(35_000)
+    expect([payouts.isRunning, payouts.notes[0]?.kind]).toEqual([false, 'unknown'])
+    await vi.advanceTimersByTimeAsync(90_000)
+    await payouts.followNotes()
+    expect([payouts.notes[0]?.kind, paid()]).toEqual(['refused', 0])
+  })
+})
+
+describe('a payout in doubt', () => {
+  /** Its answer and the history are lost as long as `isOffline`. */
+  async function payInDoubt() {
+    const connection = { isOffline: true }
+    const { service, requests } = signIn(async (request) => {
+      if (!connection.isOffline) return undefined
+      if (request.method === 'POST') await service.fetch(request)
+      return new Response('', { status: 504 })
+    })
+    const before = service.couple.gifts.redemptions.length
+    const payouts = usePayoutsStore()
+    const pay = async (order = card) => {
+      const paying = payouts.send(order, visit)
+      await vi.advanceTimersByTimeAsync(20_000)
+      return (await paying)?.kind
+    }
+    expect(await pay()).toBe('unknown')
+    connection.isOffline = false
+    const keys = () => requests.flatMap(({ body }) => /"send_key":"([^"]+)/.exec(body)?.[1] ?? [])
+    return { service, payouts, pay, keys, paid: () => service.couple.gifts.redemptions.length - before }
+  }
+
+  it('is sent under its old key again, and so paid once', async () => {
+    const { pay, paid, keys, payouts } = await payInDoubt()
+    expect([await pay(order(50)), paid(), payouts.notes]).toEqual(['paid', 1, []])
+    expect(new Set(keys()).size).toBe(1)
+    expect([await pay(order(50)), paid()]).toEqual(['paid', 2])
+  })
+
+  it('stays noted when another one is refused', async () => {
+    const { pay, payouts } = await payInDoubt()
+    expect(await pay(order(5))).toBe('refused')
+    expect(payouts.notes.map(({ kind, summary }) => [kind, summary])).toEqual([
+      ['unknown', '$50.00 to Fern Hotels'],
+    ])
+  })
+})
+
+it('is one payout for two tabs, and both know of it', async () => {
   signIn(() => new Promise(() => undefined))
-  void usePayoutsStore().send(card, stays)
+  const otherTab = usePayoutsStore()
   setActivePinia(createPinia())
-  const payouts = usePayoutsStore()
-  expect(await payouts.send(card, stays)).toBeUndefined()
-  await vi.advanceTimersByTimeAsync(30_000)
-  expect([payouts.isRunning, payouts.note?.kind]).toEqual([false, 'unknown'])
+  void usePayoutsStore().send(card, visit)
+  expect(await otherTab.send(card, visit)).toBeUndefined()
+  window.dispatchEvent(new StorageEvent('storage'))
+  expect([otherTab.isRunning, otherTab.notes[0]?.kind]).toEqual([true, 'sending'])
 })

@@ -1,13 +1,20 @@
-import { until } from '@vueuse/core'
+import { until, useIntervalFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
-import { readonly, ref, shallowRef } from 'vue'
-import { attempt } from '@/platform/attempt'
-import { isSurelyRefused, type RefusedError } from '@/shell/failures'
-import { isNumber, isRecord, isText, oneOf, shape } from '@/shell/guards/shape'
-import { WV } from '@/shell/session/wv'
+import { computed, ref, watch } from 'vue'
+import { arrivesSoon } from '@/shell/changes/arrivesSoon'
+import { confirmed } from '@/shell/changes/confirmed'
+import { RefusedError } from '@/shell/failures'
+import { isRecord } from '@/shell/guards/shape'
+import { useAction } from '@/shell/guards/useAction'
 import { sendChange, TIME_LIMIT } from '../requests/changes'
+import { usePayoutNotes, type PayoutNote } from '../rules/payoutNotes'
 import type { PayoutOrder } from '../rules/payoutOrders'
-import { checkRedemptionStatus, endOfStatus, type RedemptionEnd } from '../rules/redemptionStatus'
+import {
+  askForStatus,
+  checkRedemptionStatus,
+  endOfStatus,
+  type RedemptionEnd,
+} from '../rules/redemptionStatus'
 import { useAccountsStore } from './accounts'
 import { useItemRedemptionsStore } from './item_redemptions'
 import { useProductsStore } from './products'
@@ -15,98 +22,133 @@ import { usePurchasedStore } from './purchased'
 
 /**
  * "paid" and "processing": the money has left the wallet. "refused" and "failed": it has not, or it is back.
- * "unknown": nobody can say, so the couple must look before it tries again.
+ * "unknown": nobody can say yet.
  */
 export type PayoutEnd =
   | { kind: RedemptionEnd; /** 0 when the service has named none. */ id: number }
   | { kind: 'refused'; error: RefusedError }
   | { kind: 'unknown' }
 
-/** The last payout, for as long as the couple may not know how it went. */
-export interface PayoutNote {
-  summary: string
-  kind: PayoutEnd['kind'] | 'sending'
-  sentAt: number
+interface Visit {
+  /** The couple has left the screen: nobody waits for a code any more, and the end has to be noted. */
+  signal: AbortSignal
+  /** The screen has no view for "paid", so the note says so. */
+  keepsNote?: boolean
 }
 
-const isNote = shape<PayoutNote>({
-  summary: isText,
-  kind: oneOf('sending', 'paid', 'processing', 'refused', 'failed', 'unknown'),
-  sentAt: isNumber,
-})
+const LOOK_AGAIN = 3_000
+
+/** What the history lacks by then was never carried out, however slow the service was. */
+const SURELY_OVER = 4 * TIME_LIMIT
 
 const isAcceptance = (reply: unknown): reply is '' | Record<string, unknown> =>
   reply === '' || (isRecord(reply) && !reply.error)
 
-async function request({ path, body, awaitsCode }: PayoutOrder): Promise<PayoutEnd> {
-  try {
-    const reply = await sendChange(path, body, { expect: isAcceptance })
-    const redemption = reply && isRecord(reply.data) ? reply.data : {}
-    const id = Number(redemption.id) || 0
-    if (endOfStatus(redemption.status) === 'failed') return { kind: 'failed', id }
-    if (!awaitsCode) return { kind: 'paid', id }
-    return id ? { kind: 'processing', id } : { kind: 'unknown' }
-  } catch (error) {
-    // A fault of the service can come after the money has gone.
-    return isSurelyRefused(error) ? { kind: 'refused', error } : { kind: 'unknown' }
-  }
-}
-
-/** Takes money out of the wallet: one payout at a time, whichever screens come and go meanwhile. */
+/** Takes money out of the wallet: one payout at a time, whichever screens and tabs come and go meanwhile. */
 export const usePayoutsStore = defineStore('payouts', () => {
-  const noteKey = `lastPayout.${WV.user_id}`
-  const outdated = [useProductsStore(), useAccountsStore(), usePurchasedStore(), useItemRedemptionsStore()]
-  const isRunning = ref(false)
-  const note = shallowRef<PayoutNote>()
+  const history = useItemRedemptionsStore()
+  const outdated = [useProductsStore(), useAccountsStore(), usePurchasedStore(), history]
+  const { notes, read, keep, update, drop } = usePayoutNotes()
+  /** Of the payout that this page waits for. */
+  const ownKey = ref('')
+  /** How many places on the screen show the notes; without one, an end has to be told in another way. */
+  const noteViews = ref(0)
+  const isSentElsewhere = computed(() => notes.value.some(isElsewhere))
+  const isRunning = computed(() => ownKey.value !== '' || isSentElsewhere.value)
 
-  /** The note outlives the page, which can be left or loaded anew in the middle of a payout. */
-  function keep(next?: PayoutNote): void {
-    note.value = next
-    attempt(() =>
-      next ? sessionStorage.setItem(noteKey, JSON.stringify(next)) : sessionStorage.removeItem(noteKey),
-    )
+  function isElsewhere({ kind, send_key }: PayoutNote): boolean {
+    return kind === 'sending' && send_key !== ownKey.value
   }
 
-  /** The answer to an earlier page is lost, and the service may be at work until the request's time is up. */
-  function takeOver(earlier: PayoutNote): void {
-    note.value = earlier
-    if (earlier.kind !== 'sending') return
-    isRunning.value = true
-    const timeLeft = Math.min(earlier.sentAt + TIME_LIMIT - Date.now(), TIME_LIMIT)
-    setTimeout(() => end({ ...earlier, kind: 'unknown' }), timeLeft)
+  function refreshAll(): void {
+    for (const module of outdated) void module.refresh()
   }
 
-  function end(ended: PayoutNote): void {
-    keep(ended)
-    isRunning.value = false
-    if (ended.kind !== 'refused') for (const module of outdated) void module.refresh()
+  const redemptionOf = (key: string) => history.item_redemptions.find(({ send_key }) => send_key === key)
+
+  /** Only a history that names the keys can tell that one is missing. */
+  function isListed(key: string): boolean | undefined {
+    if (redemptionOf(key)) return true
+    return history.item_redemptions.every(({ send_key }) => send_key !== undefined) ? false : undefined
   }
 
-  /** Sends the order once and never fails. `signal` ends the wait for a code. Gives nothing while another runs. */
-  async function send(order: PayoutOrder, signal: AbortSignal): Promise<PayoutEnd | undefined> {
-    if (isRunning.value) return undefined
-    isRunning.value = true
-    const sent = { summary: order.summary, sentAt: Date.now() }
-    keep({ ...sent, kind: 'sending' })
-    const outcome = await request(order)
-    if (outcome.kind === 'processing') {
-      keep({ ...sent, kind: outcome.kind })
-      outcome.kind = await checkRedemptionStatus(outcome.id, signal)
+  async function request({ path, body, awaitsCode }: PayoutOrder): Promise<PayoutEnd> {
+    const trace = { reload: history.load, isMade: () => isListed(body.send_key) }
+    try {
+      const reply = await confirmed(() => sendChange(path, body, { expect: isAcceptance }), trace)
+      const data = reply === undefined ? redemptionOf(body.send_key) : reply && reply.data
+      const { id: named, status } = isRecord(data) ? data : {}
+      const id = Number(named) || 0
+      if (endOfStatus(status) === 'failed') return { kind: 'failed', id }
+      if (!awaitsCode) return { kind: 'paid', id }
+      return id ? { kind: 'processing', id } : { kind: 'unknown' }
+    } catch (error) {
+      // Without an answer the request may still be on its way, although the history lacks it.
+      return error instanceof RefusedError ? { kind: 'refused', error } : { kind: 'unknown' }
     }
-    end({ ...sent, kind: outcome.kind })
-    return outcome
   }
 
-  const earlier = attempt<unknown>(() => JSON.parse(sessionStorage.getItem(noteKey) ?? 'null'))
-  if (isNote(earlier)) takeOver(earlier)
+  /** Sends the order once and never fails. Gives nothing while another runs. */
+  async function send(order: PayoutOrder, { signal, keepsNote }: Visit): Promise<PayoutEnd | undefined> {
+    if (isRunning.value || read().some(isElsewhere)) return undefined
+    const { content, summary, awaitsCode = false } = order
+    // Another try at what may have been paid goes out under the same key, and cannot be paid again.
+    const doubt = notes.value.find((note) => note.kind === 'unknown' && note.content === content)
+    const send_key = doubt?.send_key ?? order.body.send_key
+    const note = { send_key, content, summary, awaitsCode, sentAt: Date.now(), id: 0 }
+    ownKey.value = send_key
+    keep({ ...note, kind: 'sending' })
+
+    const end = await request({ ...order, body: { ...order.body, send_key } })
+    if (end.kind === 'processing') {
+      keep({ ...note, ...end })
+      end.kind = await checkRedemptionStatus(end.id, signal)
+    }
+    const isTold = !signal.aborted && end.kind !== 'unknown' && !(keepsNote && end.kind === 'paid')
+    if (doubt && end.kind === 'refused') keep(doubt)
+    else if (isTold) drop(send_key)
+    else keep({ ...note, kind: end.kind, id: 'id' in end ? end.id : 0 })
+    ownKey.value = ''
+    refreshAll()
+    return end
+  }
+
+  async function lookUp(note: PayoutNote): Promise<Pick<PayoutNote, 'kind' | 'id'>> {
+    const age = Date.now() - note.sentAt
+    const hasHistory = note.id > 0 || (await arrivesSoon(history.load()))
+    const id = note.id || redemptionOf(note.send_key)?.id
+    if (id) {
+      const kind = await askForStatus(id).catch(() => note.kind)
+      return { id, kind: kind === 'processing' && !note.awaitsCode ? 'paid' : kind }
+    }
+    const isMissing = hasHistory && isListed(note.send_key) === false
+    if (isMissing && age >= SURELY_OVER) return { id: 0, kind: 'refused' }
+    return { id: 0, kind: age < TIME_LIMIT ? note.kind : 'unknown' }
+  }
+
+  /** Finds out how the noted payouts stand by now: their page may be gone, or they have ended since. */
+  const { run: followNotes } = useAction(async () => {
+    for (const note of notes.value) {
+      if (note.send_key === ownKey.value || ['refused', 'failed'].includes(note.kind)) continue
+      const now = await lookUp(note)
+      if (now.kind === note.kind && now.id === note.id) continue
+      update({ ...note, ...now })
+      refreshAll()
+    }
+  })
+
+  const watching = useIntervalFn(followNotes, LOOK_AGAIN, { immediate: false, immediateCallback: true })
+  watch(isSentElsewhere, (isSent) => (isSent ? watching.resume() : watching.pause()), { immediate: true })
 
   return {
-    isRunning: readonly(isRunning),
-    note,
+    isRunning,
+    notes,
+    noteViews,
     send,
+    followNotes,
     /** A balance that is read before this may still hold money that is on its way out. */
     whenIdle: () => until(isRunning).toBe(false),
-    /** The couple knows how the last payout went. */
-    dropNote: () => void (isRunning.value || keep()),
+    /** The couple knows how that payout went. */
+    dropNote: drop,
   }
 })

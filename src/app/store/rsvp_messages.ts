@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
+import { newSendKey } from '@/shell/changes/sendKey'
 import { isSurelyRefused, RefusedError, replyOf } from '@/shell/failures'
 import { expectShape, isNumber, isText, listOf, nullable, oneOf, shape } from '@/shell/guards/shape'
 import type { RsvpMessage } from '@/shell/records/guests'
@@ -45,8 +46,6 @@ export const needsVerification = (error: unknown) => asksForVerification(replyOf
 export class UnconfirmedSendError extends Error {
   override name = 'UnconfirmedSendError'
 }
-
-const newKey = () => crypto.getRandomValues(new Uint32Array(4)).join('-')
 
 /** The e-mails sent to guests, and the one being written. */
 export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
@@ -106,7 +105,7 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
   /** Fails only when the e-mail may not have gone out, never over the history. */
   async function sendGuestMessage(message: GuestMessageDraft & { image_id: number }): Promise<true> {
     const content = JSON.stringify([message.subject, message.body, message.image_id, message.recipients])
-    const send_key = sendKeys.get(content) ?? newKey()
+    const send_key = sendKeys.get(content) ?? newSendKey()
     sendKeys.set(content, send_key)
     await sendForData(
       '/users/resources/rsvp_message_send',

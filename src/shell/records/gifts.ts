@@ -70,4 +70,6 @@ export interface ItemRedemption {
   status: string
   brand: string
   redemption_value: number
+  /** The key of the request that took it out; null for one without a key. */
+  send_key?: string | null
 }

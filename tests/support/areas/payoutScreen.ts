@@ -41,6 +41,10 @@ export async function openPayoutScreen(path: string, { change, answer, ...arrang
   onTestFinished(() => void Object.assign(WV, before))
 
   const { router } = await openRegistryApp(path)
+  const sent = () =>
+    requests
+      .filter(({ method, path }) => method === 'POST' && /redeem/i.test(path))
+      .map(({ path, body }) => ({ path, body: JSON.parse(body) as { send_key: string } }))
   return {
     router,
     couple,
@@ -49,10 +53,8 @@ export async function openPayoutScreen(path: string, { change, answer, ...arrang
     /** What the service has paid since the screen opened, the newest first. */
     paid: () => couple.gifts.redemptions.slice(0, couple.gifts.redemptions.length - earlier),
     balance: () => walletBalance(couple.gifts),
-    moneyRequests: () =>
-      requests
-        .filter(({ method, path }) => method === 'POST' && /redeem/i.test(path))
-        .map(({ path, body }) => ({ path, body: JSON.parse(body) as unknown })),
+    moneyRequests: () => sent().map(({ path, body: { send_key, ...body } }) => ({ path, body })),
+    sendKeys: () => sent().map(({ body }) => body.send_key),
     asked: (part: string) => requests.filter(({ path }) => path.includes(part)).length,
   }
 }

@@ -7,6 +7,8 @@ export const UNCONFIRMED =
   'We could not confirm your request. Please check Redemption History before you try again.'
 export const PROCESSING = 'Your order is being processed. See Redemption History to retrieve your gift card.'
 export const FAILED = 'Your redemption failed. The funds are back in your wallet.'
+export const SUBMITTED = 'Your request was submitted.'
+export const NOT_CARRIED_OUT = 'Your request was not carried out.'
 export const APOLOGY =
   "We're sorry. It looks like there was an error. Please try again. If the error is still occurring then, contact customer support."
 export const CODE_READY = "Congratulations! You're one step away from your new gift card."
@@ -21,6 +23,10 @@ export function troubleText({ kind }: PayoutEnd, whenRefused = APOLOGY): string 
   if (kind === 'failed') return FAILED
   return kind === 'processing' ? PROCESSING : UNCONFIRMED
 }
+
+/** What is said of a payout once its screen is gone. */
+export const lateText = (end: PayoutEnd): string =>
+  end.kind === 'paid' ? SUBMITTED : end.kind === 'refused' ? NOT_CARRIED_OUT : troubleText(end)
 
 /** The service's own words for a refusal, where they are meant for the couple. */
 export function refusalText(refusal: RefusedError): string {

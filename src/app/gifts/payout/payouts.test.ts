@@ -63,7 +63,7 @@ const said = (alerts: string[]) => alerts.join(' ') + document.body.textContent
 
 describe.each(ways)('$name', ({ path, fill, done }) => {
   it('pays once for two presses, and sends the same again after a code', async () => {
-    const { couple, paid, moneyRequests } = await openPayoutScreen(path)
+    const { couple, paid, moneyRequests, sendKeys } = await openPayoutScreen(path)
     const send = await fill()
     setUpTwoFactor(couple, { confirmed: false })
     send.click()
@@ -73,7 +73,7 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
 
     expect(paid()).toMatchObject([{ redemption_value: 50 }])
     const [refused, ...repeated] = moneyRequests()
-    expect(repeated).toEqual([refused])
+    expect([repeated, new Set(sendKeys()).size]).toEqual([[refused], 1])
     expect(screen.queryByRole('status', { name: 'Your last request' })).toBeNull()
   })
 
@@ -93,9 +93,22 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     ['a gateway’s', () => new Response('', { status: 504 })],
     ['a fault', () => Response.json({ message: 'Server Error' }, { status: 500 })],
     ['a web page', () => new Response('<!doctype html><p>Welcome to the hotel')],
-  ])('sends the couple to its history when the answer is %s', async (_, lost) => {
+  ])('finds in the history that it has paid when the answer is %s', async (_, lost) => {
     const { paid, alerts, moneyRequests } = await openPayoutScreen(path, {
       answer: (request, pass) => (isMoneyRequest(request) ? pass().then(lost) : undefined),
+    })
+    ;(await fill()).click()
+    await text(done)
+    expect([alerts, screen.queryByRole('status', { name: 'Your last request' })]).toEqual([[], null])
+    expect([paid().length, moneyRequests().length]).toEqual([1, 1])
+  })
+
+  it('sends the couple to its history when that does not load either', async () => {
+    const { paid, alerts, moneyRequests } = await openPayoutScreen(path, {
+      answer(request, pass) {
+        if (request.url.endsWith('/item_redemptions')) return new Response('', { status: 500 })
+        return isMoneyRequest(request) ? pass().then(() => new Response('', { status: 504 })) : undefined
+      },
     })
     ;(await fill()).click()
     within(await lastRequest()).getByText(UNCONFIRMED)
@@ -115,7 +128,7 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
 
   it('stays shut when it is opened again while the request runs, then tells how that went', async () => {
     let release: (() => void) | undefined
-    const { router, paid, asked } = await openPayoutScreen(path, {
+    const { router, paid } = await openPayoutScreen(path, {
       answer: (request, pass) =>
         isMoneyRequest(request) ? new Promise<void>((resolve) => (release = resolve)).then(pass) : undefined,
     })
@@ -129,7 +142,24 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     release?.()
     await text(/Your request was submitted|Your order is being processed/)
     if (!path.includes('gift-card-redeem')) await text(/^\$450/)
-    expect([paid().length, asked('item-redemptions/')]).toEqual([1, 0])
+    expect(paid().length).toBe(1)
+  })
+
+  it('tells over any other screen that it was refused', async () => {
+    let release: (() => void) | undefined
+    const { router } = await openPayoutScreen(path, {
+      answer: (request) =>
+        isMoneyRequest(request)
+          ? new Promise((resolve) => (release = () => resolve(Response.json({}, { status: 422 }))))
+          : undefined,
+    })
+    ;(await fill()).click()
+    await waitFor(() => expect(release).toBeDefined())
+    await router.push('/test')
+    release?.()
+    within(await screen.findByRole('alert')).getByText(/^\$50\.00 to .*: Your request was not carried out\.$/)
+    await userEvent.click(await button('Dismiss'))
+    expect(screen.queryByRole('alert')).toBeNull()
   })
 })
 

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { FRAUD_STATUS_FRAUD } from '@/shell/appConstants'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { OUTDATED, useAction, useHasLeft, useLatest } from '@/shell/guards/useAction'
@@ -15,9 +15,13 @@ interface Options {
 
 /**
  * Loads what a payout screen offers: one load at a time, with a code if the service asks for one, and never while
- * a payout is running.
+ * a payout is running. When one has ended, however and in whichever tab, the balance under the filled form is asked
+ * for anew with `askAnew`.
  */
-export function useOffer<Offer>(askForOffer: () => Promise<Offer>, { cancelVerify }: Options = {}) {
+export function useOffer<Offer>(
+  askForOffer: () => Promise<Offer>,
+  { cancelVerify, askAnew }: Options & { askAnew?: () => Promise<Offer> } = {},
+) {
   const payouts = usePayoutsStore()
   const { withCode, isAsking } = useConfirmation()
   const { latest } = useLatest()
@@ -35,18 +39,21 @@ export function useOffer<Offer>(askForOffer: () => Promise<Offer>, { cancelVerif
     }
   })
 
-  /** Brings the balance up to date under the filled form. What fails here leaves the screen as it is. */
-  async function refresh(ask = askForOffer): Promise<void> {
+  /** What fails here leaves the screen as it is. */
+  async function refresh(): Promise<void> {
+    if (payouts.isRunning || !offer.value || !askAnew) return
     try {
-      const fresh = await latest(ask())
+      const fresh = await latest(askAnew())
       if (fresh !== OUTDATED && !payouts.isRunning) offer.value = fresh
     } catch (error) {
       console.debug('The balance stays as it was:', error)
     }
   }
 
+  watch(() => payouts.isRunning, refresh)
+
   const isLoading = computed(() => !offer.value && !loadingError.value && !isAsking.value)
-  return { offer, isLoading, loadingError, isFetching: busy, load, refresh }
+  return { offer, isLoading, loadingError, isFetching: busy, load }
 }
 
 /**
@@ -81,7 +88,10 @@ export function useGatedOffer<Offer>(
     }
   }
 
-  const { offer, isLoading, loadingError, isFetching, load, refresh } = useOffer(askAtGate, options)
+  const { offer, isLoading, loadingError, isFetching, load } = useOffer(askAtGate, {
+    ...options,
+    askAnew: askForOffer,
+  })
   if (!isKnownWay) turnAway()
   const { failed: isUserLate } = useUserLoaded(() => {
     if (!isKnownWay || isFetching.value) return
@@ -95,6 +105,5 @@ export function useGatedOffer<Offer>(
     isLoading: computed(() => isLoading.value || isTurnedAway.value),
     loadingError: computed(() => hasFailed.value && !isTurnedAway.value),
     load,
-    refresh: () => refresh(askForOffer),
   }
 }

@@ -2,8 +2,10 @@ import { computed, onScopeDispose } from 'vue'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { useAction } from '@/shell/guards/useAction'
 import { needsCode, useConfirmation } from '../../common/confirmation/useConfirmation'
+import { useLateNews } from '../../common/lateNews/lateNews'
 import type { PayoutOrder } from '../../rules/payoutOrders'
 import { usePayoutsStore, type PayoutEnd } from '../../store/payouts'
+import { lateText } from './payoutTexts'
 
 interface Options {
   /** "if-refused" where the code is asked for only when the service demands it. */
@@ -19,10 +21,12 @@ interface Options {
  *     if (end?.kind === 'paid') …
  *
  * There is no end when the code was not given, a payout is running already, or the screen was left. A payout that
- * ends behind the couple's back, or in the unknown, stays in the note at the top of every `PayoutPage`.
+ * ends behind the couple's back is told over the screen that it is on by then. That one, and one that ends in the
+ * unknown, stay in the note at the top of every `PayoutPage`.
  */
 export function usePayout() {
   const payouts = usePayoutsStore()
+  const tellLate = useLateNews()
   const { withCode, isAsking } = useConfirmation()
   const visit = new AbortController()
   onScopeDispose(() => visit.abort())
@@ -32,14 +36,15 @@ export function usePayout() {
     let end: PayoutEnd | undefined
 
     async function send(): Promise<void> {
-      end = await payouts.send(order, visit.signal)
+      end = await payouts.send(order, { signal: visit.signal, keepsNote })
       if (end?.kind === 'refused' && needsCode(end.error)) throw end.error
     }
 
     let isCalledOff = false
     await withCode(send, { ask }).catch((error: unknown) => (isCalledOff = error instanceof CalledOffError))
-    const staysNoted = end?.kind === 'unknown' || (keepsNote && end?.kind === 'paid')
-    if (end && !staysNoted && !visit.signal.aborted) payouts.dropNote()
+    if (end && payouts.noteViews === 0) {
+      tellLate({ text: `${order.summary}: ${lateText(end)}`, isGood: end.kind === 'paid' })
+    }
     return isCalledOff ? undefined : end
   })
 

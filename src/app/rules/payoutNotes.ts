@@ -1,0 +1,64 @@
+import { useEventListener } from '@vueuse/core'
+import { readonly, shallowRef } from 'vue'
+import { attempt } from '@/platform/attempt'
+import { isBoolean, isNumber, isText, listOf, oneOf, shape } from '@/shell/guards/shape'
+import { WV } from '@/shell/session/wv'
+
+/** A payout of which the couple may not know how it went. */
+export interface PayoutNote {
+  send_key: string
+  content: string
+  summary: string
+  awaitsCode: boolean
+  sentAt: number
+  kind: 'sending' | 'paid' | 'processing' | 'refused' | 'failed' | 'unknown'
+  /** The redemption's; 0 as long as the service has named none. */
+  id: number
+}
+
+const MOST_NOTES = 5
+
+const areNotes = listOf(
+  shape<PayoutNote>({
+    send_key: isText,
+    content: isText,
+    summary: isText,
+    awaitsCode: isBoolean,
+    sentAt: isNumber,
+    kind: oneOf('sending', 'paid', 'processing', 'refused', 'failed', 'unknown'),
+    id: isNumber,
+  }),
+)
+
+/** The notes outlive the page, which can be closed in the middle of a payout, and are the same in every tab. */
+export function usePayoutNotes() {
+  const place = `payouts.${WV.user_id}`
+  const notes = shallowRef<readonly PayoutNote[]>([])
+
+  function read(): readonly PayoutNote[] {
+    const stored = attempt<unknown>(() => JSON.parse(localStorage.getItem(place) ?? '[]'))
+    if (areNotes(stored)) notes.value = stored
+    return notes.value
+  }
+
+  function write(next: PayoutNote[]): void {
+    notes.value = next.slice(0, MOST_NOTES)
+    attempt(() => localStorage.setItem(place, JSON.stringify(notes.value)))
+  }
+
+  const without = (send_key: string) => read().filter((note) => note.send_key !== send_key)
+
+  read()
+  useEventListener(window, ['storage', 'pageshow'], read)
+
+  return {
+    notes: readonly(notes),
+    /** What another tab has written a moment ago included. */
+    read,
+    keep: (note: PayoutNote) => write([note, ...without(note.send_key)]),
+    /** Another tab may have dropped it meanwhile. */
+    update: (note: PayoutNote) =>
+      write(read().map((one) => (one.send_key === note.send_key ? { ...one, ...note } : one))),
+    drop: (send_key: string) => write(without(send_key)),
+  }
+}
