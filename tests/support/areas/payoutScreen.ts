@@ -53,7 +53,9 @@ export async function openPayoutScreen(path: string, { change, answer, ...arrang
     /** What the service has paid since the screen opened, the newest first. */
     paid: () => couple.gifts.redemptions.slice(0, couple.gifts.redemptions.length - earlier),
     balance: () => walletBalance(couple.gifts),
-    moneyRequests: () => sent().map(({ path, body: { send_key, ...body } }) => ({ path, body })),
+    /** Without their keys, which `sendKeys` gives. */
+    moneyRequests: () =>
+      sent().map(({ path, body }) => ({ path, body: { ...body, send_key: undefined } as object })),
     sendKeys: () => sent().map(({ body }) => body.send_key),
     asked: (part: string) => requests.filter(({ path }) => path.includes(part)).length,
   }
