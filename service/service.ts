@@ -11,6 +11,7 @@ import { classicDesignRoutes } from './routes/classic/classicDesign'
 import { classicPageTextRoutes } from './routes/classic/classicPageTexts'
 import { classicPhotoRoutes } from './routes/classic/photos'
 import { classicSetupRoutes } from './routes/classic/classicSetup'
+import { pageAddressRoutes } from './routes/classic/publishing'
 import { itemPictureRoutes } from './routes/classic/itemPictures'
 import { confirmationRoutes } from './routes/account/confirmation'
 import { contactInfoRoutes } from './routes/account/contactInfo'
@@ -111,6 +112,7 @@ export function createService() {
   classicPageTextRoutes(app)
   classicPhotoRoutes(app)
   classicSetupRoutes(app, couples)
+  pageAddressRoutes(app, couples)
   shortAddressRoutes(app, couples)
   app.all('/users/*', notFound)
   app.notFound((context) => context.body(null, 404, { [UNHANDLED]: '1' }))

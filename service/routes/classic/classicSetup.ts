@@ -1,18 +1,21 @@
 import type { Context } from 'hono'
 import type { Couples } from '../../couples'
+import type { Couple } from '../../records/couple'
 import { classicUserData } from '../../records/classic/classic'
 import { completeSetup, setupComplaint, suggestAddress } from '../../records/classic/classicSetup'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { signOut } from '../../session'
 import { fieldsOf } from '../answers'
 
+export const isAddressFree = (couples: Couples, { account }: Couple, address: string) =>
+  !couples.find(
+    (other, { user }) => other.id !== account.id && user.path?.toLowerCase() === address.toLowerCase(),
+  )
+
 /** First-run set-up, e-mail preferences and closing of an account, as the classic pages ask for them. */
 export function classicSetupRoutes(app: ServiceApp, couples: Couples): void {
   const isFree = (context: Context<ServiceEnv>, address: string) =>
-    !couples.find(
-      (account, { user }) =>
-        account.id !== context.var.couple.account.id && user.path?.toLowerCase() === address.toLowerCase(),
-    )
+    isAddressFree(couples, context.var.couple, address)
 
   app.get('/SendInfo/gethashtag', (context) => {
     const { n1, n2, h } = context.req.query()

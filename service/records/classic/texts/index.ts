@@ -3,6 +3,7 @@ import { accountTexts } from './account'
 import { formTexts } from './forms'
 import { pageTexts } from './pageTexts'
 import { setupTexts } from './setup'
+import { sharingTexts } from './sharing'
 import { shellTexts } from './shell'
 
 /** Every text of the classic pages. Each area keeps its own in a file of its name and joins them here. */
@@ -11,5 +12,6 @@ export const texts: TextTable = {
   ...formTexts,
   ...pageTexts,
   ...setupTexts,
+  ...sharingTexts,
   ...shellTexts,
 }

@@ -1,0 +1,101 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen, waitFor } from '@testing-library/vue'
+import { describe, expect, it, vi } from 'vitest'
+import { openClassicPage } from '@tests/support/classicPage'
+import { App } from '../../shell/app'
+import PublishComponent from './PublishComponent.vue'
+import SharePrivacy from './SharePrivacy.vue'
+
+const field = () => screen.getByRole<HTMLInputElement>('textbox')
+const button = (name: string) => screen.getByRole<HTMLButtonElement>('button', { name })
+
+function openPublishing(...page: Parameters<typeof openClassicPage>) {
+  const opened = openClassicPage(...page)
+  const updateCallback = vi.fn()
+  render(PublishComponent, { props: { updateCallback } })
+  return { ...opened, updateCallback }
+}
+
+async function type(address: string) {
+  await userEvent.clear(field())
+  await userEvent.type(field(), address)
+}
+
+describe('the address of the page', () => {
+  it('is suggested, and a late suggestion leaves what was typed alone', async () => {
+    let suggest = (_: Response) => {}
+    openPublishing('settled', {
+      userData: { publishPath: '' },
+      answer: ({ url }) =>
+        url.includes('gethashtag') ? new Promise((resolve) => (suggest = resolve)) : undefined,
+    })
+    await userEvent.type(field(), 'porto')
+    suggest(new Response('ana-and-ben'))
+    await userEvent.click(button('Suggest another'))
+    suggest(new Response('ana-and-ben'))
+    await waitFor(() => expect(field().value).toBe('ana-and-ben'))
+  })
+
+  it.each([
+    ['four', true],
+    ['-minus', true],
+    [' fives ', false],
+    ['x'.repeat(31), false],
+    ['x'.repeat(32), true],
+  ])('"%s" cannot be saved: %s', async (address, isRefused) => {
+    openPublishing()
+    await type(address)
+    expect(button('Save').disabled).toBe(isRefused)
+  })
+
+  it('of another couple is refused while it is typed', async () => {
+    openPublishing('settled', {
+      answer: async (request) =>
+        request.url.includes('available')
+          ? Response.json({ data: { passed: !(await request.clone().text()).includes('"taken-one"') } })
+          : undefined,
+    })
+    await type('taken-one')
+    await screen.findByText('Another couple already has this address.')
+    expect(button('Save').disabled).toBe(true)
+    await userEvent.type(field(), 's')
+    expect(button('Save').disabled).toBe(false)
+  })
+
+  it.each([['answered'], ['lost']])('is saved once, after a question, the response %s', async (response) => {
+    const { service, sent, updateCallback } = openPublishing('settled', {
+      answer({ url }) {
+        if (response === 'answered' || !url.endsWith('publish/publish')) return undefined
+        service.couple.user.path = 'ana-in-porto'
+        return new Response(null, { status: 504 })
+      },
+    })
+    await type('ana-in-porto')
+    await userEvent.click(button('Save'))
+    expect(sent('publish/publish')).toHaveLength(0)
+    const save = screen.getAllByRole('button', { name: 'Save' }).at(-1)!
+    await userEvent.dblClick(save)
+    await waitFor(() => expect(updateCallback).toHaveBeenCalledOnce())
+    expect(sent('publish/publish')).toHaveLength(1)
+    expect([App.userData.publishPath, service.couple.user.path]).toEqual(['ana-in-porto', 'ana-in-porto'])
+    await waitFor(() => expect(App.userData.html_code).toContain('ana-in-porto'))
+  })
+})
+
+it.each([
+  ['success', 200, true, 'Changes saved'],
+  ['Success', 200, false, 'Success'],
+  ['', 500, false, 'Sorry, that did not work. Please try again.'],
+])(
+  'a reply "%s" to hiding the page leaves the switch on what holds',
+  async (reply, status, isHidden, text) => {
+    openClassicPage('settled', {
+      answer: ({ url }) => (url.endsWith('/hide') ? new Response(reply, { status }) : undefined),
+    })
+    render(SharePrivacy)
+    await userEvent.click(screen.getByRole('switch'))
+    await screen.findByText(text)
+    expect(screen.getByRole<HTMLInputElement>('switch').checked).toBe(isHidden)
+    expect(Boolean(App.userData.regPrivacy)).toBe(isHidden)
+  },
+)

@@ -1,0 +1,73 @@
+import { RefusedError } from '@/shell/failures'
+import { isRecord, isText, shape } from '@/shell/guards/shape'
+import { App } from '../../shell/app'
+import { inUserData, sendForm, sendJson } from '../../shell/requests/changes'
+import { classicApiClient, formClient } from '../../shell/requests/clients'
+import { reloadUserData } from '../../shell/start/appData'
+
+const hasVerdict = shape<{ data: { passed?: unknown } }>({ data: isRecord })
+
+/** An address that is still free, made from the couple's names. */
+export async function suggestAddress(present: string): Promise<string> {
+  const { personal_r1_fname, personal_r1_lname, personal_r2_fname, personal_r2_lname } = App.userData
+  const params = {
+    n1: `${personal_r1_fname} ${personal_r1_lname}`.trim(),
+    n2: `${personal_r2_fname} ${personal_r2_lname}`.trim(),
+    d: App.userData.wedding_date,
+    h: present,
+  }
+  const { data } = await formClient.get<unknown>('/SendInfo/gethashtag', { params, responseType: 'text' })
+  return isText(data) ? data.trim() : ''
+}
+
+/** Whether nobody else has the address; nothing when the service did not say. */
+export async function isAvailable(path: string): Promise<boolean | undefined> {
+  const { data } = await classicApiClient.post<unknown>('/users/settings/publish/available', { path })
+  return hasVerdict(data) ? data.data.passed === true : undefined
+}
+
+export async function publishAddress(path: string): Promise<void> {
+  await sendJson(
+    '/users/settings/publish/publish',
+    { path },
+    {
+      read(reply) {
+        if (!isRecord(reply) || !isRecord(reply.data)) throw new RefusedError(undefined)
+      },
+      ifLost: inUserData((userData) => userData.publishPath === path),
+    },
+  )
+  App.userData.publishPath = path
+}
+
+/** What follows a new address and holds nobody up: the code for other websites carries the address too. */
+export async function announceAddress(): Promise<void> {
+  const outcomes = await Promise.allSettled([classicApiClient.get('/users/published'), reloadUserData()])
+  for (const outcome of outcomes) if (outcome.status === 'rejected') console.error(outcome.reason)
+}
+
+export async function hideFromSearchEngines(isHidden: boolean): Promise<void> {
+  await sendForm(
+    '/users/registry/hide',
+    { hide: String(isHidden) },
+    {
+      read(reply) {
+        if (reply !== 'success') throw new RefusedError(reply)
+      },
+      ifLost: inUserData(({ regPrivacy }) => isHiddenValue(regPrivacy) === isHidden),
+    },
+  )
+  App.userData.regPrivacy = isHidden
+}
+
+/** 1 and true, as a text too, stand for hidden. */
+export const isHiddenValue = (regPrivacy: unknown) => ['1', 'true'].includes(String(regPrivacy))
+
+/** Notes for the dashboard's checklist that the couple has shared its page. */
+export async function reportShare(activity: 'share_copy_url' | 'share_copy_html'): Promise<void> {
+  try {
+    await classicApiClient.post('/users/resources/userlog', { activity })
+  } catch (error) {
+    console.debug('The activity was not logged:', error)
+  }
+}
