@@ -23,7 +23,7 @@ async function type(address: string) {
 
 describe('the address of the page', () => {
   it('is suggested, and a late suggestion leaves what was typed alone', async () => {
-    let suggest = (_: Response) => {}
+    let suggest: (suggested: Response) => void = () => undefined
     openPublishing('settled', {
       userData: { publishPath: '' },
       answer: ({ url }) =>
