@@ -8,11 +8,13 @@ import { bridgeRoutes } from './routes/bridge'
 import { classicRoutes } from './routes/classic/classic'
 import { classicItemRoutes } from './routes/classic/items'
 import { classicDesignRoutes } from './routes/classic/classicDesign'
+import { classicGiftRoutes } from './routes/classic/classicGifts'
 import { classicPageTextRoutes } from './routes/classic/classicPageTexts'
 import { classicPhotoRoutes } from './routes/classic/photos'
 import { classicSetupRoutes } from './routes/classic/classicSetup'
 import { pageAddressRoutes } from './routes/classic/publishing'
 import { itemPictureRoutes } from './routes/classic/itemPictures'
+import { keyedPageRoutes } from './routes/classic/keyedPages'
 import { confirmationRoutes } from './routes/account/confirmation'
 import { contactInfoRoutes } from './routes/account/contactInfo'
 import { contactRoutes } from './routes/contacts'
@@ -84,6 +86,7 @@ export function createService() {
   publicPageRoutes(app)
   paymentServiceRoutes(app, couples)
   sessionRoutes(app, couples)
+  keyedPageRoutes(app, couples)
   webFormRoutes(app)
   guestFileRoutes(app)
   qrCodeRoutes(app, couples)
@@ -109,6 +112,7 @@ export function createService() {
   classicDesignRoutes(app)
   itemPictureRoutes(app)
   classicItemRoutes(app)
+  classicGiftRoutes(app)
   classicPageTextRoutes(app)
   classicPhotoRoutes(app)
   classicSetupRoutes(app, couples)

@@ -15,6 +15,9 @@ const FIRST_ID = 4711
 /** The id of the couple's website, which its other records name too. */
 export const siteIdOf = ({ id }: Account) => id + 20_000
 
+/** Signs the couple in where it stands in an address of the web site. */
+export const pageKeyOf = ({ id }: Account) => `page-key-of-${id}`
+
 /** Ana & Ben are the settled couple; the others sign in with their kind as name ("new@example.com"). */
 export function createAccount(kind: CoupleKind = 'settled'): Account {
   return {

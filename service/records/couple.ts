@@ -6,6 +6,7 @@ import { createDetail, type Detail } from './detail'
 import { createGuests, type Guests } from './guests'
 import type { ItemPictures } from './itemPictures'
 import { createGifts, type Gifts } from './money/gifts'
+import { addSamples } from './money/samples'
 import { createPayoutSetup, type PayoutSetup } from './money/payouts'
 import { createPhotos } from './photos'
 import { profiles, type CoupleKind, type Profile } from './profile'
@@ -59,7 +60,7 @@ export function createCouple(
   profile: Profile = profiles[kind],
 ): Couple {
   const registry = createRegistry(profile)
-  return {
+  const couple: Couple = {
     profile: { progress: profile.progress, partner: profile.partner },
     account,
     user: createUser(profile, account),
@@ -80,4 +81,6 @@ export function createCouple(
     payouts: createPayoutSetup(),
     classic: createClassic(profile),
   }
+  if (profile.hasSamples) addSamples(couple)
+  return couple
 }

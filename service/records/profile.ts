@@ -12,6 +12,8 @@ export interface Profile {
   since?: string
   /** The store that made the account for the couple, who has told nothing yet. */
   partner?: 'TARGET'
+  /** Has one of everything that can become of a gift and of money taken out. */
+  hasSamples?: true
   /** How their one-time codes reach them; most ways to take money out need it. */
   twoFactor?: 'EMAIL' | 'SMS'
 }
@@ -26,6 +28,7 @@ export const profiles = {
   settled: {
     ...american,
     progress: 'settled',
+    hasSamples: true,
     names: [
       ['Ana', 'Silva'],
       ['Ben', 'Carter'],
@@ -108,6 +111,15 @@ export const profiles = {
     names: [
       ['Wishvale', 'User'],
       ['Partner', 'name'],
+    ],
+  },
+  target: {
+    ...american,
+    progress: 'settled',
+    partner: 'TARGET',
+    names: [
+      ['Grace', 'Hill'],
+      ['Eli', 'Moreno'],
     ],
   },
   twofactor: {

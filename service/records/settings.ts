@@ -1,4 +1,5 @@
 import type { Phone, Registrant, TravelNeeds } from '@/shell/records/contact'
+import type { MailingAddress } from '@/shell/records/classicPayments'
 import type { PaymentIssue, PaymentType, PayPalSettings, StripeSettings } from '@/shell/records/payments'
 import { daysAgo } from './moments'
 import type { Profile } from './profile'
@@ -6,6 +7,8 @@ import type { Profile } from './profile'
 /** How the couple is paid and reached. */
 export interface Settings {
   payment_type: PaymentType
+  /** What guests are told about cash, checks and the couple's own way of paying. */
+  offline: { showsAddress: boolean; address: MailingAddress; customLink: string; customDetails: string }
   payment_issues: PaymentIssue[]
   stripe: StripeSettings
   /** Only ever the end of the account number. */
@@ -57,6 +60,20 @@ export function createSettings(profile: Profile): Settings {
       paypalconfirmed: hasPayPal,
       paypalverified: hasPayPal,
       no_cta_for_offline: false,
+    },
+    offline: {
+      showsAddress: false,
+      address: {
+        line1: '',
+        line2: '',
+        city: '',
+        regionid: '',
+        regionname: '',
+        zip: '',
+        country: countrycode,
+      },
+      customLink: '',
+      customDetails: '',
     },
     payment_issues: [],
     stripe: hasStripe

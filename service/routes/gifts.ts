@@ -1,12 +1,12 @@
 import { stripePage, wePayAccounts, wePayWindow } from '../records/money/bankActivity'
 import { brands, displayCategories, productCategories } from '../records/money/brands'
-import { balanceAccounts, walletBalance } from '../records/money/gifts'
+import { balanceAccounts, purchasedGifts, walletBalance } from '../records/money/gifts'
 import { hasActivePayout, isDailyMaxReached } from '../records/money/payouts'
 import type { ServiceApp } from '../app'
 import { ownRecord } from './answers'
 
 export function giftRoutes(app: ServiceApp): void {
-  ownRecord(app, 'purchased', ({ gifts }) => ({ purchased: gifts.purchased }))
+  ownRecord(app, 'purchased', ({ gifts }) => ({ purchased: purchasedGifts(gifts) }))
   ownRecord(app, 'accounts', ({ gifts }) => ({ accounts: balanceAccounts(gifts) }))
   ownRecord(app, 'item_redemptions', ({ gifts }) => ({ item_redemptions: gifts.redemptions }))
   ownRecord(app, 'products', ({ gifts, payouts }) => ({

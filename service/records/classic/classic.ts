@@ -1,10 +1,14 @@
 import type { ClassicAppData, ClassicUserData } from '@/shell/records/classic'
 import type { MemeRecord } from '@/shell/records/classicSharing'
 import { designCatalogue, startDesign } from '../catalogues/classicDesigns'
+import { classicBalance, classicBrands } from './classicBalance'
+import { classicGifts } from './classicGifts'
+import { classicCurrency, classicPayments } from './classicPayments'
+import { pageKeyOf } from '../account'
 import { sharingUserData } from './classicSharing'
 import { setupUserData, startEmails } from './classicSetup'
 import type { Couple } from '../couple'
-import { countryOf, currencyOf } from '../facts'
+import { countryOf } from '../facts'
 import { photoData } from './photoData'
 import { longDay } from '../moments'
 import type { Profile } from '../profile'
@@ -55,7 +59,6 @@ const homes: Record<string, typeof london> = {
 /** Form fields are always there, empty ones as "": the forms take a missing one for unchanged. */
 export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
   const { account, user, detail, classic, settings } = couple
-  const currency = currencyOf(couple)
   const countrycode = countryOf(couple)
   const [first, second] = settings.registrants
   return {
@@ -70,10 +73,16 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
     personal_phone: settings.phone.phone_number,
     isES: false,
     isPL: false,
-    payments: { currencycode: currency.code, countrycode },
+    payments: classicPayments(couple),
+    gifts: classicGifts(couple, origin),
+    balance: classicBalance(couple),
+    all_brands: classicBrands,
+    product_images: {},
+    apiHost: origin.replace(/^https?:\/\//, ''),
+    token: pageKeyOf(account),
     useSite: user.use_site === 1,
     feature: { hotelInfo: 1, instagram: 1, googlesearch: 1, feature_email_categories: Number(user.use_site) },
-    currency: { ...currency, ...ITEM_PRICES },
+    currency: { ...classicCurrency(couple), ...ITEM_PRICES },
     geo: { ...(homes[countrycode] ?? london), country: countrycode },
     regitems: regItemsOf(couple),
     personal_r1_fname: first?.fname ?? '',

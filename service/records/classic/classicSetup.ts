@@ -1,6 +1,5 @@
 import type { EmailUserData, SetupUserData } from '@/shell/records/classicSetup'
 import { startDesign } from '../catalogues/classicDesigns'
-import { brands } from '../money/brands'
 import type { Couple } from '../couple'
 import { ceremonyIn, changeNames, changeWedding, countryOf } from '../facts'
 import { currencies } from '../money/money'
@@ -23,7 +22,6 @@ export const startEmails: EmailUserData['email_preferences'] = {
 
 export function setupUserData(couple: Couple): SetupUserData {
   const { profile, detail, settings, classic } = couple
-  const giftCards = brands.filter(({ brand }) => !brand.endsWith('-REDEEM'))
   return {
     personal_r1_mname: settings.registrants[0]?.mname ?? '',
     personal_r2_mname: settings.registrants[1]?.mname ?? '',
@@ -47,12 +45,6 @@ export function setupUserData(couple: Couple): SetupUserData {
     currencyList: currencies.map(({ code, name }) => ({ id: code, name })),
     cashRegistryTypes,
     experimentVariations: {},
-    balance: {
-      productLists: {
-        wishvale: giftCards.map(({ brand, friendlyname }) => ({ brand, friendlyname })),
-        target: [{ brand: 'TARGET', friendlyname: 'Target' }],
-      },
-    },
     partnerData: profile.partner ? { target: true } : {},
   }
 }

@@ -1,14 +1,30 @@
+import type { GiftNote } from '@/shell/records/classicGifts'
 import type { BalanceAccount, ItemRedemption, PurchasedGift } from '@/shell/records/gifts'
 import { currencyId } from './money'
 import { daysAgo, daysSince } from '../moments'
 import type { Profile } from '../profile'
 import type { Registry } from '../registry'
 
-/** A gift with what only the gift's own screen shows. */
-export interface Gift extends PurchasedGift {
+/** What one guest gives at once; the gifts in it share this record. */
+export interface Parcel {
   email: string
   message: string
+  /** Until then it is a pledge: the guest has promised to pay outside the service. */
+  received: boolean
+  /** The couple has looked into it. */
   opened: boolean
+  /** The couple has uncovered a pledge, or the code of a gift card. */
+  revealed: boolean
+  thanked: boolean
+  notes: GiftNote[]
+}
+
+export interface Gift extends PurchasedGift {
+  parcel: Parcel
+  /** The partner's balance that it went to, in place of the wallet. */
+  account?: 'TARGET'
+  /** A gift card that is no item of the couple's list. */
+  brand?: string
 }
 
 export interface Redemption extends ItemRedemption {
@@ -18,6 +34,12 @@ export interface Redemption extends ItemRedemption {
   wv_tip_amount?: number
   /** Where the money went: a PayPal address, a Venmo name, an Amazon customer. */
   receiver?: string
+  /** The partner's balance that it came from, in place of the wallet. */
+  account?: 'TARGET'
+  /** Who makes the gift card. */
+  processor?: string
+  /** The one gift that it was redeemed for. */
+  purchased_id?: number
   /** While it is pending: how often it is still looked at before it ends, and how it ends. */
   course?: { looks: number; outcome: string }
 }
@@ -28,10 +50,13 @@ export interface Gifts {
 }
 
 /** Payment codes by how the couple is paid. */
-const OFFLINE = 1
-const PAYPAL = 2
-const WALLET = 8
+export const CASH = 1
+export const PAYPAL = 2
+export const CUSTOM = 3
+export const CHECK = 4
+export const WALLET = 8
 export const WEPAY = 10
+export const PAYPAL_CP = 11
 export const BANK_DEPOSIT = 12
 
 /** The last day on which the older payment service took money for bank deposits. */
@@ -60,13 +85,26 @@ const given: Row[] = [
   [80, 'Grandpa Joe', ANY_AMOUNT, 65, 'In an envelope, the way it should be.'],
 ]
 
-const redeemed: ItemRedemption[] = [
-  { id: 5203, status: 'PROCESSED', brand: 'HARBOURAIR', redemption_value: 200 },
-  { id: 5202, status: 'REFUNDED', brand: 'FERNHOTELS', redemption_value: 75 },
-  { id: 5201, status: 'PROCESSED', brand: 'PAYPAL-REDEEM', redemption_value: 100 },
+const secondsAgo = (days: number) => Math.floor(Date.now() / 1000 - days * 86_400)
+
+const redeemed: Redemption[] = [
+  { id: 5203, status: 'PROCESSED', brand: 'HARBOURAIR', redemption_value: 200, date: secondsAgo(27) },
+  { id: 5202, status: 'REFUNDED', brand: 'FERNHOTELS', redemption_value: 75, date: secondsAgo(40) },
+  { id: 5201, status: 'PROCESSED', brand: 'PAYPAL-REDEEM', redemption_value: 100, date: secondsAgo(55) },
 ]
 
-const mailbox = (name: string) => `${name.toLowerCase().replace(/[^a-z]+/g, '.')}@example.com`
+export const newParcel = (known: Partial<Parcel> = {}): Parcel => ({
+  email: '',
+  message: '',
+  received: true,
+  opened: false,
+  revealed: false,
+  thanked: false,
+  notes: [],
+  ...known,
+})
+
+export const mailbox = (name: string) => `${name.toLowerCase().replace(/[^a-z]+/g, '.')}@example.com`
 
 /** Three gifts every eleven weeks, the newest first. Now and then one went back to its giver. */
 function givenOverYears(since: string): Row[] {
@@ -94,7 +132,7 @@ export function createGifts(profile: Profile, { items }: Registry): Gifts {
     ([days, name, itemname, itemprice, message, status = 'PROCESSED'], index): Gift => {
       const isCard = itemname === GIFT_CARD
       const isCash = index === given.length - 1
-      const payment = isCash ? OFFLINE : onlineCode(profile, days)
+      const payment = isCash ? CASH : onlineCode(profile, days)
       const isInWallet = payment === WALLET && !isCard
       return {
         id: 8100 + rows.length - index,
@@ -107,13 +145,18 @@ export function createGifts(profile: Profile, { items }: Registry): Gifts {
         purchased: daysAgo(days),
         payment,
         usercreated: isCash,
+        ...(profile.partner && isInWallet && { account: profile.partner }),
         fund_status: isInWallet ? (index === 0 ? 'UNPROCESSED' : 'TRANSFERRED') : null,
         order: isCash ? null : { status },
         is_for_1to1_redemption: isCard,
         denominations: isCard ? [itemprice] : [],
-        email: isCash ? '' : mailbox(name),
-        message,
-        opened: index > 2,
+        parcel: newParcel({
+          email: isCash ? '' : mailbox(name),
+          message: isCash ? '' : message,
+          opened: index > 2,
+          revealed: index > 2,
+          thanked: index > 5,
+        }),
       }
     },
   )
@@ -132,16 +175,40 @@ export function createGifts(profile: Profile, { items }: Registry): Gifts {
 
 export const hasLeftWallet = ({ status }: Redemption) => !['FAILED', 'REFUNDED'].includes(status)
 
-/** What has come into the wallet and was not taken out again. */
-export function walletBalance({ purchased, redemptions }: Gifts): number {
-  const received = purchased.filter(({ fund_status }) => fund_status === 'TRANSFERRED')
-  const taken = redemptions.filter(hasLeftWallet)
-  return (
-    received.reduce((sum, gift) => sum + gift.itemprice * gift.number, 0) -
-    taken.reduce((sum, redemption) => sum + redemption.redemption_value + (redemption.wv_tip_amount ?? 0), 0)
-  )
+/** Whether the couple has the gift: an order that is not finished can still fail. */
+export const isThere = ({ order }: Gift) => !order || order.status === 'PROCESSED'
+
+const HOUR = 3_600_000
+
+/** The guest has promised to pay outside the service. */
+export const isPledged = ({ payment, usercreated }: Gift) =>
+  !usercreated && [CASH, CHECK, CUSTOM].includes(payment)
+
+/** A pledge shows after an hour: until then the guest may think again. */
+export const isHidden = (gift: Gift) => isPledged(gift) && Date.parse(gift.purchased) > Date.now() - HOUR
+
+/** The gifts as the registry app knows them. */
+export const purchasedGifts = ({ purchased }: Gifts) =>
+  purchased
+    .filter((gift) => !isHidden(gift))
+    .map(({ parcel, ...gift }): PurchasedGift => ({ ...gift, opened: parcel.opened }))
+
+/** What has come into a balance and was not taken out again, to the cent. */
+export function balanceIn({ purchased, redemptions }: Gifts, account?: 'TARGET'): number {
+  const received = purchased.filter((gift) => gift.fund_status === 'TRANSFERRED' && gift.account === account)
+  const taken = redemptions.filter((one) => hasLeftWallet(one) && one.account === account)
+  const sum =
+    received.reduce((total, gift) => total + gift.itemprice * gift.number, 0) -
+    taken.reduce((total, one) => total + one.redemption_value + (one.wv_tip_amount ?? 0), 0)
+  return Math.round(sum * 100) / 100
 }
 
-export const balanceAccounts = (gifts: Gifts): Record<string, BalanceAccount> => ({
-  WISHVALE: { balance: walletBalance(gifts) },
-})
+export const walletBalance = (gifts: Gifts) => balanceIn(gifts)
+
+export function balanceAccounts(gifts: Gifts): Record<string, BalanceAccount> {
+  const hasPartner = gifts.purchased.some(({ account }) => account === 'TARGET')
+  return {
+    WISHVALE: { balance: walletBalance(gifts) },
+    ...(hasPartner && { TARGET: { balance: balanceIn(gifts, 'TARGET') } }),
+  }
+}

@@ -1,5 +1,5 @@
 import type { Couple } from '../couple'
-import { hasLeftWallet, walletBalance, type Gift, type Gifts, type Redemption } from './gifts'
+import { hasLeftWallet, newParcel, walletBalance, type Gift, type Gifts, type Redemption } from './gifts'
 import { daysAgo } from '../moments'
 
 export const PREPAID_CARD = 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US'
@@ -90,7 +90,16 @@ function setBalance(couple: Couple, balance: number): void {
   if (missing < 0) payOut(couple, { brand: 'CEDARCLAY', redemption_value: -missing, status: 'PROCESSED' })
   if (missing <= 0 || !model) return
   const id = Math.max(...gifts.purchased.map((gift) => gift.id)) + 1
-  const gift: Gift = { ...model, id, item: null, itemname: 'Gift Any Amount', itemprice: missing, number: 1 }
+  const parcel = newParcel({ opened: true })
+  const gift: Gift = {
+    ...model,
+    id,
+    parcel,
+    item: null,
+    itemname: 'Gift Any Amount',
+    itemprice: missing,
+    number: 1,
+  }
   gifts.purchased.unshift(gift)
 }
 

@@ -1,4 +1,5 @@
-import { isRecord, isText } from '@/shell/guards/shape'
+import { isRecord } from '@/shell/guards/shape'
+import { webAddress } from '@/shell/webAddress'
 import { ask, askForData } from '../requests/changes'
 
 const FIRST_DELAY = 1_000
@@ -43,6 +44,5 @@ export async function checkRedemptionStatus(id: number, signal: AbortSignal): Pr
 /** Where a prepaid card is registered; nothing until the card is ready. */
 export async function lookUpCard(id: number): Promise<string | undefined> {
   const { certificate_link: link } = await askForData(`/users/redemptions/lookup/${id}`)
-  // The page itself goes there, so anything but a web address would run in the couple's session.
-  return isText(link) && /^(https?:\/\/|\/)/i.test(link) ? link : undefined
+  return webAddress(link)
 }

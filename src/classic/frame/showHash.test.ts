@@ -1,4 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
+import type { ClassicUserData } from '@/shell/records/classic'
+import type { ClassicPayments } from '@/shell/records/classicPayments'
 import { watch } from 'vue'
 import { openClassicPage } from '@tests/support/classicPage'
 import * as pages from '@/shell/pages'
@@ -108,10 +110,10 @@ it('changes screen and argument together, also behind a slide', async () => {
 })
 
 describe('after the sign-up of the set-up', () => {
-  it.each([
+  it.each<[string, Partial<ClassicUserData>, string]>([
     ['an American couple', {}, '#setup/giftcards'],
     ['an account of the retail partner', { partner: 'TARGET' }, '#setup/claimed'],
-    ['anyone else', { payments: { currencycode: 'GBP', countrycode: 'GB' } }, '#design'],
+    ['anyone else', { payments: { currencycode: 'GBP', countrycode: 'GB' } as ClassicPayments }, '#design'],
   ])('%s goes on', async (_who, changes, hash) => {
     const post = vi.spyOn(classicApiClient, 'post').mockResolvedValue({})
     openClassicPage('setup', { userData: changes })

@@ -1,3 +1,5 @@
+import type { GiftUserData } from './classicGifts'
+import type { ClassicCurrency, ClassicPayments } from './classicPayments'
 import type { DesignCatalogue, DesignSelection } from './classicDesign'
 import type { PhotoUserData } from './classicPhotos'
 import type { EmailUserData, SetupUserData } from './classicSetup'
@@ -8,18 +10,12 @@ import type { RegItems } from './regitems'
 /** Key to its texts by language code. */
 export type TextTable = Record<string, Record<string, string>>
 
-export interface ClassicPayments {
-  currencycode: string
-  countrycode: string
-  /** Payouts to a bank account. */
-  wepay?: { used: boolean | number }
-}
-
 /**
  * The couple's record as the classic pages know it. Screens patch it in place after a save. Each area adds
  * the fields that only its own screens use; form fields are always sent, empty ones as "".
  */
-export interface ClassicUserData extends SetupUserData, EmailUserData, PhotoUserData, SharingUserData {
+export interface ClassicUserData
+  extends SetupUserData, EmailUserData, GiftUserData, PhotoUserData, SharingUserData {
   userid: number
   rid: number
   /** The e-mail address the couple signs in with. */
@@ -39,7 +35,7 @@ export interface ClassicUserData extends SetupUserData, EmailUserData, PhotoUser
   useSite: boolean
   feature: Record<string, number>
   /** With the least and the most that an item may cost. */
-  currency: { symbol: string; code: string; name: string; minimum_amount: number; maximum_amount: number }
+  currency: ClassicCurrency & { minimum_amount: number; maximum_amount: number }
   /** Where the couple was when they signed up; the country is a two-letter code. */
   geo: { city: string; state: string; country: string }
   regitems: RegItems

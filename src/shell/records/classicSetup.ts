@@ -66,10 +66,6 @@ export interface SetupUserData {
   currencyList: ListEntry[]
   cashRegistryTypes: ListEntry[]
   experimentVariations: { paymentCCLogos2018?: number }
-  /** Brands of gift cards that a balance buys, by the kind of balance. */
-  balance: {
-    productLists: Partial<Record<'wishvale' | 'target', { brand: string; friendlyname?: string }[]>>
-  }
   partnerData: { target?: unknown }
   /** Ids of a sample that the couple starts with; they come with the page's address. */
   sampleRegistry?: string

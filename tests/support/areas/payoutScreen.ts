@@ -24,7 +24,7 @@ export async function openPayoutScreen(path: string, { change, answer, ...arrang
   const { service, requests } = signIn((request) => answer?.(request, () => service.fetch(request)))
   const { couple } = service
   setUpTwoFactor(couple, { method: 'EMAIL', confirmed: true })
-  arrangePayouts(couple, { balance: 500, pendingLooks: 0, ...arrangement })
+  arrangePayouts(couple, { balance: 500, pendingLooks: 0, activePayout: false, ...arrangement })
   change?.(couple)
   const earlier = couple.gifts.redemptions.length
 

@@ -1,6 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 import { accountTexts } from './account'
 import { formTexts } from './forms'
+import { giftTexts } from './gifts'
 import { pageTexts } from './pageTexts'
 import { setupTexts } from './setup'
 import { sharingTexts } from './sharing'
@@ -10,6 +11,7 @@ import { shellTexts } from './shell'
 export const texts: TextTable = {
   ...accountTexts,
   ...formTexts,
+  ...giftTexts,
   ...pageTexts,
   ...setupTexts,
   ...sharingTexts,

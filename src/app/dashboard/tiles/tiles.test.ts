@@ -18,7 +18,7 @@ const withoutGifts = ({ gifts }: Couple) => void Object.assign(gifts, { purchase
 
 describe('the gifts tile', () => {
   it.each<[string, CoupleKind, ((couple: Couple) => void) | undefined, string, string, string]>([
-    ['a wallet with gifts', 'settled', undefined, 'Wishvale Wallet', '$705', 'Redeem'],
+    ['a wallet with gifts', 'settled', undefined, 'Wishvale Wallet', '$649', 'Redeem'],
     ['an empty wallet, all set up', 'settled', withoutGifts, 'Wishvale Wallet', '$0', 'Share Your Wishvale'],
     ['payments to the bank', 'pounds', undefined, 'Total Money Raised', '£1240.00', 'Share Your Wishvale'],
     ['nothing yet', 'new', undefined, 'Total Money Raised', '$0.00', 'Share Your Wishvale'],

@@ -1,6 +1,8 @@
 import { isNumber, isNumberOrText, isText, listOf, shape } from '@/shell/guards/shape'
-import type { ClassicPayments, ClassicUserData } from '@/shell/records/classic'
+import type { ClassicUserData } from '@/shell/records/classic'
+import type { ClassicPayments } from '@/shell/records/classicPayments'
 import type { ClassicItem, ClassicSection, RegistryGiftCardBrand, RegItems } from '@/shell/records/regitems'
+import { isGifts } from '../gifts/gifts'
 
 type Part<Name extends keyof ClassicUserData> = ClassicUserData[Name]
 
@@ -19,5 +21,6 @@ export const isUserData = shape<ClassicUserData>({
   userid: isNumber,
   payments: shape<ClassicPayments>({ currencycode: isText, countrycode: isText }),
   currency: shape<Part<'currency'>>({ code: isText, symbol: isText }),
+  gifts: isGifts,
   regitems: isRegItems,
 })

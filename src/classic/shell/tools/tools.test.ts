@@ -14,7 +14,7 @@ beforeEach(() => {
 it('reads a value along a path, also one that counts as nothing', () => {
   Object.assign(App.userData.payments, { wepay: { used: 0 } })
   expect(getAppValue('userData.payments.wepay.used', 7)).toBe(0)
-  expect(getAppValue('userData.payments.paypal.used', 7)).toBe(7)
+  expect(getAppValue('userData.payments.barter.used', 7)).toBe(7)
 })
 
 it('asks a few times for the preview of the page, then gives up', async () => {

@@ -1,0 +1,101 @@
+import type { RegistryItem } from '@/shell/records/items'
+import type { ClassicGifts, ReceivedGift, ReceivedGiftItem } from '@/shell/records/classicGifts'
+import type { Couple } from '../couple'
+import {
+  BANK_DEPOSIT,
+  CASH,
+  CHECK,
+  CUSTOM,
+  isPledged,
+  isThere,
+  PAYPAL,
+  PAYPAL_CP,
+  WALLET,
+  WEPAY,
+  type Gift,
+  type Parcel,
+} from '../money/gifts'
+
+const OWN_ITEM = 70
+
+/** How the classic pages know the payment codes. */
+const payments: Record<number, [processor: string, name: string]> = {
+  [CASH]: ['', 'Cash'],
+  [PAYPAL]: ['PAYPAL', 'PayPal'],
+  [CHECK]: ['', 'Check'],
+  [WALLET]: ['STRIPE_BALANCE', 'Stripe Balance'],
+  [WEPAY]: ['WEPAY_CLEAR', 'WePay'],
+  [PAYPAL_CP]: ['PAYPAL_CP', 'PayPal'],
+  [BANK_DEPOSIT]: ['STRIPE', 'Stripe'],
+}
+
+function picturesOf(item: RegistryItem | null, origin: string): Pick<ReceivedGiftItem, 'imgl' | 'imgt'> {
+  const card = item?.product?.images[0]?.uri
+  const address = (path = card) => (path ? origin + path : '')
+  return { imgl: address(item?.image?.largeurl), imgt: address(item?.image?.thumburl) }
+}
+
+const itemOf = (origin: string) => (gift: Gift) => ({
+  id: gift.id,
+  name: gift.itemname,
+  price: gift.itemprice,
+  number: gift.number,
+  ...picturesOf(gift.item, origin),
+})
+
+export const brandOf = ({ brand, item }: Gift) => brand ?? item?.product?.brand ?? ''
+const isGiftCard = (gift: Gift) => Boolean(gift.brand) || (gift.item?.product_id ?? OWN_ITEM) !== OWN_ITEM
+
+function productType(gift: Gift): string {
+  if (gift.account) return 'TARGET_EXPERIENCE'
+  return isGiftCard(gift) ? 'BALANCE' : 'EXPERIENCE'
+}
+
+function receivedGift({ settings }: Couple, parcel: Parcel, gifts: Gift[], origin: string): ReceivedGift {
+  const [first] = gifts as [Gift]
+  const [processor, payment] = payments[first.payment] ?? ['', '']
+  const cents = gifts.reduce((sum, { itemprice, number }) => sum + Math.round(itemprice * 100) * number, 0)
+  return {
+    id: String(first.id),
+    items: gifts.map(itemOf(origin)),
+    product_type: productType(first),
+    processor,
+    payment: first.payment === CUSTOM ? (settings.payment_type.othertitle ?? 'Other') : payment,
+    brand: brandOf(first),
+    isGC: isGiftCard(first),
+    oneToOne: first.is_for_1to1_redemption,
+    total: cents / 100,
+    message: parcel.message,
+    giver: first.name,
+    email: parcel.email,
+    pledged: Math.floor(Date.parse(first.purchased) / 1000),
+    offline: isPledged(first),
+    received: parcel.received,
+    revealed: parcel.revealed,
+    opened: parcel.opened,
+    thanked: Number(parcel.thanked),
+    notes: parcel.notes,
+    usercreated: Number(first.usercreated),
+  }
+}
+
+/** What was given together is one gift here; it goes by the id of its first item. */
+export function receivedGifts(couple: Couple, origin = ''): ReceivedGift[] {
+  const parcels = new Map<Parcel, Gift[]>()
+  for (const gift of couple.gifts.purchased.filter(isThere)) {
+    parcels.set(gift.parcel, [...(parcels.get(gift.parcel) ?? []), gift])
+  }
+  return [...parcels].map(([parcel, gifts]) => receivedGift(couple, parcel, gifts, origin))
+}
+
+/** The gifts that go by this id on the classic pages. */
+export function giftsById({ gifts }: Couple, id: unknown): Gift[] {
+  const first = gifts.purchased.find((gift) => String(gift.id) === String(id))
+  return first ? gifts.purchased.filter(({ parcel }) => parcel === first.parcel) : []
+}
+
+export const classicGifts = (couple: Couple, origin?: string): ClassicGifts => ({
+  list: receivedGifts(couple, origin),
+  needsRefresh: 0,
+  note_buttons: [],
+})

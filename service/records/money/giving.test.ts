@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest'
+import { usePurchasedStore } from '@/app/store/purchased'
+import { signIn } from '@tests/support/signIn'
+import { receivedGifts } from '../classic/classicGifts'
+import type { CoupleKind } from '../profile'
+import { walletBalance } from './gifts'
+import { give, recordGift, waysToPay } from './giving'
+
+it('makes one new gift of what a guest gives at once, and a pledge where nothing was paid', () => {
+  const { couple } = signIn().service
+  couple.settings.payment_type.usecheck = true
+  expect(waysToPay(couple).map(({ name }) => name)).toEqual(['Card', 'Cash', 'Check'])
+  const [card, cash] = waysToPay(couple)
+  const surfing = couple.registry.items.find(({ name }) => name === 'Surf Lesson')!
+  const [left, balance] = [surfing.numRemaining, walletBalance(couple.gifts)]
+  const [first] = give(couple, {
+    name: 'Ida',
+    message: 'Enjoy!',
+    payment: card!.payment,
+    items: [
+      { item: surfing, price: 55 },
+      { item: couple.registry.items[0]!, price: 12.5 },
+    ],
+  })
+  expect(receivedGifts(couple)[0]).toMatchObject({
+    id: String(first?.id), giver: 'Ida', total: 67.5, opened: false, received: true, offline: false,
+  }) // prettier-ignore
+  expect([surfing.numRemaining, walletBalance(couple.gifts)]).toEqual([left - 1, balance + 67.5])
+
+  give(couple, { name: 'Kai', payment: cash!.payment, items: [{ item: surfing, price: 55 }] })
+  expect(receivedGifts(couple)[0]).toMatchObject({ giver: 'Kai', offline: true, received: false })
+  expect(walletBalance(couple.gifts)).toBe(balance + 67.5)
+})
+
+it.each<CoupleKind>(['settled', 'classic', 'years', 'target', 'pounds'])(
+  'gives both generations of pages the same total (%s)',
+  async (kind) => {
+    const { couple } = signIn(undefined, kind).service
+    recordGift(couple, { giver: 'Mum', email: '', title: 'Envelope', amount: 20, thanked: false })
+    const purchased = usePurchasedStore()
+    await purchased.load()
+    const hourAgo = Date.now() / 1000 - 3600
+    const shown = receivedGifts(couple).filter(({ offline, pledged }) => !offline || pledged <= hourAgo)
+    expect(shown.reduce((sum, { total }) => sum + Number(total), 0)).toBe(purchased.purchasedTotalAmount)
+    expect(purchased.purchasedTotalAmount).toBeGreaterThan(1000)
+  },
+)

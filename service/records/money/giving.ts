@@ -1,0 +1,146 @@
+import type { RegistryItem } from '@/shell/records/items'
+import type { Couple } from '../couple'
+import { currencyOf } from '../facts'
+import { isCounted } from './carts'
+import {
+  BANK_DEPOSIT,
+  CASH,
+  CHECK,
+  CUSTOM,
+  newParcel,
+  PAYPAL,
+  PAYPAL_CP,
+  WALLET,
+  type Gift,
+  type Parcel,
+} from './gifts'
+import { currencyId } from './money'
+
+const OWN_ITEM = 70
+
+interface GivenItem {
+  item: RegistryItem | null
+  /** Of one unit. */
+  price: number
+  number?: number
+  /** In place of the item's name. */
+  name?: string
+}
+
+/** What a guest leaves at the checkout. */
+export interface Giving {
+  name: string
+  /** A code of `waysToPay`; cash, a check and the couple's own way make a pledge. */
+  payment: number
+  items: GivenItem[]
+  email?: string
+  message?: string
+  /** In the past, for samples. */
+  minutesAgo?: number
+}
+
+export interface WayToPay {
+  payment: number
+  name: string
+}
+
+const onlineWays: Partial<Record<string, WayToPay>> = {
+  BALANCE: { payment: WALLET, name: 'Card' },
+  STRIPE: { payment: BANK_DEPOSIT, name: 'Card' },
+  PAYPAL: { payment: PAYPAL, name: 'PayPal' },
+  PAYPAL_CP: { payment: PAYPAL_CP, name: 'PayPal' },
+}
+
+/** The ways of paying that the couple has switched on, the one that arrives at once first. */
+export function waysToPay({ settings }: Couple): WayToPay[] {
+  const { online_payment_type, usecash, usecheck, useother, othertitle } = settings.payment_type
+  const online = onlineWays[online_payment_type ?? '']
+  return [
+    ...(online ? [online] : []),
+    ...(usecash ? [{ payment: CASH, name: 'Cash' }] : []),
+    ...(usecheck ? [{ payment: CHECK, name: 'Check' }] : []),
+    ...(useother ? [{ payment: CUSTOM, name: othertitle || 'Other' }] : []),
+  ]
+}
+
+const nextId = ({ gifts }: Couple) => Math.max(8100, ...gifts.purchased.map(({ id }) => id)) + 1
+
+/** Puts new gifts, which share a parcel, into the couple's list, whose newest stands first. */
+function add(
+  couple: Couple,
+  gifts: Omit<Gift, 'id' | 'currency' | 'denominations' | 'parcel'>[],
+  parcel: Parcel,
+) {
+  const first = nextId(couple)
+  const currency = currencyId(currencyOf(couple).code)
+  const added = gifts.map((gift, index): Gift => ({
+    ...gift,
+    id: first + index,
+    currency,
+    denominations: gift.is_for_1to1_redemption ? [gift.itemprice] : [],
+    parcel,
+  }))
+  const { purchased } = couple.gifts
+  const place = purchased.findIndex((other) => other.purchased < (added[0]?.purchased ?? ''))
+  purchased.splice(place < 0 ? purchased.length : place, 0, ...added)
+  return added
+}
+
+/**
+ * A guest gives: the couple finds a new unopened gift, or a pledge where the guest pays outside the service. What
+ * was given is gone from the registry. Whether the items can be given at all is the checkout's question.
+ */
+export function give(couple: Couple, { name, payment, items, minutesAgo = 0, ...words }: Giving): Gift[] {
+  const isPledge = [CASH, CHECK, CUSTOM].includes(payment)
+  const purchased = new Date(Date.now() - minutesAgo * 60_000).toISOString()
+  const gifts = items.map(({ item, price, number = 1, name: itemname }) => {
+    if (item && isCounted(item)) item.numRemaining -= number
+    const isCard = payment === WALLET && item !== null && item.product_id !== OWN_ITEM
+    return {
+      item,
+      itemname: itemname ?? item?.name ?? '',
+      itemprice: price,
+      number,
+      name,
+      purchased,
+      payment,
+      usercreated: false,
+      fund_status: payment === WALLET && !isCard ? 'TRANSFERRED' : null,
+      order: isPledge ? null : { status: 'PROCESSED' },
+      is_for_1to1_redemption: isCard,
+    }
+  })
+  return add(couple, gifts, newParcel({ ...words, received: !isPledge }))
+}
+
+/** A gift that the couple writes down itself: it came by mail or from hand to hand. */
+export interface RecordedGift {
+  giver: string
+  email: string
+  title: string
+  amount: number
+  thanked: boolean
+}
+
+export function recordGift(couple: Couple, { giver, email, title, amount, thanked }: RecordedGift): Gift {
+  const parcel = newParcel({ email, thanked, opened: true, revealed: true })
+  const gift = {
+    item: null,
+    itemname: title,
+    itemprice: amount,
+    number: 1,
+    name: giver,
+    purchased: new Date().toISOString(),
+    payment: CASH,
+    usercreated: true,
+    fund_status: null,
+    order: null,
+    is_for_1to1_redemption: false,
+  }
+  return add(couple, [gift], parcel)[0]!
+}
+
+export function changeRecordedGift(gift: Gift, { giver, email, title, amount, thanked }: RecordedGift): void {
+  Object.assign(gift, { name: giver, itemname: title, itemprice: amount })
+  Object.assign(gift.parcel, { email, thanked })
+}

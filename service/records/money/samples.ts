@@ -1,0 +1,78 @@
+import type { Couple } from '../couple'
+import { CASH, CHECK, mailbox, WALLET, type Redemption } from './gifts'
+import { give, type Giving } from './giving'
+
+const HOUR = 60
+const DAY = 24 * HOUR
+
+type Sample = Omit<Giving, 'items'> & {
+  minutesAgo: number
+  gives: [name: string, price: number, number?: number][]
+}
+
+const gifts: Sample[] = [
+  {
+    minutesAgo: 5 * DAY,
+    name: 'Sofia Marino',
+    message: 'One for each day you promised to call. Love you two!',
+    payment: WALLET,
+    gives: [
+      ['Surf Lesson', 55],
+      ['Crater Lake Hike', 60],
+      ['Picnic in the Vineyard', 48, 2],
+    ],
+  },
+  {
+    minutesAgo: 2 * HOUR,
+    name: 'Uncle Henry',
+    message: 'I still do not trust the internet with my money. See you at the church.',
+    payment: CHECK,
+    gives: [['Flights to Lisbon', 100]],
+  },
+  {
+    minutesAgo: 10,
+    name: 'Lily & Sam Porter',
+    message: 'We will bring it to the wedding, in an envelope with far too much glitter.',
+    payment: CASH,
+    gives: [['Night at a Mountain Lodge', 180]],
+  },
+]
+
+type Row = [daysAgo: number, brand: string, value: number, status: string, more?: Partial<Redemption>]
+
+/** The newest first; each comes from the wallet. */
+const redemptions: Row[] = [
+  [0.1, 'TRAILHEAD', 25, 'PENDING', { course: { looks: 1, outcome: 'FAILED' } }],
+  [1, 'VENMO-REDEEM', 40, 'REQUESTED', { receiver: 'ana-silva' }],
+  [4, 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US', 50, 'PROCESSED'],
+  [9, 'AMAZON', 30, 'PROCESSED'],
+  [13, 'RIDUVER', 60, 'PROCESSED'],
+  [16, 'PAYPAL-REDEEM', 25, 'FAILED'],
+  [17, 'WISHVALE-GIVES', 10, 'PROCESSED'],
+  [20, 'BLUEBIRD', 50, 'PROCESSED', { processor: 'CASHSTAR' }],
+  [24, 'INACTIVITY-FEE', 2, 'PROCESSED'],
+]
+
+/** One of everything that can become of a gift and of money taken out. */
+export function addSamples(couple: Couple): void {
+  for (const { gives, ...giving } of gifts) {
+    const items = gives.map(([name, price, number]) => {
+      const item = couple.registry.items.find((one) => one.name === name) ?? null
+      return { item, price, number }
+    })
+    give(couple, { ...giving, email: mailbox(giving.name), items })
+  }
+  const earlier = couple.gifts.redemptions
+  const lastId = Math.max(...earlier.map(({ id }) => id))
+  earlier.unshift(
+    ...redemptions.map(([days, brand, redemption_value, status, more], index) => ({
+      ...more,
+      id: lastId + redemptions.length - index,
+      brand,
+      redemption_value,
+      status,
+      date: Math.floor(Date.now() / 1000 - days * 86_400),
+      course: more?.course && { ...more.course },
+    })),
+  )
+}

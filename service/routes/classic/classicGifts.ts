@@ -1,0 +1,109 @@
+import type { Context } from 'hono'
+import { classicGifts, giftsById, brandOf, receivedGifts } from '../../records/classic/classicGifts'
+import type { Couple } from '../../records/couple'
+import { isThere, type Gift, type Parcel } from '../../records/money/gifts'
+import { changeRecordedGift, recordGift, type RecordedGift } from '../../records/money/giving'
+import { payOut } from '../../records/money/payouts'
+import type { ServiceApp, ServiceEnv } from '../../app'
+import { csvDownload } from '../../sheets'
+import { fieldsOf, isEmailAddress, notFound, textOf } from '../answers'
+import { requireConfirmation } from '../account/confirmation'
+import { originOf } from '../webForm'
+
+type Request = Context<ServiceEnv>
+
+const columns = ['Date', 'Giver', 'Email', 'Gift', 'Quantity', 'Amount', 'Message']
+
+/** What the couple does with a gift, and what that leaves on it. */
+const steps: Record<string, Partial<Parcel>> = {
+  giftopened: { opened: true },
+  giftrevealed: { revealed: true },
+  giftreceived: { received: true, revealed: true },
+}
+
+const listOf = (context: Request) => receivedGifts(context.var.couple, originOf(context))
+
+function recordedGift(fields: Record<string, unknown>): RecordedGift | undefined {
+  const amount = Number(fields.item_price ?? '')
+  const [giver, title, email] = [fields.giver_name, fields.gift_title, fields.giver_email].map(textOf)
+  if (!giver || !title || !(amount >= 0) || (email && !isEmailAddress(email))) return undefined
+  return { giver, title, email: email ?? '', amount, thanked: Boolean(Number(fields.sent_note)) }
+}
+
+/** Saves or deletes a gift that the couple has recorded itself. What goes wrong comes as a status. */
+function changeList(couple: Couple, fields: Record<string, unknown>): string {
+  const { gifts } = couple
+  const id = Number(fields.delete ?? fields.itemid ?? 0)
+  const known = gifts.purchased.find((gift) => gift.id === id && gift.usercreated)
+  if (id && !known) return 'This gift is no longer in your list.'
+  if (fields.delete !== undefined) {
+    gifts.purchased = gifts.purchased.filter((gift) => gift !== known)
+    return 'success'
+  }
+  const recorded = recordedGift(fields)
+  if (!recorded) return 'Please enter who gave it, and what it was.'
+  if (known) changeRecordedGift(known, recorded)
+  else recordGift(couple, recorded)
+  return 'success'
+}
+
+const codeOf = (gift: Gift) => `${brandOf(gift).slice(-5)}-${gift.id}-GIFT`
+
+/** The gifts on the classic pages. */
+export function classicGiftRoutes(app: ServiceApp): void {
+  app.get('/SendInfo/gifts_data', (context) =>
+    context.json(classicGifts(context.var.couple, originOf(context))),
+  )
+
+  for (const [step, mark] of Object.entries(steps)) {
+    app.post(`/SendInfo/${step}`, async (context) => {
+      const [gift] = giftsById(context.var.couple, (await fieldsOf(context)).ids)
+      if (!gift) return context.text(JSON.stringify({ status: 'error' }))
+      Object.assign(gift.parcel, mark)
+      return context.text(JSON.stringify({ status: 'ok', list: listOf(context) }))
+    })
+  }
+
+  app.post('/users/user-offline-gift', async (context) => {
+    const status = changeList(context.var.couple, await fieldsOf(context))
+    return context.json({ data: { status, ...(status === 'success' && { items: listOf(context) }) } })
+  })
+
+  app.get('/users/get-gifts/csv', (context) => {
+    const rows = context.var.couple.gifts.purchased
+      .filter(isThere)
+      .map((gift) => [
+        gift.purchased.slice(0, 10),
+        gift.name,
+        gift.parcel.email,
+        gift.itemname,
+        gift.number,
+        (gift.itemprice * gift.number).toFixed(2),
+        gift.parcel.message,
+      ])
+    return csvDownload(context, 'Gifts.csv', [columns, ...rows])
+  })
+
+  /** A gift card that came as a code. Its gift is redeemed once, however often it is asked for. */
+  app.post('/users/redemptions/designated', requireConfirmation, async (context) => {
+    const { couple } = context.var
+    const { data } = await fieldsOf(context)
+    const [gift] = giftsById(couple, (data as { purchased_id?: unknown } | undefined)?.purchased_id)
+    if (!gift?.brand) return notFound(context)
+    if (!couple.gifts.redemptions.some(({ purchased_id }) => purchased_id === gift.id)) {
+      // Its money passes through the wallet.
+      gift.fund_status = 'TRANSFERRED'
+      const payout = { brand: gift.brand, redemption_value: gift.itemprice, purchased_id: gift.id }
+      payOut(couple, { ...payout, status: 'PROCESSED' })
+      gift.parcel.revealed = true
+    }
+    return context.json({ data: { code: codeOf(gift) } })
+  })
+
+  app.post('/users/redemptions/lookup/wvcode', async (context) => {
+    const { couple } = context.var
+    const [gift] = giftsById(couple, (await fieldsOf(context)).purchased_id)
+    const isRedeemed = couple.gifts.redemptions.some(({ purchased_id }) => purchased_id === gift?.id)
+    return gift && isRedeemed ? context.json({ data: { code: codeOf(gift) } }) : notFound(context)
+  })
+}

@@ -1,0 +1,17 @@
+import { isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import type { Faq } from '@/shell/records/payments'
+import { classicApiClient } from '../requests/clients'
+
+const isFaqs = listOf(shape<Faq>({ question: isText, answer: isText }))
+
+let known: Faq[] = []
+
+/** Asks the service once a page; after a failure, or without any questions, the next call asks again. */
+export async function prepaidCardQuestions(): Promise<Faq[]> {
+  if (known.length > 0) return known
+  const reply = await classicApiClient.get<unknown>('users/resources/faqs').catch(() => undefined)
+  const data = isRecord(reply?.data) ? reply.data.data : undefined
+  const faqs = isRecord(data) && isRecord(data.faqs) ? data.faqs.prepaid_mastercard : undefined
+  known = isFaqs(faqs) ? faqs.map((faq, index) => ({ ...faq, id: index })) : []
+  return known
+}
