@@ -60,7 +60,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
     return kind === 'sending' && send_key !== ownKey.value
   }
 
-  function refreshAll(): void {
+  function refreshWallet(): void {
     for (const module of outdated) void module.refresh()
   }
 
@@ -109,7 +109,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
     else if (isTold) drop(send_key)
     else keep({ ...note, kind: end.kind, id: 'id' in end ? end.id : 0 })
     ownKey.value = ''
-    refreshAll()
+    refreshWallet()
     return end
   }
 
@@ -133,7 +133,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
       const now = await lookUp(note)
       if (now.kind === note.kind && now.id === note.id) continue
       update({ ...note, ...now })
-      refreshAll()
+      refreshWallet()
     }
   })
 
@@ -146,6 +146,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
     noteViews,
     send,
     followNotes,
+    refreshWallet,
     /** A balance that is read before this may still hold money that is on its way out. */
     whenIdle: () => until(isRunning).toBe(false),
     /** The couple knows how that payout went. */

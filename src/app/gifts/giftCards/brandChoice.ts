@@ -33,7 +33,8 @@ export function categoryOptions(categories: ProductCategory[]) {
     .map(({ id, name }) => ({ value: id, text: name }))
 }
 
-export function pageOf({ brand }: GiftCardProduct): string {
+/** PayPal and the like are no gift cards: their pages ask for what a card does without, such as a receiver. */
+export function pageOf({ brand }: Pick<GiftCardProduct, 'brand'>): string {
   if (brand === PAYPAL || brand === VENMO) return `/mass-pay-redeem/${brand}`
   if (brand === PREPAID_CARD) return '/wishvale-debit-card-redeem'
   if (brand === WISHVALE_GIVES_CODE) return `/wishvale-gives-redeem/${brand}`

@@ -64,6 +64,14 @@ it.each([LIST, '/gifts/your-gift-cards'])(
   },
 )
 
+it.each([
+  ['paypal-redeem', '/mass-pay-redeem/PAYPAL-REDEEM'],
+  ['Wishvale-Gives', '/wishvale-gives-redeem/WISHVALE-GIVES'],
+])('leads on from %s, which is no gift card', async (brand, path) => {
+  const { router } = await openPayoutScreen(`${LIST}/${brand}`)
+  await waitFor(() => expect(router.currentRoute.value.path).toBe(path))
+})
+
 describe('a gift card from the balance', () => {
   const fixed = (...values: number[]) => ({
     ...giftCardBrands[0]!,

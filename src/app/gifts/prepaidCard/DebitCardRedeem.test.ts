@@ -4,6 +4,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { button, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
 import { signIn } from '@tests/support/signIn'
+import { FAILED } from '../payout/payoutTexts'
 import { useCardLink } from './useCardLink'
 
 const CARD = '/wishvale-debit-card-redeem'
@@ -22,6 +23,16 @@ it('wants the acknowledgement, sends the tip apart, and opens the card', async (
   expect(moneyRequests().map(({ body }) => body)).toEqual([
     { amount: 100, acknowledgement: true, wvTipAmount: 5 },
   ])
+})
+
+it('takes back "submitted" when the card fails, whose funds are in the wallet again', async () => {
+  const { couple, balance } = await openPayoutScreen(CARD, { pendingLooks: 1, outcome: 'FAILED' })
+  await userEvent.click(await button('Redeem'))
+  await userEvent.click(screen.getByRole('checkbox'))
+  await userEvent.click(await button('Confirm'))
+  await text(FAILED)
+  expect([screen.queryByText(/Request Submitted|Processing|Access/), balance()]).toEqual([null, 500])
+  expect(couple.gifts.redemptions[0]?.status).toBe('FAILED')
 })
 
 it('shuts the form when the service answers that the limit is reached', async () => {

@@ -1,7 +1,8 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { ref } from 'vue'
 import { useHasLeft } from '@/shell/guards/useAction'
-import { lookUpCard } from '../../rules/redemptionStatus'
+import { askForStatus, lookUpCard } from '../../rules/redemptionStatus'
+import { usePayoutsStore } from '../../store/payouts'
 import { leaveFor } from '../payout/ways'
 
 const PAUSE = 2_000
@@ -9,10 +10,13 @@ const PATIENCE = 5 * 60_000
 
 /** Waits for the address of a new prepaid card, and opens it once the couple has asked and it is there. */
 export function useCardLink(mastercardId: number) {
+  const payouts = usePayoutsStore()
   const hasLeft = useHasLeft()
   const { start: retry } = useTimeoutFn(checkCardState, PAUSE, { immediate: false })
   const processing = ref(false)
   const hasGivenUp = ref(true)
+  /** No card will come: the money is back in the wallet. */
+  const hasFailed = ref(false)
   let link: string | undefined
   let deadline = 0
 
@@ -27,6 +31,10 @@ export function useCardLink(mastercardId: number) {
   async function checkCardState(): Promise<void> {
     link = await lookUpCard(mastercardId).catch(() => undefined)
     if (hasLeft()) return
+    const status = link ? 'paid' : await askForStatus(mastercardId).catch(() => undefined)
+    if (hasLeft()) return
+    hasFailed.value = status === 'failed'
+    if (hasFailed.value) return payouts.refreshWallet()
     if (!link && Date.now() < deadline) return retry()
     if (link && processing.value) leaveFor(link)
     hasGivenUp.value = !link
@@ -40,5 +48,5 @@ export function useCardLink(mastercardId: number) {
   }
 
   startLooking()
-  return { processing, hasGivenUp, lookupForCard }
+  return { processing, hasGivenUp, hasFailed, lookupForCard }
 }

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { useRouter } from 'vue-router'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { showAlert } from '@/platform/dialogs'
@@ -20,11 +20,9 @@ export function usePaymentChange(options: PaymentOptions, startAnew: () => void)
   const { confirm, isAsking } = useConfirmation()
   const hasLeft = useHasLeft()
   const isQuestionOpen = ref(false)
-  const wasCodeAsked = ref(false)
   const isSaved = ref(false)
 
   async function proceed(ask?: 'always'): Promise<void> {
-    wasCodeAsked.value = false
     if (!(await confirm({ ask, cancelVerify: startAnew }))) return
     if (options.isNewChoice) isQuestionOpen.value = true
     else if (options.selectedPaymentType) await openPageOf(options.selectedPaymentType, router)
@@ -54,11 +52,8 @@ export function usePaymentChange(options: PaymentOptions, startAnew: () => void)
   })
   const press = useAction(async () => change.busy.value || proceed())
 
-  watch(isAsking, () => (wasCodeAsked.value = true), { flush: 'sync' })
-
   return reactive({
     isQuestionOpen,
-    wasCodeAsked,
     isSaved,
     submitting: change.busy,
     isBusy: computed(() => change.busy.value || isAsking.value),
