@@ -9,7 +9,7 @@ import { classicRoutes } from './routes/classic/classic'
 import { classicItemRoutes } from './routes/classic/items'
 import { classicDesignRoutes } from './routes/classic/classicDesign'
 import { classicGiftRoutes } from './routes/classic/classicGifts'
-import { classicPageTextRoutes } from './routes/classic/classicPageTexts'
+import { classicContentRoutes } from './routes/classic/content'
 import { classicPhotoRoutes } from './routes/classic/photos'
 import { classicSetupRoutes } from './routes/classic/classicSetup'
 import { pageAddressRoutes } from './routes/classic/publishing'
@@ -113,7 +113,7 @@ export function createService() {
   itemPictureRoutes(app)
   classicItemRoutes(app)
   classicGiftRoutes(app)
-  classicPageTextRoutes(app)
+  classicContentRoutes(app)
   classicPhotoRoutes(app)
   classicSetupRoutes(app, couples)
   pageAddressRoutes(app, couples)

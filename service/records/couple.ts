@@ -22,7 +22,9 @@ import { createWebsiteExtras, type WebsiteExtras } from './websiteExtras'
  * place, and the replies that repeat it derive it from there (facts.ts, replies.ts):
  *
  * - names: `settings.registrants`
- * - date, places, honeymoon: `detail`
+ * - greeting, date, places, honeymoon: `detail`
+ * - hotels, more information, contact person (but for the e-mail address): their sections in `website`
+ * - registries at other stores: `websiteExtras.registrylinks`
  * - occasion: `website.site`
  * - country and currency: `settings.payment_type`
  * - e-mail address: `account.email`; phone: `settings.phone`

@@ -4,7 +4,9 @@ import { daysAgo, nextSummer } from './moments'
 import type { Profile } from './profile'
 
 /** The wedding without what `detailReply` takes from the other records. */
-export type Detail = Omit<WeddingDetailReply, 'path' | 'published' | 'registry_type'>
+export type Detail = Omit<WeddingDetailReply, 'path' | 'published' | 'registry_type'> & {
+  draft_aboutcouple: string | null
+}
 
 const nowhere: EventAddress = {
   show: 1,
@@ -29,8 +31,8 @@ const california = {
 }
 const cornwall = {
   city: 'St Ives',
-  regionid: 'CON',
-  regionname: 'Cornwall',
+  regionid: 'ENG',
+  regionname: 'England',
   zip: 'TR26 2EG',
   countryid: 'GB',
   countryname: 'United Kingdom',
@@ -56,7 +58,9 @@ export function createDetail(profile: Profile, account: Account): Detail {
   const destination = progress === 'settled' ? 'Portugal & the Azores' : 'Coming Soon'
   const description = progress === 'settled' ? 'Two weeks of trams, tiles and tide pools.' : null
   const aboutcouple =
-    'We met on a ferry in the rain, shared one umbrella, and never quite gave it back. Thank you for being part of our story!'
+    progress === 'settled'
+      ? 'We are so happy you are here.\nCome hungry, bring comfortable shoes, and stay for the last song.'
+      : null
   return {
     id: account.id + 10_000,
     site_id: siteIdOf(account),
@@ -65,7 +69,8 @@ export function createDetail(profile: Profile, account: Account): Detail {
     sample_id: null,
     created_at: daysAgo(200),
     updated_at: daysAgo(3),
-    aboutcouple: isNew ? null : aboutcouple,
+    aboutcouple,
+    draft_aboutcouple: aboutcouple,
     is_aboutcouple_html: 0,
     date,
     draft_date: date,

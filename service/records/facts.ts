@@ -1,7 +1,10 @@
 import type { Registrant } from '@/shell/records/contact'
+import type { SiteModuleContents, SiteModuleKey } from '@/shell/records/site'
+import type { ContactPerson } from '@/shell/records/website'
 import { countries } from './catalogues/countries'
 import type { Couple } from './couple'
 import { currencies } from './money/money'
+import { sectionOf } from './website'
 
 export const firstNames = ({ settings }: Couple) => settings.registrants.map(({ fname }) => fname ?? '')
 
@@ -34,6 +37,23 @@ export function changeWedding({ detail }: Couple, fields: Partial<Couple['detail
   for (const [field, value] of Object.entries(fields)) {
     Object.assign(detail, { [field]: value }, `draft_${field}` in detail && { [`draft_${field}`]: value })
   }
+}
+
+/** Sets fields of a section for guests and in the editor's draft alike. */
+export function changeSection<Key extends SiteModuleKey>(
+  { website }: Couple,
+  key: Key,
+  fields: Partial<SiteModuleContents[Key]>,
+): void {
+  const section = sectionOf(website, key)
+  section.module_data = { ...section.module_data, ...fields } as typeof section.module_data
+  section.draft_module_data = { ...section.draft_module_data, ...fields } as typeof section.module_data
+  section.updated_at = new Date().toISOString()
+}
+
+export function contactPersonOf({ website, websiteExtras }: Couple): ContactPerson | null {
+  const { username, phone } = sectionOf(website, 'CONTACT_US').draft_module_data ?? {}
+  return username ? { name: username, email: websiteExtras.contactEmail, phone: phone ?? null } : null
 }
 
 /** The fields of a place that name its town; the region may be given by code or by name. */

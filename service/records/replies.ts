@@ -33,10 +33,11 @@ export const siteReply = ({ website, detail }: Couple): SiteRecord => ({
   password_protected: website.password !== null,
 })
 
-type DraftedFact = 'date' | 'destination' | 'description'
+type DraftedFact = 'date' | 'destination' | 'description' | 'aboutcouple'
 
 /** Fields of sections that are facts of the wedding, each with its name there. */
 const sectionFacts: Partial<Record<SiteModuleKey, Record<string, DraftedFact>>> = {
+  GREETING: { greeting_message: 'aboutcouple' },
   WEDDING_DATE: { date: 'date' },
   HONEYMOON: { destination: 'destination', honeymoon_description: 'description' },
 }

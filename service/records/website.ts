@@ -58,7 +58,8 @@ const sampleCover: SiteImage = { id: 501, urls: siteImage('coast-cover') }
 const sampleHoneymoon: SiteImage = { id: 502, urls: siteImage('lake-honeymoon') }
 
 function contents(profile: Profile): Partial<SiteModuleContents> {
-  const { progress } = profile
+  const { progress, names } = profile
+  const [[, family]] = names
   const isSettled = progress === 'settled'
   const defaultCover = '/assets/img/destinations-default-covers/coast-1.jpg'
   const cover = isSettled
@@ -76,10 +77,6 @@ function contents(profile: Profile): Partial<SiteModuleContents> {
   if (!isSettled) return always
   return {
     ...always,
-    GREETING: {
-      greeting_message:
-        'We are so happy you are here.\nCome hungry, bring comfortable shoes, and stay for the last song.',
-    },
     REGISTRY_ITEMS: {
       title: 'Our Wishlist',
       description: 'Your company is the best gift. If you still want to give: here we go!',
@@ -121,7 +118,7 @@ function contents(profile: Profile): Partial<SiteModuleContents> {
         },
       ],
     },
-    CONTACT_US: { username: 'Nina Silva', use_email: true, use_phone: false, phone: null },
+    CONTACT_US: { username: `Nina ${family}`, use_email: true, use_phone: false, phone: null },
     UPDATES: { title: 'News from the two of us' },
   }
 }

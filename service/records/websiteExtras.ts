@@ -1,5 +1,4 @@
 import type {
-  ContactPerson,
   GuestBookEntry,
   RegistryLink,
   SiteTheme,
@@ -13,7 +12,8 @@ import type { Profile } from './profile'
 /** What stands beside the website's sections. */
 export interface WebsiteExtras {
   site_theme: SiteTheme
-  assistant: ContactPerson | null
+  /** Of the contact person, for the couple alone; the rest of them stands in the website's section. */
+  contactEmail: string | null
   bridge_thread: UpdateThread[]
   guest_book: GuestBookEntry[]
   /** The id of a deleted entry is not given again. */
@@ -97,14 +97,11 @@ const stores: [brand: string | null, name: string][] = [
 
 const linkTo = (name: string) => `https://registry.example/${encodeURIComponent(name.toLowerCase())}`
 
-export function createWebsiteExtras({ progress, names }: Profile): WebsiteExtras {
+export function createWebsiteExtras({ progress }: Profile): WebsiteExtras {
   const isSettled = progress === 'settled'
-  const [[, family]] = names
   return {
     site_theme: isSettled ? design(3, 1, 1) : design(1, 2, 4),
-    assistant: isSettled
-      ? { name: `Nina ${family}`, email: 'nina@example.com', phone: '+1 831 555 0142' }
-      : null,
+    contactEmail: isSettled ? 'nina@example.com' : null,
     bridge_thread: isSettled ? structuredClone(updates) : [],
     guest_book: isSettled
       ? signatures.map(([name, message, days], index) => ({

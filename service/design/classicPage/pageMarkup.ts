@@ -2,7 +2,7 @@ import { html } from 'hono/html'
 import type { RegistryItem } from '@/shell/records/items'
 import { classicUserData } from '../../records/classic/classic'
 import type { Couple } from '../../records/couple'
-import { currencyOf, namesOf } from '../../records/facts'
+import { contactPersonOf, currencyOf, namesOf } from '../../records/facts'
 import { isCounted } from '../../records/money/carts'
 import { longDay } from '../../records/moments'
 import { sectionOf } from '../../records/website'
@@ -125,10 +125,10 @@ function guestBook({ websiteExtras }: Couple): Markup {
   </ul>`
 }
 
-function contactPerson({ websiteExtras, website }: Couple, { origin }: PageReader): Markup {
-  const name = websiteExtras.assistant?.name
+function contactPerson(couple: Couple, { origin }: PageReader): Markup {
+  const name = contactPersonOf(couple)?.name
   if (!name) return ''
-  const address = `${origin}/email/contact/site/${website.site.id}`
+  const address = `${origin}/email/contact/site/${couple.website.site.id}`
   return html`<p>${name} is happy to help.</p>
     <p><a href="${address}">Write to ${name}</a></p>`
 }

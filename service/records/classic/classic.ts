@@ -5,12 +5,12 @@ import { classicBalance, classicBrands } from './classicBalance'
 import { classicGifts } from './classicGifts'
 import { classicCurrency, classicPayments } from './classicPayments'
 import { pageKeyOf } from '../account'
+import { bookmarklet, contentUserData, countriesByCode } from './classicContent'
 import { sharingUserData } from './classicSharing'
 import { setupUserData, startEmails } from './classicSetup'
 import type { Couple } from '../couple'
 import { countryOf } from '../facts'
 import { photoData } from './photoData'
-import { longDay } from '../moments'
 import type { Profile } from '../profile'
 import { regItemsOf } from './regitems'
 import { texts } from './texts'
@@ -26,6 +26,7 @@ export type ClassicRecord = Pick<
   | 'designselection'
   | 'email_preferences'
   | 'email_tips_from_wishvale'
+  | 'registry_settings'
 > & {
   /** What the couple last chose for its social picture. */
   memeIntention: MemeRecord['intention']
@@ -40,14 +41,8 @@ export function createClassic({ usesSite, progress, partner }: Profile): Classic
     designselection: startDesign(),
     email_preferences: { ...startEmails },
     email_tips_from_wishvale: 1,
+    registry_settings: {},
   }
-}
-
-/** "2027-06-12" as the classic pages know it: "6/12/2027", and in words. */
-function weddingDate(date: string | null): Pick<ClassicUserData, 'wedding_date' | 'wedding_date_str'> {
-  if (!date) return { wedding_date: '', wedding_date_str: '' }
-  const [year, month, day] = date.split('-').map(Number)
-  return { wedding_date: `${month}/${day}/${year}`, wedding_date_str: longDay(date) }
 }
 
 const london = { city: 'London', state: 'England' }
@@ -58,14 +53,14 @@ const homes: Record<string, typeof london> = {
 
 /** Form fields are always there, empty ones as "": the forms take a missing one for unchanged. */
 export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
-  const { account, user, detail, classic, settings } = couple
+  const { account, user, classic, settings } = couple
   const countrycode = countryOf(couple)
   const [first, second] = settings.registrants
   return {
     ...setupUserData(couple),
     ...sharingUserData(couple, origin),
+    ...contentUserData(couple),
     ...classic,
-    ...weddingDate(detail.date),
     userid: account.id,
     rid: user.rid ?? 0,
     username: account.email,
@@ -90,7 +85,6 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
     personal_r2_fname: second?.fname ?? '',
     personal_r2_lname: second?.lname ?? '',
     ...photoData(couple, origin),
-    txt_greeting: detail.aboutcouple ?? '',
     design: { bodyClass: '', bodyHTML: '' },
     item_photo_url: '/SendInfo/itemphoto?j=1',
   }
@@ -114,6 +108,7 @@ export function classicAppData(couple: Couple, origin: string): ClassicAppData {
     userAgentVersion: '120',
     userAgentPlatform: 'Linux',
     levelData: designCatalogue,
-    supportedCountries: {},
+    supportedCountries: countriesByCode,
+    bookmarklet: bookmarklet(origin),
   }
 }

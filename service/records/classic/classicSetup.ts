@@ -25,12 +25,6 @@ export function setupUserData(couple: Couple): SetupUserData {
   return {
     personal_r1_mname: settings.registrants[0]?.mname ?? '',
     personal_r2_mname: settings.registrants[1]?.mname ?? '',
-    ceremony_city: detail.ccity ?? '',
-    cregion: detail.cregionname ?? '',
-    ccountry: detail.ccountryname ?? '',
-    reception_city: detail.rcity ?? '',
-    rregion: detail.rregionname ?? '',
-    rcountry: detail.rcountryname ?? '',
     isUK: countryOf(couple) === 'GB',
     honeymoon_nights: detail.honeymoon_nights,
     setup_registry_type: '',

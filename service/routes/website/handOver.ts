@@ -44,6 +44,18 @@ function give(host: Couple, cart: Cart): void {
   cart.lines = []
 }
 
+/** The classic pages escape an address in an older way than `encodeURIComponent` ("%E9", "%u2019"). */
+function addressIn(url: string): string {
+  const sent = /[?&]u=([^&#]*)/.exec(url)?.[1] ?? ''
+  try {
+    return decodeURIComponent(sent)
+  } catch {
+    return sent.replace(/%u([\da-f]{4})|%([\da-f]{2})/gi, (_, wide: string, narrow: string) =>
+      String.fromCharCode(parseInt(wide ?? narrow, 16)),
+    )
+  }
+}
+
 /** The pages on which the service takes a guest over from the website. The browser comes without a page token. */
 export function handOverRoutes(app: ServiceApp, findHost: FindHost): void {
   app.on(['GET', 'POST'], '/order', (context) => {
@@ -77,7 +89,7 @@ export function handOverRoutes(app: ServiceApp, findHost: FindHost): void {
   // Counts a visit to a store and leads on to it; the app only reports the visit.
   app.get('/Redirect', (context) => {
     if (!context.req.header('accept')?.includes('html')) return context.body(null, 204)
-    const typed = context.req.query('u') ?? ''
+    const typed = addressIn(context.req.url)
     const address = /^https?:/i.test(typed) ? typed : `http://${typed}`
     return URL.canParse(address) ? context.redirect(new URL(address).href) : context.text('No such page', 404)
   })

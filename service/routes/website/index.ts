@@ -1,4 +1,5 @@
 import * as designs from '../../records/catalogues/designs'
+import { contactPersonOf } from '../../records/facts'
 import { detailReply, siteReply } from '../../records/replies'
 import type { ServiceApp } from '../../app'
 import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
@@ -10,12 +11,13 @@ import { designRoutes } from './design'
 import { sectionRoutes } from './sections'
 import { weddingDayRoutes } from './weddingDay'
 
-const extras = ['site_theme', 'assistant', 'guest_book', 'registrylinks'] as const
+const extras = ['site_theme', 'guest_book', 'registrylinks'] as const
 
 /** What the couple's editor reads and changes. */
 export function websiteRoutes(app: ServiceApp): void {
   ownRecord(app, 'site', (couple) => ({ site: siteReply(couple) }))
   ownRecord(app, 'details', (couple) => ({ detail: detailReply(couple) }))
+  ownRecord(app, 'assistant', (couple) => ({ assistant: contactPersonOf(couple) }))
   for (const name of extras) ownRecord(app, name, ({ websiteExtras }) => ({ [name]: websiteExtras[name] }))
   // The website shows no hidden comment, in the editor as for guests.
   ownRecord(app, 'bridge_thread', ({ websiteExtras }) => ({

@@ -1,11 +1,15 @@
-import type { SiteModule } from '@/shell/records/site'
+import type { SiteModule, TravelAndAccommodationModuleData } from '@/shell/records/site'
 import type { Couple } from '../../records/couple'
+import { withIds } from '../../records/hotels'
 import { changeSectionDraft, sectionReply, sectionsReply } from '../../records/replies'
 import type { ServiceApp } from '../../app'
 import { fieldsOf, notFound, refuse } from '../answers'
 
 /** What stays on the page of a couple that shows the registry only. */
 const alwaysShown = ['COVER', 'REGISTRY_ITEMS', 'DONATIONS']
+
+const hotelsOf = (content: object | null) =>
+  (content as TravelAndAccommodationModuleData | null)?.schema ?? []
 
 function hide({ detail }: Couple, section: SiteModule, isHidden: boolean): void {
   section.draft_hidden = isHidden
@@ -34,9 +38,12 @@ export function sectionRoutes(app: ServiceApp): void {
     if (!section) return notFound(context)
     const { draft_module_data, draft_hidden } = await fieldsOf(context)
     if (typeof draft_module_data === 'object' && draft_module_data !== null) {
+      const before = hotelsOf(section.draft_module_data)
       // What is sent is the whole draft: a field that it lacks is gone.
       section.draft_module_data = {}
-      changeSectionDraft(couple, section, draft_module_data)
+      const hotels = hotelsOf(draft_module_data)
+      const numbered = hotels.length > 0 && { schema: withIds(hotels, before) }
+      changeSectionDraft(couple, section, { ...draft_module_data, ...numbered })
     }
     if (draft_hidden !== undefined) hide(couple, section, Boolean(draft_hidden))
     return context.json({ data: { site_module: sectionReply(couple, section) } })

@@ -12,7 +12,7 @@ export function weddingDayRoutes(app: ServiceApp): void {
   app.post('/users/resources/update-aboutcouple-details', async (context) => {
     const aboutcouple = textOf((await fieldsOf(context)).aboutcouple)
     if (!aboutcouple) return refuse(context, { aboutcouple: ['The greeting is required.'] })
-    Object.assign(context.var.couple.detail, { aboutcouple, is_aboutcouple_html: 0 })
+    Object.assign(context.var.couple.detail, { draft_aboutcouple: aboutcouple, is_aboutcouple_html: 0 })
     return context.json({ data: {} })
   })
 

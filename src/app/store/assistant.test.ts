@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { sectionOf } from '@service/records/website'
 import { signIn } from '@tests/support/signIn'
 import { useAssistantStore } from './assistant'
 
@@ -7,7 +8,7 @@ it('forgets a contact person that was removed', async () => {
   const contact = useAssistantStore()
   await contact.load()
   expect([contact.hasContactPerson, contact.assistant?.email]).toEqual([true, 'nina@example.com'])
-  service.couple.websiteExtras.assistant = null
+  sectionOf(service.couple.website, 'CONTACT_US').draft_module_data = {}
   await contact.load()
   expect([contact.hasContactPerson, contact.assistant]).toEqual([false, null])
 })

@@ -58,7 +58,7 @@ const hotels: Branch = { '#': 'HotelLinks', add: 'HotelAdd', edit: 'HotelEdit' }
 
 const edit: Branch = {
   regdesign: { '#': 'RegistryDesign', edit_image: 'CoverCrop', add_cover: photoChooser },
-  regtype: 'RegistryType',
+  regtype: 'HandOver',
   regitems: editItems,
   partners: { '#': 'Partners', add: 'RegistryPartnerAdd', edit: 'RegistryPartnerEdit' },
   urt: 'UnivRegTool',
@@ -92,7 +92,7 @@ const gifts: Branch = {
 }
 
 const share: Branch = {
-  url: 'ShareHashtagUrl',
+  url: 'HandOver',
   social: {
     '#': 'ShareSocial',
     choose: 'ShareSocialChoose',
@@ -104,7 +104,7 @@ const share: Branch = {
     add_for_meme: photoChooser,
   },
   online: 'ShareWebsite',
-  print: { '#': 'SharePrintCards', add_for_meme: photoChooser, edit_image: 'SlideshowCrop' },
+  print: { '#': 'HandOver', add_for_meme: photoChooser, edit_image: 'SlideshowCrop' },
   updates: {
     '#': 'ShareUpdates',
     new: { '#': 'ShareNewUpdate', update_picture: photoChooser },

@@ -40,7 +40,7 @@ describe('the screen of a hash', () => {
     ['edit/regitems/edit/add_image/instagram', 'Instagram', 'edit/regitems/edit/add_image/instagram', ''],
     ['edit/contact/closeaccount', 'CloseAccount', 'edit/contact/closeaccount', ''],
     ['edit', 'RegistryItems', 'edit/regitems', ''],
-    ['share', 'ShareHashtagUrl', 'share/url', ''],
+    ['share', 'HandOver', 'share/url', ''],
     ['gifts/partners', undefined, 'gifts/partners', ''],
     ['gifts/constructor', 'GiftsList', 'gifts', 'constructor'],
     ['edit/hotels/add', 'HotelAdd', 'edit/hotels/add', ''],

@@ -1,3 +1,4 @@
+import type { ContentUserData, SupportedCountries } from './classicContent'
 import type { GiftUserData } from './classicGifts'
 import type { ClassicCurrency, ClassicPayments } from './classicPayments'
 import type { DesignCatalogue, DesignSelection } from './classicDesign'
@@ -15,7 +16,7 @@ export type TextTable = Record<string, Record<string, string>>
  * the fields that only its own screens use; form fields are always sent, empty ones as "".
  */
 export interface ClassicUserData
-  extends SetupUserData, EmailUserData, GiftUserData, PhotoUserData, SharingUserData {
+  extends SetupUserData, EmailUserData, GiftUserData, PhotoUserData, SharingUserData, ContentUserData {
   userid: number
   rid: number
   /** The e-mail address the couple signs in with. */
@@ -43,10 +44,6 @@ export interface ClassicUserData
   personal_r1_lname: string
   personal_r2_fname: string
   personal_r2_lname: string
-  txt_greeting: string
-  /** Month, day and year, joined by "/". */
-  wedding_date: string
-  wedding_date_str: string
   /** Prompts that the couple has dismissed. */
   micromoments: Record<string, boolean>
   /** The preview of the couple's page; an empty class asks for a new one. */
@@ -82,7 +79,10 @@ export interface ClassicAppData {
   userAgentPlatform: string
   /** The design catalogue. */
   levelData: DesignCatalogue
-  supportedCountries: Record<string, { name: string; regions: { id: number; name: string }[] }>
+  /** By their codes, in the order in which they are offered. */
+  supportedCountries: SupportedCountries
+  /** The script of the bookmark that adds from any store. */
+  bookmarklet: string
 }
 
 export interface ClassicBootReply {

@@ -50,13 +50,6 @@ export interface SetupAnswers {
 export interface SetupUserData {
   personal_r1_mname: string
   personal_r2_mname: string
-  ceremony_city: string
-  /** Name of the region, or the number of one that has none. */
-  cregion: string | number
-  ccountry: string
-  reception_city: string
-  rregion: string | number
-  rcountry: string
   isUK: boolean
   honeymoon_nights: number | null
   setup_registry_type: string
@@ -66,7 +59,7 @@ export interface SetupUserData {
   currencyList: ListEntry[]
   cashRegistryTypes: ListEntry[]
   experimentVariations: { paymentCCLogos2018?: number }
-  partnerData: { target?: unknown }
+  partnerData: { target?: unknown; riduver?: unknown }
   /** Ids of a sample that the couple starts with; they come with the page's address. */
   sampleRegistry?: string
   sampleRegistryItem?: string

@@ -2,6 +2,7 @@ import type { TextTable } from '@/shell/records/classic'
 import { accountTexts } from './account'
 import { formTexts } from './forms'
 import { giftTexts } from './gifts'
+import { linkTexts } from './links'
 import { pageTexts } from './pageTexts'
 import { setupTexts } from './setup'
 import { sharingTexts } from './sharing'
@@ -12,6 +13,7 @@ export const texts: TextTable = {
   ...accountTexts,
   ...formTexts,
   ...giftTexts,
+  ...linkTexts,
   ...pageTexts,
   ...setupTexts,
   ...sharingTexts,

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { partnerPrograms, samplePrograms } from '@/platform/tracking/partnerPrograms'
 import { outboundAddress, rewriteOutboundLink } from './outboundLink'
-import { isWebAddress, normalizeOutboundUrl, webAddressOf } from './webAddress'
+import { isWebAddress, normalizeOutboundUrl, webAddressOf } from '@/shell/webAddress'
 
 const { accounts } = samplePrograms
 const behind = (prefix: string | undefined, link: string) => prefix + encodeURIComponent(link)

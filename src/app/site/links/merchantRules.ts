@@ -1,5 +1,5 @@
 import { partnerPrograms, type PartnerAccount } from '@/platform/tracking/partnerPrograms'
-import { normalizeOutboundUrl, setUrlQueryParams } from './webAddress'
+import { normalizeOutboundUrl, setUrlQueryParams } from '@/shell/webAddress'
 
 type HostTest = (host: string) => boolean
 type Action = (link: string, account: string) => string

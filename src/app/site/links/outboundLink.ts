@@ -1,6 +1,6 @@
 import { IHG_HOST, partnerPrograms } from '@/platform/tracking/partnerPrograms'
 import { label, merchantRules } from './merchantRules'
-import { readWebAddress } from './webAddress'
+import { readWebAddress } from '@/shell/webAddress'
 
 /** Brands whose own sites the hotel chain serves under a path of its site, by the label of their host. */
 const subBrandPaths = {

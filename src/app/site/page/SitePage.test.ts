@@ -9,9 +9,13 @@ const failing = (path: string) => (request: Request) =>
   request.url.includes(path) ? new Response('', { status: 500 }) : undefined
 
 function withDrafts({ website, detail }: Couple) {
-  sectionOf(website, 'GREETING').draft_module_data = { greeting_message: 'Only a draft' }
   Object.assign(sectionOf(website, 'RECEPTION_LOCATION'), { hidden: true, draft_hidden: true })
-  Object.assign(detail, { date: '2031-05-04', draft_date: '2032-01-02', draft_ccity: 'Faro' })
+  Object.assign(detail, {
+    date: '2031-05-04',
+    draft_date: '2032-01-02',
+    draft_ccity: 'Faro',
+    draft_aboutcouple: 'Only a draft',
+  })
 }
 
 it('shows guests what is published, and nothing to edit', async () => {

@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
 import { expect, it } from 'vitest'
-import { sectionOf } from '@service/records/website'
+import { changeWedding } from '@service/records/facts'
 import { section, showWebsite } from '@tests/support/areas/website'
 
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
@@ -14,7 +14,7 @@ it.each([
   const greeting_message = `${'a'.repeat(length - 1)}z`
   await showWebsite({
     as: 'guest',
-    change: ({ website }) => (sectionOf(website, 'GREETING').module_data = { greeting_message }),
+    change: (couple) => changeWedding(couple, { aboutcouple: greeting_message }),
   })
   expect(screen.queryByText(greeting_message) === null).toBe(isCut)
   if (isCut) await press('…more')

@@ -1,6 +1,6 @@
 import { RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, isText, shape } from '@/shell/guards/shape'
-import { formClient } from '../shell/requests/clients'
+import { formClient } from '../../shell/requests/clients'
 
 const hasGreeting = shape<{ greeting: string }>({ greeting: isText })
 

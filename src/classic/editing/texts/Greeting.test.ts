@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
-import { App } from '../shell/app'
+import { App } from '../../shell/app'
 import Greeting from './Greeting.vue'
 
 const field = () => screen.getByLabelText<HTMLTextAreaElement>('Greeting')

@@ -1,0 +1,9 @@
+import type { ServiceApp } from '../../../app'
+import { linkRoutes } from './links'
+import { textRoutes } from './texts'
+
+/** What the couple's page tells its guests, as the classic pages save it. */
+export function classicContentRoutes(app: ServiceApp): void {
+  textRoutes(app)
+  linkRoutes(app)
+}

@@ -1,0 +1,55 @@
+import { changeSection, changeWedding } from '../../../records/facts'
+import { sectionOf } from '../../../records/website'
+import type { ServiceApp } from '../../../app'
+import { fieldsOf, isEmailAddress, refuse, textOf } from '../../answers'
+
+const LONGEST_TEXT = 5_000
+const LINKS = [1, 2, 3]
+
+export function textRoutes(app: ServiceApp): void {
+  app.post('/users/registry/greeting', async (context) => {
+    const greeting = String((await fieldsOf(context)).greeting ?? '').trim()
+    if (greeting.length > LONGEST_TEXT) {
+      return refuse(context, { greeting: ['The greeting may not be longer than 5,000 characters.'] })
+    }
+    changeWedding(context.var.couple, { aboutcouple: greeting })
+    return context.json({ message: 'Success', error: null, data: { greeting } })
+  })
+
+  // A refusal of the two below comes as a plain text, whatever its status says.
+  app.post('/SendInfo/contact', async (context) => {
+    const { couple } = context.var
+    const fields = await fieldsOf(context)
+    const [username, email, phone] = [
+      textOf(fields.contact_name),
+      textOf(fields.contact_email),
+      textOf(fields.contact_phone),
+    ]
+    if (!username || !(email || phone)) return context.text('Please enter a name, and a phone or an e-mail.')
+    if (email && !isEmailAddress(email)) return context.text('The e-mail address is not valid.')
+    couple.websiteExtras.contactEmail = email
+    changeSection(couple, 'CONTACT_US', {
+      username,
+      phone,
+      use_phone: phone !== null,
+      use_email: email !== null,
+    })
+    return context.text('success')
+  })
+
+  app.post('/SendInfo/wedding_info', async (context) => {
+    const { couple } = context.var
+    const fields = await fieldsOf(context)
+    const body = textOf(fields.wedding_more_info) ?? ''
+    if (body.length > LONGEST_TEXT) return context.text('The text may not be longer than 5,000 characters.')
+    const stored = sectionOf(couple.website, 'GUEST_RESOURCES').module_data?.link ?? []
+    const link = LINKS.flatMap((row) => {
+      const [link_name, url] = [textOf(fields[`wed_info_name${row}`]), textOf(fields[`wed_info_link${row}`])]
+      // What the website says beside a link stays with it.
+      const { description = '' } = stored.find((one) => one.url === url) ?? stored[row - 1] ?? {}
+      return link_name && url ? [{ link_name, url, description }] : []
+    })
+    changeSection(couple, 'GUEST_RESOURCES', { body, link })
+    return context.text('success')
+  })
+}
