@@ -26,6 +26,11 @@ const hashes = [
   'edit/regitems/add',
   'edit/regitems/add/section',
   'edit/regitems/add/section/custom',
+  'edit/regitems/add/giftcard',
+  'edit/regitems/add/custom',
+  'edit/regitems/add/custom/select',
+  'edit/regitems/edit/102',
+  'edit/regitems/edit/113',
 ]
 
 async function visit(page: Page, screens: string[]) {

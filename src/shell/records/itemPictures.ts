@@ -1,6 +1,6 @@
 /** A picture that the service offers for items. */
 export interface StockPicture {
-  id: number
+  id: number | string
   /** Path on the uploads host. */
   thumburl: string
   keywords: string

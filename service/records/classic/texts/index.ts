@@ -3,6 +3,7 @@ import { accountTexts } from './account'
 import { formTexts } from './forms'
 import { giftTexts } from './gifts'
 import { linkTexts } from './links'
+import { itemEditorTexts } from './itemEditor'
 import { pageTexts } from './pageTexts'
 import { setupTexts } from './setup'
 import { sharingTexts } from './sharing'
@@ -14,6 +15,7 @@ export const texts: TextTable = {
   ...formTexts,
   ...giftTexts,
   ...linkTexts,
+  ...itemEditorTexts,
   ...pageTexts,
   ...setupTexts,
   ...sharingTexts,

@@ -5,18 +5,21 @@ const MOST = 2000
 const OTHER = 'Other'
 
 const byText = (one: string, other: string) => (one < other ? -1 : Number(one > other))
-const isOnSale = ({ active, product_type }: ClassicBrand) =>
+
+type OfferedBrand = Pick<ClassicBrand, 'active' | 'product_type' | 'product_categories' | 'orderid'>
+
+const isOnSale = ({ active, product_type }: OfferedBrand) =>
   Boolean(active) && ['BALANCE', 'DESIGNATED'].includes(product_type)
 
 /** The brands that a chooser offers in a category, or in "all". */
-export const filterAndSortGCBrands = (brands: ClassicBrand[], category: string) =>
+export const filterAndSortGCBrands = <Brand extends OfferedBrand>(brands: Brand[], category: string) =>
   brands
     .filter(
       (brand) => isOnSale(brand) && (category === 'all' || brand.product_categories?.includes(category)),
     )
     .sort((one, other) => parseInt(one.orderid, 10) - parseInt(other.orderid, 10))
 
-export function getGCBrandCategories(brands: ClassicBrand[]): string[] {
+export function getGCBrandCategories(brands: OfferedBrand[]): string[] {
   const all = new Set(brands.filter(isOnSale).flatMap(({ product_categories }) => product_categories ?? []))
   const hasOther = all.delete(OTHER)
   return [...[...all].sort(byText), ...(hasOther ? [OTHER] : [])]

@@ -1,0 +1,52 @@
+import {
+  expectShape,
+  isNumberOrText,
+  isText,
+  listOf,
+  lookupOf,
+  shape,
+  WrongAnswerError,
+} from '@/shell/guards/shape'
+import type { StockPicture } from '@/shell/records/itemPictures'
+import { App } from '../../../shell/app'
+import { formClient } from '../../../shell/requests/clients'
+import { uploadedRegItemImages } from '../../../shell/tools/pictures'
+
+const areStockPictures = lookupOf(
+  listOf(shape<StockPicture>({ id: isNumberOrText, thumburl: isText, keywords: isText })),
+)
+
+let loading: Promise<void> | undefined
+
+async function requestStockPictures(): Promise<void> {
+  const { data } = await formClient.get<unknown>('/SendInfo/fetch_common_regitem_images?j=1')
+  App.userData.registryItemImages = expectShape(data, areStockPictures, 'the pictures for items')
+}
+
+/** The service's own pictures, which are loaded once for the page. */
+export async function ensureStockPictures(): Promise<void> {
+  if (App.userData.registryItemImages) return
+  loading ??= requestStockPictures().finally(() => (loading = undefined))
+  await loading
+}
+
+function addressesIn(markup: string): Record<string, string> {
+  const { documentElement } = new DOMParser().parseFromString(markup, 'application/xml')
+  if (documentElement.localName !== 'itemimages') throw new WrongAnswerError('the list of uploaded pictures')
+  const pictures = [...documentElement.querySelectorAll(':scope > uploaded > itemimage')]
+  return Object.fromEntries(
+    pictures.map((picture) => [picture.getAttribute('id') ?? '', picture.getAttribute('url') ?? '']),
+  )
+}
+
+let requests = 0
+let takenFrom = 0
+
+/** The couple's uploads; after a failure those of the last load stay. */
+export async function refreshUploadedPictures(): Promise<void> {
+  const number = ++requests
+  const { data } = await formClient.get<string>('/GetItemImagesUploaded.xml', { responseType: 'text' })
+  if (number < takenFrom) return
+  uploadedRegItemImages.value = addressesIn(data)
+  takenFrom = number
+}

@@ -1,0 +1,66 @@
+import { productAnalytics } from '@/platform/tracking/analytics'
+import { additionsTo } from '@/shell/changes/traces'
+import type { Trace } from '@/shell/changes/confirmed'
+import { RefusedError } from '@/shell/failures'
+import { expectShape, isRecord } from '@/shell/guards/shape'
+import type { ClassicItem, RegItems } from '@/shell/records/regitems'
+import { App } from '../../../shell/app'
+import { inUserData, sendForRecord } from '../../../shell/requests/changes'
+import { reloadUserData } from '../../../shell/start/appData'
+import { areItems } from '../../../shell/start/userData'
+import { findRegItemById } from '../findRegItemById'
+import { isItemChanged, NEW_ITEM, valuesOf, type ItemValues } from './itemValues'
+
+const allItems = () => App.userData.regitems.list
+
+/** Takes the new list out of a reply whose no comes as a good one. */
+const listIn =
+  (name: 'items' | 'list') =>
+  (reply: unknown): RegItems => {
+    const { message, data } = expectShape(reply, isRecord, 'a reply with the items')
+    if (message !== 'OK' && message !== undefined) throw new RefusedError(data)
+    const list = expectShape(isRecord(data) && data[name], areItems, 'the list of items')
+    return { ...App.userData.regitems, list }
+  }
+
+const additions = additionsTo(reloadUserData, allItems)
+const holds = (typed: ItemValues) => (item: ClassicItem) =>
+  !isItemChanged({ ...valuesOf(item), itemid: typed.itemid }, typed)
+
+function traceOf(typed: ItemValues): Trace {
+  if (typed.itemid === NEW_ITEM) return additions(JSON.stringify(typed), (added) => added.some(holds(typed)))
+  return inUserData(() => {
+    const item = findRegItemById(typed.itemid)
+    return item !== null && holds(typed)(item)
+  })
+}
+
+function report(typed: ItemValues): void {
+  productAnalytics.track('Registry Item Added', {
+    Method: 'Add Custom Gift',
+    'Item Name': typed.txt_item_name,
+    'Description?': typed.txt_item_desc,
+    'URL?': typed.txt_item_url,
+    '# Requested': typed.txt_item_req,
+    '# Remaining': typed.txt_item_need,
+    'Item Currency': App.userData.currency.symbol,
+    'Item Price': typed.txt_item_price,
+  })
+}
+
+export async function saveItem(typed: ItemValues): Promise<void> {
+  const change = typed.itemid === NEW_ITEM ? 'add-custom-item' : 'update-custom-item'
+  await sendForRecord('regitems', `/users/registry/${change}?returnItemsList=1`, typed, {
+    read: listIn('items'),
+    ifLost: traceOf(typed),
+  })
+  report(typed)
+}
+
+export const deleteItem = (id: ClassicItem['id'], read = listIn('list')): Promise<void> =>
+  sendForRecord(
+    'regitems',
+    '/users/registry/delete-registry-item',
+    { delete_item: id },
+    { read, ifLost: inUserData(() => !findRegItemById(id)) },
+  )

@@ -1,0 +1,89 @@
+import type { ClassicItem } from '@/shell/records/regitems'
+import type { FormErrors } from '@/shell/forms/useForm'
+import { App } from '../../../shell/app'
+import { urlRegexp } from '../../../shell/tools/checks'
+import { getString } from '../../../shell/texts'
+
+/** An item as its form holds and sends it. */
+export interface ItemValues {
+  itemid: string
+  item_image_id: number
+  txt_item_name: string
+  txt_item_desc: string
+  txt_item_url: string
+  txt_item_req: string
+  txt_item_need: string
+  txt_item_price: string
+}
+
+export const NEW_ITEM = '0a'
+
+const blank: ItemValues = {
+  itemid: NEW_ITEM,
+  item_image_id: 0,
+  txt_item_name: '',
+  txt_item_desc: '',
+  txt_item_url: '',
+  txt_item_req: '',
+  txt_item_need: '',
+  txt_item_price: '',
+}
+
+/** Older prices and those of other stores can have cents. */
+export const hasCents = (item?: ClassicItem) => Number(item?.price ?? 0) % 1 !== 0
+
+export function valuesOf(item?: ClassicItem): ItemValues {
+  if (!item) return blank
+  return {
+    itemid: String(item.id),
+    item_image_id: Number(item.imageid),
+    txt_item_name: item.name,
+    txt_item_desc: item.description ?? '',
+    txt_item_url: item.link ?? '',
+    txt_item_req: String(Number(item.numRequested)),
+    txt_item_need: String(Number(item.numRemaining)),
+    txt_item_price: hasCents(item) ? Number(item.price).toFixed(2) : String(Number(item.price)),
+  }
+}
+
+const texts = ['txt_item_name', 'txt_item_desc', 'txt_item_url'] as const
+const numbers = ['item_image_id', 'txt_item_req', 'txt_item_need', 'txt_item_price'] as const
+
+/** Blanks around a text are no change, and neither is a 0 where there was nothing. */
+export const isItemChanged = (typed: ItemValues, saved: ItemValues) =>
+  texts.some((name) => typed[name].trim() !== saved[name].trim()) ||
+  numbers.some((name) => Number(typed[name]) !== Number(saved[name]))
+
+export const checkItem = ({ txt_item_name, txt_item_url }: ItemValues): FormErrors<ItemValues> => ({
+  txt_item_name: txt_item_name.trim() === '',
+  txt_item_url: txt_item_url.trim() !== '' && !urlRegexp.test(txt_item_url),
+})
+
+const isAtLeast = (least: number, text: string) => text !== '' && Number(text) >= least
+
+/** What is wrong with the numbers: a text for each field, and everything in one line. */
+export function checkNumbers({ itemid, txt_item_req, txt_item_need, txt_item_price }: ItemValues) {
+  const { minimum_amount, maximum_amount } = App.userData.currency
+  const price = Number(txt_item_price)
+  const invalid = getString('lbl_invalid_number')
+  const errors: FormErrors<ItemValues> = {}
+  const complaints: string[] = []
+  if (!isAtLeast(1, txt_item_req)) errors.txt_item_req = invalid
+  if (itemid !== NEW_ITEM && !isAtLeast(0, txt_item_need)) errors.txt_item_need = invalid
+  if (!(price > 0)) errors.txt_item_price = invalid
+  else if (price < minimum_amount || price > maximum_amount) {
+    complaints.push(`Invalid amount. Please enter amount between ${minimum_amount} and ${maximum_amount}`)
+  }
+  if (Object.keys(errors).length > 0) complaints.push(invalid)
+  if (Number(txt_item_need) > Number(txt_item_req)) {
+    errors.txt_item_need = getString('lbl_remaining_more_than_req')
+    complaints.push(errors.txt_item_need)
+  }
+  return { errors, complaint: complaints.join(', ') }
+}
+
+export function totalOf({ txt_item_price, txt_item_req }: ItemValues): string {
+  const { symbol } = App.userData.currency
+  const total = (Number(txt_item_price) || 0) * (Number(txt_item_req) || 0)
+  return `${symbol}${symbol.length > 1 ? ' ' : ''}${total.toFixed(2)}`
+}
