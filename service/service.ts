@@ -12,6 +12,7 @@ import { classicGiftRoutes } from './routes/classic/classicGifts'
 import { classicContentRoutes } from './routes/classic/content'
 import { classicPhotoRoutes } from './routes/classic/photos'
 import { classicSetupRoutes } from './routes/classic/classicSetup'
+import { contactImportRoutes } from './routes/classic/contactImport'
 import { pageAddressRoutes } from './routes/classic/publishing'
 import { itemPictureRoutes } from './routes/classic/itemPictures'
 import { keyedPageRoutes } from './routes/classic/keyedPages'
@@ -117,6 +118,7 @@ export function createService() {
   classicPhotoRoutes(app)
   classicSetupRoutes(app, couples)
   pageAddressRoutes(app, couples)
+  contactImportRoutes(app)
   shortAddressRoutes(app, couples)
   app.all('/users/*', notFound)
   app.notFound((context) => context.body(null, 404, { [UNHANDLED]: '1' }))

@@ -34,6 +34,13 @@ function saveContact(book: ContactBook, fields: Record<string, unknown>): void {
   else book.groups[id] = { 0: chosen[0], ...Object.fromEntries(chosen.map((group) => [group, group])) }
 }
 
+/** Adds who is not in the book yet. */
+export function addContact(book: ContactBook, email: string, fullName = ''): void {
+  if (!email || book.contacts.some((row) => row[2] === email)) return
+  const [firstName = '', ...lastNames] = fullName.trim().split(/\s+/)
+  book.contacts.push([firstName, lastNames.join(' '), email, nextId(book), ''])
+}
+
 function deleteContacts(book: ContactBook, isGone: (row: ContactBook['contacts'][number]) => boolean): void {
   for (const row of book.contacts.filter(isGone)) delete book.groups[idOf(row)]
   book.contacts = book.contacts.filter((row) => !isGone(row))
@@ -70,11 +77,7 @@ export function contactRoutes(app: ServiceApp): void {
   app.post(`${PATH}/import-contact-list`, async (context) => {
     const book = context.var.couple.guests.contactBook
     const { txt_emailaddresses } = await fieldsOf(context)
-    const known = new Set(book.contacts.map((row) => row[2]))
-    const addresses = String(txt_emailaddresses).split(',').map((address) => address.trim()) // prettier-ignore
-    for (const address of new Set(addresses)) {
-      if (address && !known.has(address)) book.contacts.push(['', '', address, nextId(book), ''])
-    }
+    for (const address of String(txt_emailaddresses).split(',')) addContact(book, address.trim())
     return success(context, book.contacts)
   })
 }

@@ -115,6 +115,9 @@ export const settings = {
   adAccount: text(env.VITE_AD_ACCOUNT, ''),
   amazonTestCustomer: text(env.VITE_AMAZON_TEST_CUSTOMER, 'amzn1.account.TEST'),
   instagram: text(env.VITE_INSTAGRAM, 'https://api.instagram.com'),
+  /** Where the couple lets its outside address book be read, and what is asked for there. */
+  contactsSignIn: text(env.VITE_CONTACTS_SIGN_IN, 'https://accounts.google.com/o/oauth2/auth'),
+  contactsScope: text(env.VITE_CONTACTS_SCOPE, 'https://www.google.com/m8/feeds'),
 
   botProtectionPages: {
     privacy: text(env.VITE_BOT_PROTECTION_PRIVACY, 'https://policies.google.com/privacy'),

@@ -7,6 +7,8 @@ interface Watchers {
   /** Called for every page that the window shows; only the phone's own windows can be looked into. */
   onLoaded?(address: string, run: (code: string) => Promise<unknown>): void
   onClosed(): void
+  /** The browser let no window open. */
+  onBlocked?(): void
 }
 
 const LOOK_EVERY = 200
@@ -20,11 +22,11 @@ function features(width: number, height: number): string {
 /** Opens another service's sign-in over the page. Returns the way to close it. */
 export function openSignInWindow(
   address: string,
-  { width, height, onLoaded, onClosed }: Watchers,
+  { width, height, onLoaded, onClosed, onBlocked = onClosed }: Watchers,
 ): () => void {
   const opened = attempt(() => window.open(address, '_blank', features(width, height)))
   if (!opened) {
-    onClosed()
+    onBlocked()
     return () => undefined
   }
   if ('executeScript' in opened) {

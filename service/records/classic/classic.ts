@@ -104,6 +104,7 @@ export function classicAppData(couple: Couple, origin: string): ClassicAppData {
     bridgeId: String(couple.account.id),
     bridgeAppId: 'wishvale',
     bridgeCampaignId: '',
+    googleClientId: 'wishvale-local',
     userAgentString: 'Chrome',
     userAgentVersion: '120',
     userAgentPlatform: 'Linux',

@@ -2,38 +2,17 @@ import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import { RefusedError } from '@/shell/failures'
 import {
-  either,
-  expectShape,
-  isLookup,
-  isNumber,
-  isNumberOrText,
-  isRecord,
-  listOf,
-  lookupOf,
-  type Check,
-} from '@/shell/guards/shape'
-import type { ContactBook, ContactRow } from '@/shell/records/contacts'
+  areContacts,
+  areGroups,
+  contactFields,
+  CONTACTS_PATH,
+  deletionFields,
+  type ContactToSave,
+} from '@/shell/contacts/contactBook'
+import { expectShape, isRecord } from '@/shell/guards/shape'
+import type { ContactBook } from '@/shell/records/contacts'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
-
-const PATH = '/users/bridge-contacts'
-
-export interface ContactToSave {
-  fName: string
-  lName: string
-  email: string
-  contactId: string | number
-  address: string
-  weddingGuest: 0 | 1
-  weddingParty: 0 | 1
-  add: 0 | 1
-  edit: 0 | 1
-}
-
-const isContact: Check<ContactRow> = (row): row is ContactRow => Array.isArray(row) && isNumberOrText(row[3])
-const areGroups = lookupOf(either(isLookup, listOf(isNumber))) as Check<ContactBook['groups']>
-
-const seconds = () => Math.floor(Date.now() / 1000)
 
 /** The address book: the same records that the classic contact screens keep. */
 export const useContactsStore = defineStore('contacts', () => {
@@ -45,7 +24,7 @@ export const useContactsStore = defineStore('contacts', () => {
     userEmail: null,
   })
   const updateContacts = (contacts: unknown) =>
-    void (state.contacts = expectShape(contacts, listOf(isContact), 'a list of contacts'))
+    void (state.contacts = expectShape(contacts, areContacts, 'a list of contacts'))
   const updateGroups = (groups: unknown) =>
     void (state.groups = expectShape(groups, areGroups, 'the contacts’ groups'))
 
@@ -62,7 +41,7 @@ export const useContactsStore = defineStore('contacts', () => {
   })
 
   async function change(path: string, body: object, take: (result: unknown) => void): Promise<void> {
-    const reply = await sendForData(`${PATH}/${path}`, body)
+    const reply = await sendForData(`${CONTACTS_PATH}/${path}`, body)
     if (reply.status !== 'success') throw new RefusedError(reply)
     take(reply.result)
   }
@@ -90,32 +69,8 @@ export const useContactsStore = defineStore('contacts', () => {
     importCommaContactList: (addresses: string) =>
       change('import-contact-list', { txt_emailaddresses: addresses }, updateContacts),
     deleteContactSpa: (address: string) =>
-      change(
-        'delete-contact-spa',
-        {
-          prevent_repost_timestamp: seconds(),
-          bridge_add_contact_original_email: address,
-          email: state.userEmail,
-        },
-        takeBook,
-      ),
+      change('delete-contact-spa', deletionFields(address, state.userEmail), takeBook),
     addContactsSpa: (contact: ContactToSave) =>
-      change(
-        'ad-contact-spa',
-        {
-          prevent_repost_timestamp: seconds(),
-          bridge_add_contact_fName: contact.fName,
-          bridge_add_contact_lName: contact.lName,
-          bridge_add_contact_eMail: contact.email,
-          bridge_add_contact_contactId: contact.contactId,
-          bridge_add_contact_address: contact.address,
-          bridge_add_contact_wedguest: contact.weddingGuest,
-          bridge_add_contact_wedparty: contact.weddingParty,
-          email: state.userEmail,
-          addthecontactnow: contact.add,
-          editthecontactnow: contact.edit,
-        },
-        takeBook,
-      ),
+      change('ad-contact-spa', contactFields(contact, state.userEmail), takeBook),
   }
 })

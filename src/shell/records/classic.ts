@@ -74,6 +74,8 @@ export interface ClassicAppData {
   bridgeId: string
   bridgeAppId: string
   bridgeCampaignId: string
+  /** Under which the outside address book knows this service. */
+  googleClientId: string
   userAgentString: string
   userAgentVersion: string
   userAgentPlatform: string

@@ -1,5 +1,6 @@
 import type { TextTable } from '@/shell/records/classic'
 import { accountTexts } from './account'
+import { contactTexts } from './contacts'
 import { formTexts } from './forms'
 import { giftTexts } from './gifts'
 import { linkTexts } from './links'
@@ -12,6 +13,7 @@ import { shellTexts } from './shell'
 /** Every text of the classic pages. Each area keeps its own in a file of its name and joins them here. */
 export const texts: TextTable = {
   ...accountTexts,
+  ...contactTexts,
   ...formTexts,
   ...giftTexts,
   ...linkTexts,

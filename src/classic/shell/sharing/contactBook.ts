@@ -5,6 +5,12 @@ import { formClient } from '../requests/clients'
 
 type ContactId = number | string
 
+/** The groups of the address book. The service sets the first two, the couple the others. */
+export const GIFT_GIVER = 2
+export const FOLLOWER = 3
+export const WEDDING_GUEST = 6
+export const WEDDING_PARTY = 7
+
 /** Gives the address book as it is now, or nothing when it could not be read. */
 export async function refreshContacts(): Promise<ClassicContacts | undefined> {
   try {

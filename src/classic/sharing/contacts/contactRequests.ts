@@ -1,0 +1,126 @@
+import type { Trace } from '@/shell/changes/confirmed'
+import { additionsTo } from '@/shell/changes/traces'
+import {
+  areContacts,
+  areGroups,
+  contactFields,
+  CONTACTS_PATH,
+  deletionFields,
+  type ContactToSave,
+} from '@/shell/contacts/contactBook'
+import { NoAnswerError, RefusedError } from '@/shell/failures'
+import { expectShape, isRecord, isText } from '@/shell/guards/shape'
+import type { ClassicContacts } from '@/shell/records/classicSharing'
+import type { ContactRow } from '@/shell/records/contacts'
+import { App } from '../../shell/app'
+import { sendForm } from '../../shell/requests/changes'
+import {
+  doesContactExist,
+  isGroup,
+  refreshContacts,
+  WEDDING_GUEST,
+  WEDDING_PARTY,
+} from '../../shell/sharing/contactBook'
+
+/** What comes from the outside address book. */
+export interface OutsideContact {
+  name: string
+  email: string
+}
+
+export const contactRows = (): ContactRow[] => (App.userData.contacts ? App.userData.contacts.contacts : [])
+
+async function reload(): Promise<void> {
+  if (!(await refreshContacts())) throw new NoAnswerError()
+}
+
+const inBook = (isMade: () => boolean): Trace => ({ reload, isMade })
+
+const additions = additionsTo(reload, () =>
+  App.userData.contacts ? contactRows().map(([, , email, id]) => ({ id, email })) : undefined,
+)
+
+function patchBook(book: Partial<ClassicContacts>): void {
+  const known = App.userData.contacts || { contacts: [], contactGroups: {}, groupNames: {} }
+  App.userData.contacts = { ...known, ...book }
+}
+
+/** What a successful reply holds. A refusal comes as a good reply, and only an import gives a reason. */
+function resultOf(reply: unknown): unknown {
+  const data = isRecord(reply) && isRecord(reply.data) ? reply.data : {}
+  if (data.status !== 'success') throw new RefusedError(isText(data.result) ? data.result : undefined)
+  return data.result
+}
+
+function takeBook(reply: unknown): void {
+  const { contacts, groups } = expectShape(resultOf(reply), isRecord, 'an address book')
+  patchBook({
+    contacts: expectShape(contacts, areContacts, 'a list of contacts'),
+    contactGroups: expectShape(groups, areGroups, 'the contacts’ groups'),
+  })
+}
+
+export async function saveContact(contact: ContactToSave): Promise<void> {
+  const { email, contactId } = contact
+  const typed = [contact.fName, contact.lName, email, String(contactId), contact.address].join('\n')
+  const isSaved = () =>
+    contactRows().some((row) => row.map((part) => part ?? '').join('\n') === typed) &&
+    isGroup(contactId, WEDDING_GUEST) === contact.weddingGuest &&
+    isGroup(contactId, WEDDING_PARTY) === contact.weddingParty
+  const ifLost = contact.add
+    ? additions(email, (added) => added.some((row) => row.email === email))
+    : inBook(isSaved)
+  await sendForm(`${CONTACTS_PATH}/ad-contact-spa`, contactFields(contact, App.userData.username), {
+    read: takeBook,
+    ifLost,
+  })
+}
+
+export async function deleteContact(email: string): Promise<void> {
+  await sendForm(`${CONTACTS_PATH}/delete-contact-spa`, deletionFields(email, App.userData.username), {
+    read: takeBook,
+    ifLost: inBook(() => !doesContactExist(email)),
+  })
+}
+
+export async function deleteContacts(ids: string[]): Promise<void> {
+  const { bridgeAppId: appId, bridgeCampaignId: campaignId, bridgeId } = App
+  const fields = { appId, campaignId, bridgeId, recipientstodelete: ids.join(',') }
+  await sendForm(`${CONTACTS_PATH}/delete-selected-contacts`, fields, {
+    read(reply) {
+      const contacts = expectShape(resultOf(reply), areContacts, 'a list of contacts')
+      const left = new Set(contacts.map((row) => String(row[3])))
+      const groups = Object.entries(App.userData.contacts ? App.userData.contacts.contactGroups : {})
+      patchBook({ contacts, contactGroups: Object.fromEntries(groups.filter(([id]) => left.has(id))) })
+    },
+    ifLost: inBook(() => !contactRows().some((row) => ids.includes(String(row[3])))),
+  })
+}
+
+export async function importAddresses(addresses: string[]): Promise<void> {
+  await sendForm(
+    `${CONTACTS_PATH}/import-contact-list`,
+    { txt_emailaddresses: addresses.join(',') },
+    {
+      read: (reply) =>
+        patchBook({ contacts: expectShape(resultOf(reply), areContacts, 'a list of contacts') }),
+      ifLost: inBook(() => addresses.every(doesContactExist)),
+    },
+  )
+}
+
+export async function importContacts(contacts: OutsideContact[]): Promise<void> {
+  await sendForm(
+    '/SendInfo/importcontactsgoogle',
+    { contacts },
+    {
+      read(reply) {
+        if (isText(reply)) throw new RefusedError(reply)
+        const book = expectShape(reply, isRecord, 'an address book')
+        expectShape(book.contacts, areContacts, 'a list of contacts')
+        patchBook(book as Partial<ClassicContacts>)
+      },
+      ifLost: inBook(() => contacts.every(({ email }) => doesContactExist(email))),
+    },
+  )
+}

@@ -1,0 +1,49 @@
+import { refDebounced } from '@vueuse/core'
+import { computed, reactive, ref, shallowReactive } from 'vue'
+
+export interface PickRow {
+  key: string
+  name: string
+  email: string
+}
+
+const TYPING_PAUSE = 100
+
+/** Rows to tick, a search over them, and what is ticked, hidden rows included. Keep it whole, as `picks`. */
+export function usePicks<Row extends PickRow>(
+  rows: () => Row[],
+  /** A further condition beside the search. */
+  passes: (row: Row) => boolean = () => true,
+) {
+  const searchText = ref('')
+  const settledText = refDebounced(searchText, TYPING_PAUSE)
+  const ticked = shallowReactive(new Set<string>())
+
+  const visible = computed(() => {
+    const text = searchText.value && settledText.value.trim().toLowerCase()
+    return rows().filter(
+      (row) => passes(row) && [row.name, row.email].some((part) => part.toLowerCase().includes(text)),
+    )
+  })
+
+  function toggle({ key }: Row): void {
+    if (!ticked.delete(key)) ticked.add(key)
+  }
+
+  return reactive({
+    searchText,
+    search: (text = '') => void (searchText.value = text),
+    visible,
+    total: computed(() => rows().length),
+    isFiltered: computed(() => visible.value.length < rows().length),
+    /** In the order of the rows. */
+    selected: computed(() => rows().filter(({ key }) => ticked.has(key))),
+    has: ({ key }: Row) => ticked.has(key),
+    toggle,
+    all: () => visible.value.forEach(({ key }) => ticked.add(key)),
+    none: () => ticked.clear(),
+  })
+}
+
+/** What stands for a missing name: the address up to its "@". */
+export const nameFrom = (name: string, email: string) => name.trim() || email.split('@')[0] || email

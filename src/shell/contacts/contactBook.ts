@@ -1,0 +1,44 @@
+import { either, isLookup, isNumber, isNumberOrText, listOf, lookupOf, type Check } from '../guards/shape'
+import type { ContactBook, ContactRow } from '../records/contacts'
+
+/** The address book as the service takes its changes; both generations of pages send the same fields. */
+export const CONTACTS_PATH = '/users/bridge-contacts'
+
+export interface ContactToSave {
+  fName: string
+  lName: string
+  email: string
+  /** Empty for a new contact. */
+  contactId: string | number
+  address: string
+  weddingGuest: 0 | 1
+  weddingParty: 0 | 1
+  add: 0 | 1
+  edit: 0 | 1
+}
+
+const isContact: Check<ContactRow> = (row): row is ContactRow => Array.isArray(row) && isNumberOrText(row[3])
+export const areContacts = listOf(isContact)
+export const areGroups = lookupOf(either(isLookup, listOf(isNumber))) as Check<ContactBook['groups']>
+
+const seconds = () => Math.floor(Date.now() / 1000)
+
+export const contactFields = (contact: ContactToSave, userEmail: string | null) => ({
+  prevent_repost_timestamp: seconds(),
+  bridge_add_contact_fName: contact.fName,
+  bridge_add_contact_lName: contact.lName,
+  bridge_add_contact_eMail: contact.email,
+  bridge_add_contact_contactId: contact.contactId,
+  bridge_add_contact_address: contact.address,
+  bridge_add_contact_wedguest: contact.weddingGuest,
+  bridge_add_contact_wedparty: contact.weddingParty,
+  email: userEmail,
+  addthecontactnow: contact.add,
+  editthecontactnow: contact.edit,
+})
+
+export const deletionFields = (address: string, userEmail: string | null) => ({
+  prevent_repost_timestamp: seconds(),
+  bridge_add_contact_original_email: address,
+  email: userEmail,
+})
