@@ -17,6 +17,11 @@ const pages = {
   '/prepaid-card/*': ['Your Prepaid Card', 'The card is registered and its PIN is set here.'],
   '/help': ['Help', 'Answers to common questions stand here.'],
   '/email/contact/site/*': ['Get in Touch', 'Guests write to the couple’s contact person here.'],
+  '/starter-registries': ['Starter Registries', 'Ready-made lists to begin with stand here.'],
+  '/sample-registries': [
+    'Sample Registry',
+    'What another couple wished for stands here, to add to your own list.',
+  ],
   '/blog/*': ['From the Blog', 'Articles and the terms of promotions stand here.'],
 } as const
 

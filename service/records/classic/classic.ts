@@ -17,6 +17,8 @@ import { texts } from './texts'
 
 const ITEM_PRICES = { minimum_amount: 1, maximum_amount: 10_000 }
 
+const sampleTrips = ['The Azores', 'Costa Rica', 'Italy', 'Japan', 'New Zealand']
+
 /** What only the classic pages know of a couple; the rest of their user data comes from the other records. */
 export type ClassicRecord = Pick<
   ClassicUserData,
@@ -111,5 +113,6 @@ export function classicAppData(couple: Couple, origin: string): ClassicAppData {
     levelData: designCatalogue,
     supportedCountries: countriesByCode,
     bookmarklet: bookmarklet(origin),
+    sampleRegistries: sampleTrips.map((destination, index) => ({ id: index + 1, destination })),
   }
 }

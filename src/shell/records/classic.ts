@@ -79,6 +79,8 @@ export interface ClassicAppData {
   userAgentString: string
   userAgentVersion: string
   userAgentPlatform: string
+  /** Registries of other couples, to get ideas from. */
+  sampleRegistries: { id: number | string; destination: string }[]
   /** The design catalogue. */
   levelData: DesignCatalogue
   /** By their codes, in the order in which they are offered. */

@@ -5,6 +5,7 @@ import { formTexts } from './forms'
 import { giftTexts } from './gifts'
 import { linkTexts } from './links'
 import { itemEditorTexts } from './itemEditor'
+import { itemListTexts } from './itemList'
 import { pageTexts } from './pageTexts'
 import { setupTexts } from './setup'
 import { sharingTexts } from './sharing'
@@ -18,6 +19,7 @@ export const texts: TextTable = {
   ...giftTexts,
   ...linkTexts,
   ...itemEditorTexts,
+  ...itemListTexts,
   ...pageTexts,
   ...setupTexts,
   ...sharingTexts,

@@ -1,0 +1,58 @@
+import { newestInTurn } from '@/shell/changes/newestInTurn'
+import { expectShape } from '@/shell/guards/shape'
+import type { ClassicItem, RegItems } from '@/shell/records/regitems'
+import { App } from '../../../shell/app'
+import { inUserData, sendForRecord, sendJson } from '../../../shell/requests/changes'
+import { numberRequest } from '../../../shell/requests/wholeRecords'
+import { isRegItems } from '../../../shell/start/userData'
+import { intercomClient } from '../../../shell/tools/intercomClient'
+import { findRegItemById } from '../findRegItemById'
+import { holdsOrder, type Order } from './listRows'
+
+/** A deletion that takes longer is offered once more. */
+const DELETION_TIMEOUT = 3_000
+
+const read = (reply: unknown) => expectShape(reply, isRegItems, 'the gift list')
+
+export const saveOrder = newestInTurn(async (order: Order) => {
+  await sendForRecord(
+    'regitems',
+    '/SendInfo/registry_item_section_reorder?j=1',
+    { ...order, expect_response: 'true' },
+    { read, ifLost: inUserData(({ regitems }) => holdsOrder(regitems, order)) },
+  )
+  intercomClient.updateGCItems()
+})
+
+export async function deleteItem(id: ClassicItem['id']): Promise<void> {
+  await sendForRecord(
+    'regitems',
+    '/SendInfo/registry_item?j=1',
+    { delete_item: id, expect_response: 'true' },
+    { read, timeout: DELETION_TIMEOUT, ifLost: inUserData(() => !findRegItemById(id)) },
+  )
+  intercomClient.updateGCItems()
+}
+
+/** Switches something of the list; a reply of the list that is older than this must not switch it back. */
+async function change(
+  path: string,
+  data: object,
+  changed: Partial<Pick<RegItems, 'type' | 'giftAnyAmount'>>,
+) {
+  const store = numberRequest('regitems')
+  const isHeld = ({ regitems }: { regitems: RegItems }) =>
+    Object.entries(changed).every(([name, value]) => Number(regitems[name as 'type']) === Number(value))
+  await sendJson(path, data, { ifLost: inUserData(isHeld) })
+  if (!store({ ...App.userData.regitems, ...changed })) Object.assign(App.userData.regitems, changed)
+}
+
+export function switchList(isOn: boolean): Promise<void> {
+  const type = isOn ? 0 : 1
+  return change('/users/registry/type', { type }, { type: String(type) })
+}
+
+export function switchAnyAmount(isOn: boolean): Promise<void> {
+  const flag = Number(isOn)
+  return change('/users/registry/items/any-amount-item', { any_amount_item: flag }, { giftAnyAmount: flag })
+}

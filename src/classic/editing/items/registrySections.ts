@@ -1,0 +1,53 @@
+import { additionsTo } from '@/shell/changes/traces'
+import { expectShape, shape } from '@/shell/guards/shape'
+import type { ClassicSection, RegItems } from '@/shell/records/regitems'
+import { App } from '../../shell/app'
+import { sendJson } from '../../shell/requests/changes'
+import { classicApiClient } from '../../shell/requests/clients'
+import { numberRequest } from '../../shell/requests/wholeRecords'
+import { areItems, areSections } from '../../shell/start/userData'
+
+const hasBoth = shape<Pick<RegItems, 'list' | 'section_list'>>({ list: areItems, section_list: areSections })
+
+async function reload(): Promise<void> {
+  const store = numberRequest('regitems')
+  const { data } = await classicApiClient.get<unknown>('/SendInfo/registry_items_data')
+  const { list, section_list } = expectShape(data, hasBoth, 'items and sections')
+  store({ ...App.userData.regitems, list, section_list })
+}
+
+const additions = additionsTo(reload, () => App.userData.regitems.section_list)
+
+/** Changes that were made, although the reload after them has failed: the next try at one only loads. */
+const made = new Set<string>()
+
+async function change(key: string, send: () => Promise<unknown>): Promise<void> {
+  if (!made.has(key)) await send()
+  made.add(key)
+  await reload()
+  made.delete(key)
+}
+
+/** Changes the sections of the couple's list, and ends once items and sections are loaded anew. */
+export const registrySections = {
+  addSection: (title: string): Promise<void> =>
+    change(`add ${title}`, () =>
+      sendJson(
+        '/users/registry/section',
+        { title },
+        { ifLost: additions(title, (added) => added.some((section) => section.title === title)) },
+      ),
+    ),
+
+  deleteSection: (id: ClassicSection['id']): Promise<void> =>
+    change(`delete ${id}`, () =>
+      sendJson(`/users/registry/section/${id}`, undefined, {
+        method: 'delete',
+        ifLost: {
+          reload,
+          isMade: () =>
+            !App.userData.regitems.section_list.some((section) => String(section.id) === String(id)),
+        },
+      }),
+    ),
+}
