@@ -8,9 +8,9 @@ import {
   WrongAnswerError,
 } from '@/shell/guards/shape'
 import type { StockPicture } from '@/shell/records/itemPictures'
-import { App } from '../../../shell/app'
-import { formClient } from '../../../shell/requests/clients'
-import { uploadedRegItemImages } from '../../../shell/tools/pictures'
+import { App } from '../../../../shell/app'
+import { formClient } from '../../../../shell/requests/clients'
+import { uploadedRegItemImages } from '../../../../shell/tools/pictures'
 
 const areStockPictures = lookupOf(
   listOf(shape<StockPicture>({ id: isNumberOrText, thumburl: isText, keywords: isText })),

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import type { StockPicture } from '@/shell/records/itemPictures'
-import { App } from '../../../shell/app'
+import { App } from '../../../../shell/app'
 
 interface SearchedPicture extends StockPicture {
   category: string
