@@ -21,6 +21,7 @@ const paths = [dashboardRoutes, settingsRoutes, siteRoutes, shareRoutes, guestRo
 
 /** The classic screens that are built. */
 const hashes = [
+  'design',
   'edit/greeting',
   'edit/regitems',
   'edit/regitems/add',

@@ -16,7 +16,7 @@ export const layout = `
 .theme .aside { color: var(--page-muted); font-size: .9em }
 .theme .lines { white-space: pre-line }
 
-.theme .cover { position: relative; height: clamp(280px, 40vw, 440px); overflow: hidden; background: var(--page-drawn-on) var(--page-cover, none) center var(--page-cover-height, 65%) / cover }
+.theme .cover { position: relative; height: clamp(280px, 40vw, 480px); overflow: hidden; background: var(--page-drawn-on) var(--page-cover, none) center var(--page-cover-height, 55%) / cover }
 .theme .own_cover { display: none; width: 100%; height: 100%; object-fit: cover }
 .theme.customcover .own_cover { display: block }
 .theme.customcover .cover { background-image: none }
@@ -38,7 +38,7 @@ export const layout = `
 
 .theme .photos { display: flex; gap: 12px; margin-inline: calc(-1 * clamp(18px, 5vw, 56px)); padding-inline: clamp(18px, 5vw, 56px); overflow-x: auto; scroll-snap-type: x mandatory; scrollbar-width: none }
 .theme .photos::-webkit-scrollbar { display: none }
-.theme .photos > img { flex: 0 0 min(100%, 480px); aspect-ratio: 3 / 2; object-fit: cover; border-radius: min(var(--page-radius), 14px); scroll-snap-align: center }
+.theme .photos > img { flex: 0 0 min(100%, 480px); min-width: 0; aspect-ratio: 3 / 2; object-fit: cover; border-radius: min(var(--page-radius), 14px); scroll-snap-align: center }
 .theme .photos > img:only-child { margin: auto }
 .theme.hideslideshow #slideshow, .theme.nocomments #comments { display: none }
 

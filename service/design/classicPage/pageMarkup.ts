@@ -5,6 +5,7 @@ import type { Couple } from '../../records/couple'
 import { contactPersonOf, currencyOf, namesOf } from '../../records/facts'
 import { isCounted } from '../../records/money/carts'
 import { longDay } from '../../records/moments'
+import { isAnyAmount } from '../../records/registry'
 import { sectionOf } from '../../records/website'
 
 type Markup = ReturnType<typeof html> | string
@@ -97,7 +98,8 @@ function itemCard(couple: Couple, item: RegistryItem, { origin }: PageReader): M
 }
 
 function gifts(couple: Couple, reader: PageReader): Markup {
-  const { items, item_sections } = couple.registry
+  const { items: all, item_sections, type } = couple.registry
+  const items = type === 1 ? all.filter(isAnyAmount) : all
   const known = new Set(item_sections.map(({ id }) => id))
   const parts = [{ id: null, title: '' }, ...item_sections].map(({ id, title }) => {
     const own = items.filter(({ item_section_id: part }) => (part && known.has(part) ? part : null) === id)

@@ -1,6 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 import { accountTexts } from './account'
 import { contactTexts } from './contacts'
+import { designTexts } from './design'
 import { formTexts } from './forms'
 import { giftTexts } from './gifts'
 import { linkTexts } from './links'
@@ -15,6 +16,7 @@ import { shellTexts } from './shell'
 export const texts: TextTable = {
   ...accountTexts,
   ...contactTexts,
+  ...designTexts,
   ...formTexts,
   ...giftTexts,
   ...linkTexts,

@@ -1,4 +1,3 @@
-import userEvent from '@testing-library/user-event'
 import { screen } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
 import { showTile } from '@tests/support/tile'
@@ -8,7 +7,6 @@ import * as clipboard from '@/platform/clipboard'
 import { WV } from '@/shell/session/wv'
 import { useUserStore } from '../../store/user'
 import { useUserAttributesStore } from '../../store/user_attributes'
-import ConvertPageModal from './ConvertPageModal.vue'
 import ReceivedGiftsTile from './ReceivedGiftsTile.vue'
 import WebsiteAddress from './WebsiteAddress.vue'
 
@@ -90,22 +88,4 @@ describe('the address of the website', () => {
     await screen.findByText('Not copied')
     expect(screen.queryByText('Copied!')).toBeNull()
   })
-})
-
-it('starts the conversion of the page once, and again only after a failure', async () => {
-  let isDown = true
-  const answer = () => (isDown ? new Response(null, { status: 500 }) : undefined)
-  const { emitted, sent } = await showTile(ConvertPageModal, { answer, props: { modelValue: true } })
-  const go = screen.getByRole('button', { name: 'Take me there' })
-  go.click()
-  go.click()
-  await screen.findByRole('alert')
-  expect(sent('runSiteConversionJob')).toBe(1)
-  expect(emitted('converted')).toBeUndefined()
-
-  isDown = false
-  await userEvent.click(go)
-  await vi.waitFor(() => expect(emitted('converted')).toHaveLength(1))
-  go.click()
-  expect(sent('runSiteConversionJob')).toBe(2)
 })

@@ -39,17 +39,26 @@ export function handlePreviewData(reply: unknown): void {
   App.userData.design = design
 }
 
-/** Loads the preview unless it is there; a design screen empties `bodyClass` of `design` to get a new one. */
-export async function loadPreviewData(): Promise<void> {
+let newestPreview = 0
+
+/**
+ * Loads the preview unless it is there; a design screen empties `bodyClass` of `design` to get a new one. It stops
+ * without a word once a newer one was asked for or nobody wants it any more: a late one would bring back old pictures.
+ */
+export async function loadPreviewData(isWanted = () => true): Promise<void> {
   if (App.userData.design?.bodyClass) return
+  const number = ++newestPreview
+  const isDue = () => number === newestPreview && isWanted()
   for (const pause of [...PREVIEW_PAUSES, undefined]) {
     try {
       const { data } = await formClient.get<unknown>(`/GetPreviewData?${Math.random()}`)
-      return handlePreviewData(data)
+      return isDue() ? handlePreviewData(data) : undefined
     } catch (error) {
+      if (!isDue()) return
       if (pause === undefined) throw error
       console.error(error)
       await new Promise((resolve) => setTimeout(resolve, pause))
+      if (!isDue()) return
     }
   }
 }

@@ -1,0 +1,11 @@
+import { inUserData, sendJson } from '../../shell/requests/changes'
+
+const TIME_LIMIT = 120_000
+
+/** Turns the classic page into a website, for good. */
+export const convertToWebsite = () =>
+  sendJson('/users/runSiteConversionJob', undefined, {
+    method: 'get',
+    timeout: TIME_LIMIT,
+    ifLost: inUserData(({ useSite }) => useSite),
+  })

@@ -1,0 +1,80 @@
+import { computed, shallowReactive, watch } from 'vue'
+import { arrivesSoon } from '@/shell/changes/arrivesSoon'
+import { takingTurns } from '@/shell/changes/takingTurns'
+import { holdsFields } from '@/shell/changes/traces'
+import { RefusedError, replyOf } from '@/shell/failures'
+import { CalledOffError } from '@/shell/forms/useSaving'
+import { goTo } from '@/shell/pages'
+import { signUserOut } from '@/shell/session/signOut'
+import { useClassicSaving } from '../../forms/useClassicSaving'
+import { App } from '../../shell/app'
+import { sendForm } from '../../shell/requests/changes'
+import { numberRequest } from '../../shell/requests/wholeRecords'
+import { reloadUserData } from '../../shell/start/appData'
+import { getString } from '../../shell/texts'
+import { dataOf, withChanges, type DesignData, type Step } from './choices'
+
+/**
+ * Choices that the service has not answered yet, in the order they were made. They outlive the screen: who comes back
+ * meanwhile finds them.
+ */
+const underWay = shallowReactive<Partial<DesignData>[]>([])
+const inTurn = takingTurns()
+
+const savedData = () => dataOf(App.userData.designselection)
+
+function leaveForLogIn(): void {
+  const nextPage = encodeURIComponent(location.href)
+  if (App.isApp) void signUserOut()
+  else goTo(`/login?r=timeout&nextpage=${nextPage}`)
+}
+
+/** The service tells a couple that it has signed out with a good reply. */
+function refuseSignedOut(reply: unknown): void {
+  if (reply === getString('js_must_be_logged_in')) throw new RefusedError(reply)
+}
+
+async function takeStep({ path, method = 'get', data, changes }: Step): Promise<void> {
+  const store = numberRequest('designselection')
+  await sendForm(path, data, {
+    method,
+    read: refuseSignedOut,
+    ifLost: holdsFields(reloadUserData, savedData, changes),
+  })
+  store(withChanges(App.userData.designselection, changes))
+}
+
+async function takeSteps(steps: Step[]): Promise<void> {
+  try {
+    for (const step of steps) await takeStep(step)
+  } catch (error) {
+    if (replyOf(error) === getString('js_must_be_logged_in')) {
+      leaveForLogIn()
+      throw new CalledOffError()
+    }
+    // The first half of a choice may have been made: what the service holds is what the couple should see.
+    await arrivesSoon(reloadUserData())
+    throw error
+  }
+}
+
+/** The design as the couple has chosen it, and how saving goes. A choice that fails takes only itself back. */
+export function useDesign(onSettled: () => void) {
+  const { save, toast } = useClassicSaving()
+  const data = computed<DesignData>(() => Object.assign(savedData(), ...underWay))
+
+  async function choose(steps: Step[]): Promise<void> {
+    const changes = Object.assign({}, ...steps.map((step) => step.changes)) as Partial<DesignData>
+    underWay.push(changes)
+    await save(() =>
+      inTurn(() => takeSteps(steps)).finally(() => underWay.splice(underWay.indexOf(changes), 1)),
+    )
+  }
+
+  watch(
+    () => underWay.length,
+    (count) => count === 0 && onSettled(),
+  )
+
+  return { data, choose, toast }
+}
