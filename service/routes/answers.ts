@@ -26,6 +26,10 @@ export const textOf = (value: unknown) => (typeof value === 'string' && value.tr
 
 export const isEmailAddress = (value: unknown) => typeof value === 'string' && /^\S+@\S+\.\S+$/.test(value)
 
+/** "2027-06-12" */
+export const isDay = (value: unknown): value is string =>
+  typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value) && !Number.isNaN(Date.parse(value))
+
 export const notFound = (context: Context) => context.json({ message: 'Not Found' }, 404)
 
 export const forbidden = (context: Context) => context.json({ message: 'Forbidden' }, 403)

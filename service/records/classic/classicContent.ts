@@ -42,7 +42,7 @@ export const countriesByCode: SupportedCountries = Object.fromEntries(
     countryid,
     {
       name: countryname,
-      regions: regions.map(({ regionid, regionname }) => ({ id: String(regionid), name: regionname })),
+      regions: regions.map(({ id, regionname }) => ({ id: String(id), name: regionname })),
     },
   ]),
 )
@@ -69,8 +69,8 @@ function place<Name extends 'ceremony' | 'reception'>({ detail, website }: Coupl
   const letter = name === 'ceremony' ? 'c' : 'r'
   const section = sectionOf(website, name === 'ceremony' ? 'WEDDING_LOCATION' : 'RECEPTION_LOCATION')
   const countryid = detail[`${letter}countryid`]
-  const regionid = detail[`${letter}regionid`] ?? ''
-  const isListed = countriesByCode[countryid ?? '']?.regions.some(({ id }) => id === regionid)
+  const regionname = detail[`${letter}regionname`] ?? ''
+  const region = countriesByCode[countryid ?? '']?.regions.find(({ name }) => name === regionname)
   const countryname = detail[`${letter}countryname`] ?? ''
   return {
     [`${name}_show`]: Number(!section.hidden),
@@ -82,8 +82,8 @@ function place<Name extends 'ceremony' | 'reception'>({ detail, website }: Coupl
     // Names are for what was typed by hand.
     [`${letter}country`]: countryid ?? (countryname && '--'),
     [`${letter}countryname`]: countryid ? '' : countryname,
-    [`${letter}region`]: isListed ? regionid : '',
-    [`${letter}regionname`]: isListed ? '' : (detail[`${letter}regionname`] ?? ''),
+    [`${letter}region`]: region?.id ?? '',
+    [`${letter}regionname`]: region ? '' : regionname,
   }
 }
 

@@ -2,10 +2,7 @@ import { placeIn } from '../../records/facts'
 import { changeSectionDraft } from '../../records/replies'
 import { sectionOf } from '../../records/website'
 import type { ServiceApp } from '../../app'
-import { fieldsOf, refuse, textOf } from '../answers'
-
-const isDay = (value: unknown) =>
-  typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value) && !Number.isNaN(Date.parse(value))
+import { fieldsOf, isDay, refuse, textOf } from '../answers'
 
 /** The greeting, the date and the two places. */
 export function weddingDayRoutes(app: ServiceApp): void {

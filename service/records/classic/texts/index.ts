@@ -11,6 +11,7 @@ import { pageTexts } from './pageTexts'
 import { setupTexts } from './setup'
 import { sharingTexts } from './sharing'
 import { shellTexts } from './shell'
+import { weddingTexts } from './wedding'
 
 /** Every text of the classic pages. Each area keeps its own in a file of its name and joins them here. */
 export const texts: TextTable = {
@@ -26,4 +27,5 @@ export const texts: TextTable = {
   ...setupTexts,
   ...sharingTexts,
   ...shellTexts,
+  ...weddingTexts,
 }

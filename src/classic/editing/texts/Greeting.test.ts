@@ -30,10 +30,17 @@ it.each([
   [{ message: 'Success', error: null, data: {} }, 'Your changes were not saved. Please try again.'],
   ['<html>', 'Your changes were not saved. Please try again.'],
 ])('does not take %j for saved', async (reply, message) => {
-  openClassicPage('settled', { answer: () => Response.json(reply), userData: { txt_greeting: 'Hi' } })
+  openClassicPage('settled', {
+    answer: ({ method }) => (method === 'POST' ? Response.json(reply) : undefined),
+  })
+  const stored = App.userData.txt_greeting
   render(Greeting)
   await userEvent.type(field(), '!')
   await userEvent.click(saveButton())
   await screen.findByText(message)
-  expect([field().value, App.userData.txt_greeting, saveButton().disabled]).toEqual(['Hi!', 'Hi', false])
+  expect([field().value, App.userData.txt_greeting, saveButton().disabled]).toEqual([
+    `${stored}!`,
+    stored,
+    false,
+  ])
 })

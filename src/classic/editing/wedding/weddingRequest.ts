@@ -1,0 +1,34 @@
+import { dateFormat } from '@/shell/days'
+import { RefusedError } from '@/shell/failures'
+import { mapLeaves } from '@/shell/forms/values'
+import { expectShape, isRecord } from '@/shell/guards/shape'
+import { App } from '../../shell/app'
+import { inUserData, sendForm } from '../../shell/requests/changes'
+import { differsFrom, placeFieldNames, withRegions, type WeddingForm } from './weddingForm'
+
+function read(reply: unknown): void {
+  const { message } = expectShape(reply, isRecord, 'a reply about the wedding’s details')
+  if (message !== 'Success') throw new RefusedError(reply)
+}
+
+/** Saves date and places, for every other screen too. */
+export async function saveWedding(typed: WeddingForm): Promise<void> {
+  const fields = withRegions(typed)
+  const numbered = mapLeaves(fields, (value) => (typeof value === 'boolean' ? Number(value) : value))
+  await sendForm(
+    '/users/registry/wedding_details',
+    { ...numbered, use_change_of_plans: typed.use_change_of_plans },
+    { read, ifLost: inUserData((userData) => !differsFrom(userData, typed)) },
+  )
+  Object.assign(App.userData, Object.fromEntries(placeFieldNames.map((name) => [name, fields[name]])), {
+    ceremony_show: Number(typed.ceremony_show),
+    reception_show: Number(typed.reception_show),
+    wedding_date: typed.wedding_date,
+    wedding_date_str: dateFormat(typed.wedding_date, 'MMMM D, YYYY'),
+    change_of_plans: {
+      message: typed.change_of_plans_message,
+      old_date: typed.old_date,
+      deleted: !typed.use_change_of_plans,
+    },
+  })
+}
