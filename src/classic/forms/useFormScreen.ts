@@ -1,9 +1,9 @@
-import { onScopeDispose, watch } from 'vue'
+import { watch } from 'vue'
 import { useForm, type FormOptions } from '@/shell/forms/useForm'
 import { trimmed } from '@/shell/forms/values'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../shell/app'
-import { router } from '../shell/navigation/router'
+import { useUnsavedMark } from '../shell/navigation/useUnsavedMark'
 import { getString } from '../shell/texts'
 
 /** The record mixes numbers, flags and their texts: "05" is the same as 5, and nothing the same as 0. */
@@ -24,16 +24,8 @@ export function useClassicForm<Values extends object, Result>(options: FormOptio
   })
   if (options.asksBeforeLeaving === false) return form
 
-  /** The router has one mark for all screens: a form takes away only the one that it has set. */
-  let markedHash: string | undefined
-
-  function mark(isDirty: boolean): void {
-    if (isDirty || markedHash === router.hash) router.setDirty(isDirty, getString('spa_save_section_dialog'))
-    markedHash = isDirty ? router.hash : undefined
-  }
-
+  const mark = useUnsavedMark()
   watch([form.formData, () => form.unsavedChanges], () => mark(form.unsavedChanges), { flush: 'sync' })
-  onScopeDispose(() => mark(false))
   return form
 }
 

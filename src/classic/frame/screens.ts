@@ -83,4 +83,11 @@ export const screens = {
 export type ScreenName = keyof typeof screens
 
 /** These read their hash once, so each hash gets a screen of its own; the others keep what they hold. */
-export const startsAnew = new Set<ScreenName>(['RegistryPartnerEdit', 'HotelEdit'])
+export const startsAnew = new Set<ScreenName>([
+  'RegistryPartnerEdit',
+  'HotelEdit',
+  'PhotosAddChooseSource',
+  'SlideshowCrop',
+  'ItemImageCrop',
+  'FacebookAlbum',
+])

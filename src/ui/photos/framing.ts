@@ -27,14 +27,18 @@ export interface Point {
 
 const within = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high))
 
-/** The least zoom that fills the frame. */
-export const minScaleFactor = ({ nativeWidth, nativeHeight, aspectRatio }: Geometry) =>
-  Math.max(1, aspectRatio / (nativeHeight / nativeWidth))
+/** The least zoom that fills the frame, as far as the photo can be zoomed. */
+export const minScaleFactor = ({ nativeWidth, nativeHeight, aspectRatio, maxZoom = Infinity }: Geometry) =>
+  Math.min(maxZoom, Math.max(1, aspectRatio / (nativeHeight / nativeWidth)))
 
 export const maxScaleFactor = (geometry: Geometry) =>
   geometry.maxZoom ?? Math.max(2 * minScaleFactor(geometry), (geometry.nativeWidth / SCREEN_WIDTH) * 2)
 
-const overhang = ({ nativeWidth, nativeHeight, aspectRatio }: Geometry, scaleFactor: number): Point => ({
+/** How much of the photo lies outside the frame, from side to side and from top to bottom. */
+export const overhang = (
+  { nativeWidth, nativeHeight, aspectRatio }: Geometry,
+  scaleFactor: number,
+): Point => ({
   x: scaleFactor - 1,
   y: Math.max(0, (scaleFactor * nativeHeight) / nativeWidth - aspectRatio),
 })

@@ -8,6 +8,7 @@ import { linkTexts } from './links'
 import { itemEditorTexts } from './itemEditor'
 import { itemListTexts } from './itemList'
 import { pageTexts } from './pageTexts'
+import { photoTexts } from './photos'
 import { setupTexts } from './setup'
 import { sharingTexts } from './sharing'
 import { shellTexts } from './shell'
@@ -24,6 +25,7 @@ export const texts: TextTable = {
   ...itemEditorTexts,
   ...itemListTexts,
   ...pageTexts,
+  ...photoTexts,
   ...setupTexts,
   ...sharingTexts,
   ...shellTexts,

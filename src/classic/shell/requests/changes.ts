@@ -11,7 +11,7 @@ import { numberRequest, type WholeRecord } from './wholeRecords'
 
 interface ChangeOptions<Result> extends Pick<
   AxiosRequestConfig,
-  'method' | 'params' | 'timeout' | 'onUploadProgress' | 'validateStatus'
+  'method' | 'params' | 'timeout' | 'signal' | 'onUploadProgress' | 'validateStatus'
 > {
   /** How the change is recognised when its response gets lost. */
   ifLost: IfLost

@@ -1,3 +1,4 @@
+import type { SlideshowPhoto } from '@/shell/records/classicPhotos'
 import { computed, ref } from 'vue'
 import { App } from '../app'
 
@@ -17,3 +18,11 @@ export function getImageUrlForId(id: PictureId | null | undefined): string {
   const thumbnail = stockThumbnails.value.get(String(id))
   return uploadedRegItemImages.value[id] || (thumbnail ? App.cloudDomainForAWS + thumbnail : '')
 }
+
+/** A photo of the slideshow: as a thumbnail, small, medium or large. */
+export const photoAddress = ({ urlPrefix, urlImageId }: SlideshowPhoto, size: 't' | 's' | 'm' | 'l') =>
+  `${urlPrefix}${urlImageId}_${size}.jpg`
+
+/** The photo as it was uploaded. */
+export const wholePhotoAddress = ({ urlPrefix, urlImageId }: SlideshowPhoto) =>
+  `${urlPrefix}/o${urlImageId}_o.jpg`

@@ -1,0 +1,110 @@
+import { RefusedError } from '@/shell/failures'
+import { NO_TRACE } from '@/shell/changes/confirmed'
+import { expectShape, isNumber, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import type { CustomCover, DesignSelection } from '@/shell/records/classicDesign'
+import type { SlideshowPhoto } from '@/shell/records/classicPhotos'
+import { App } from '../../shell/app'
+import { inUserData, sendForm, sendForRecord } from '../../shell/requests/changes'
+import { wholePhotoAddress } from '../../shell/tools/pictures'
+import type { Crop } from './crop/cropRules'
+
+const EDIT_PHOTO = '/SendInfo/editphoto?j=1'
+const TIME_LIMIT = 30_000
+
+export const arePhotos = listOf(shape<SlideshowPhoto>({ urlPrefix: isText, urlImageId: isText }))
+
+/** All these are answered with the slideshow as it is then. */
+function editPhotos(fields: object, isMade: (photos: SlideshowPhoto[]) => boolean, timeout?: number) {
+  return sendForRecord(
+    'slideshowPhotos',
+    EDIT_PHOTO,
+    { ...fields, expectResponse: true },
+    {
+      timeout,
+      read: (reply) => expectShape(reply, arePhotos, 'the photos of the slideshow'),
+      ifLost: inUserData(({ slideshowPhotos }) => isMade(slideshowPhotos)),
+    },
+  )
+}
+
+export const deletePhoto = (id: number) =>
+  editPhotos(
+    { editphoto: id, operation: 'delete' },
+    (photos) => !photos.some((photo) => photo.id === id),
+    TIME_LIMIT,
+  )
+
+export const reorderPhotos = (ids: number[]) =>
+  editPhotos(
+    { editphoto: ids, operation: 'reorder' },
+    (photos) => {
+      const stored = photos.map(({ id }) => id).filter((id) => ids.includes(id))
+      return ids.filter((id) => stored.includes(id)).join() === stored.join()
+    },
+    TIME_LIMIT,
+  )
+
+export const cropPhoto = (photo: SlideshowPhoto, { zoomWidth, width, height, left, top }: Crop) =>
+  editPhotos(
+    {
+      operation: 'crop',
+      orderid: photo.orderid,
+      zoom_width: zoomWidth,
+      crop_width: width,
+      crop_height: height,
+      crop_x_offset: left,
+      crop_y_offset: top,
+      source_url: wholePhotoAddress(photo),
+      editphoto: photo.id,
+    },
+    // What has been cut lies at a new address.
+    (photos) => !photos.some(({ urlImageId }) => urlImageId === photo.urlImageId),
+  )
+
+/** Makes a picture for the couple's items out of an upload. A lost response costs nothing: the same cut is made once. */
+export const cropItemPicture = (name: string | number, { zoomWidth, width, height, left, top }: Crop) =>
+  sendForm(
+    '/users/resources/items/item-image',
+    {
+      zoom_width: zoomWidth,
+      newwidth_crop: width,
+      newheight_crop: height,
+      x_crop: left,
+      y_crop: top,
+      temp_id_crop: name,
+      expectResponse: true,
+    },
+    {
+      ifLost: NO_TRACE,
+      read(reply) {
+        if (expectShape(reply, isRecord, 'a reply to the crop').error !== null) throw new RefusedError(reply)
+      },
+    },
+  )
+
+const isDesign = shape<DesignSelection>({ previewlevel: isNumber })
+
+async function changeCover(path: string, isMade: (cover?: CustomCover | null) => boolean): Promise<void> {
+  const design = await sendForm(
+    path,
+    { a: '' },
+    {
+      timeout: TIME_LIMIT,
+      read: (reply) => expectShape(reply, isDesign, 'the design of the page'),
+      ifLost: inUserData(({ designselection }) => isMade(designselection.customcover)),
+    },
+  )
+  if (design) App.userData.designselection = design
+  // The design screen then loads its preview anew.
+  App.userData.design = { ...App.userData.design, bodyClass: '' }
+}
+
+/** `position` is a percentage: 0 shows the photo's top, 100 its bottom. */
+export const placeCover = (position: number) =>
+  changeCover(
+    `/SendInfo/setcovercrop?j=1&expect_response=true&pos=${position}`,
+    (cover) => Math.abs(Number(cover?.position) - position) < 0.01,
+  )
+
+export const removeCover = () =>
+  changeCover('/SendInfo/clearcover?j=1&expect_response=true', (cover) => !cover?.id)

@@ -1,0 +1,167 @@
+import userEvent from '@testing-library/user-event'
+import { fireEvent, render, screen, waitFor } from '@testing-library/vue'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { photoFile } from '@tests/support/areas/photos'
+import { openClassicPage } from '@tests/support/classicPage'
+import { App } from '../../shell/app'
+import { router } from '../../shell/navigation/router'
+import { flash } from '../../shell/navigation/wayBack'
+import { drafts } from '../../shell/sharing/drafts'
+import PhotosAddChooseSource from './PhotosAddChooseSource.vue'
+import SlideshowCrop from './SlideshowCrop.vue'
+
+const goneTo = vi.fn<(hash: string) => true>(() => true)
+
+/** Stands at a hash, of which the screen table knows so many segments. */
+function at(hash: string, known = hash.split('/').length): void {
+  const segments = hash.split('/')
+  Object.assign(router, {
+    hash,
+    hashList: segments,
+    recognizedPath: segments.slice(0, known).join('/'),
+    argument: segments.slice(known).join('/'),
+  })
+}
+
+beforeEach(() => {
+  goneTo.mockClear()
+  vi.spyOn(router, 'gotoHash').mockImplementation(goneTo)
+  vi.spyOn(router, 'replaceHash').mockImplementation((hash) => void goneTo(hash))
+  vi.stubGlobal('alert', vi.fn())
+})
+
+describe('the chooser', () => {
+  async function choose(file: File): Promise<void> {
+    const input = document.querySelector('input[type=file]')!
+    Object.defineProperty(input, 'files', { value: [file], configurable: true })
+    await fireEvent(input, new Event('change'))
+  }
+
+  it.each([
+    ['edit/photos/add', 3, 'edit/photos', /^edit\/photos\/edit\/\d+$/],
+    ['design/add_cover', 2, 'design', 'design/edit_image'],
+    [
+      'edit/regitems/add/custom/add_image',
+      5,
+      'edit/regitems/add/custom/select',
+      'edit/regitems/add/custom/edit_image',
+    ],
+    [
+      'edit/regitems/edit/add_image/77',
+      4,
+      'edit/regitems/edit/77/select',
+      'edit/regitems/edit/edit_image/77',
+    ],
+    ['share/print/add_for_meme', 3, 'share/print', /^share\/print\/edit_image\/\d+$/],
+    ['setup/setup_photo', 2, 'setup', 'setup/setup_photo/edit'],
+    ['gifts/notes/compose/message_image', 4, 'gifts/notes/email/5', 'gifts/notes/email/5'],
+    ['share/updates/new/update_picture', 4, 'share/updates/new', 'share/updates/new'],
+  ])('leads from %s back and on', async (hash, known, back, next) => {
+    openClassicPage()
+    drafts.message = { forHash: 'gifts/notes/email/5', emailRecipientList: [] }
+    at(hash, known)
+    render(PhotosAddChooseSource)
+    await userEvent.click(screen.getByRole('button', { name: 'Back' }))
+    expect(goneTo).toHaveBeenLastCalledWith(back)
+    await choose(await photoFile())
+    await waitFor(() => expect(goneTo).toHaveBeenCalledTimes(2))
+    expect(goneTo).toHaveBeenLastCalledWith(typeof next === 'string' ? next : expect.stringMatching(next))
+    if (hash.startsWith('gifts')) expect(drafts.message.imageUrl).toMatch(/\.jpg$/)
+  })
+
+  it.each([
+    ['photo', 5, 'Please choose a JPG, PNG or GIF picture.'],
+    ['clip.mp4', 5, 'Please choose a JPG, PNG or GIF picture.'],
+    ['a.b.png', 5_242_880, 'Please choose a picture of less than 5 MB.'],
+  ])('sends no %s of %i bytes', async (name, size, message) => {
+    const { sent } = openClassicPage()
+    at('edit/photos/add')
+    render(PhotosAddChooseSource)
+    await choose(new File([new Uint8Array(size)], name))
+    expect(alert).toHaveBeenCalledWith(message)
+    expect(sent('upload')).toEqual([])
+  })
+
+  it('says once what went wrong elsewhere, and what a message does not take; a slide is refused in silence', async () => {
+    openClassicPage()
+    flash.AddImageError = 'No photos from there.'
+    at('share/updates/new/update_picture')
+    const first = render(PhotosAddChooseSource)
+    screen.getByText('No photos from there.')
+    await choose(new File(['Dear diary'], 'us.jpg'))
+    await screen.findByText('Sorry, there was an error. Please try again.')
+    first.unmount()
+
+    at('edit/photos/add')
+    render(PhotosAddChooseSource)
+    await choose(new File(['Dear diary'], 'us.jpg'))
+    await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull())
+    expect(screen.queryByRole('alert')).toBeNull()
+    expect(goneTo).not.toHaveBeenCalled()
+  })
+
+  it('finds the photo whose upload was made although the response got lost, and adds it once', async () => {
+    let isLost = true
+    const { service } = openClassicPage('settled', {
+      async answer(request) {
+        if (!request.url.includes('photoupload') || !isLost) return undefined
+        isLost = false
+        await service.fetch(request)
+        return new Response('', { status: 504 })
+      },
+    })
+    at('edit/photos/add')
+    render(PhotosAddChooseSource)
+    await choose(await photoFile())
+    await waitFor(() =>
+      expect(goneTo).toHaveBeenCalledWith(`edit/photos/edit/${service.couple.images[3]?.id}`),
+    )
+    expect(service.couple.images).toHaveLength(4)
+  })
+})
+
+describe('the crop of a slide', () => {
+  async function openCrop(hash: string, answer?: Parameters<typeof openClassicPage>[1]) {
+    const page = openClassicPage('settled', answer)
+    at(hash)
+    vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(360)
+    vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockImplementation(function (this: HTMLElement) {
+      return this.classList.contains('box') ? new DOMRect(20, 50, 320, 213) : new DOMRect(0, 0, 360, 450)
+    })
+    render(SlideshowCrop)
+    const save = screen.getByRole<HTMLButtonElement>('button', { name: 'Save' })
+    expect(save.disabled).toBe(true)
+    const image = document.querySelector('.whole img')!
+    Object.defineProperties(image, { naturalWidth: { value: 1200 }, naturalHeight: { value: 800 } })
+    await fireEvent.load(image)
+    return { ...page, save }
+  }
+
+  it('sends the box as it lies on the shown picture, and notes the shared photo', async () => {
+    const { sent, save } = await openCrop('share/social/edit_image/603')
+    await userEvent.click(save)
+    await waitFor(() => expect(goneTo).toHaveBeenCalledWith('share/social'))
+    const fields = Object.fromEntries(new URLSearchParams(sent('editphoto')[0]?.body))
+    expect(fields).toMatchObject({ operation: 'crop', editphoto: '603', orderid: '1', zoom_width: '360', crop_width: '320', crop_x_offset: '20' }) // prettier-ignore
+    expect(App.userData.meme.intention.photo).toBe(App.userData.slideshowPhotos.at(-1)?.id)
+  })
+
+  it('stays after a failure, and moves no other screen once it is closed', async () => {
+    const { save } = await openCrop('edit/photos/edit/603', {
+      answer: ({ url }) => (url.includes('editphoto') ? new Response('', { status: 422 }) : undefined),
+    })
+    await userEvent.click(save)
+    await screen.findByRole('alert')
+    expect([goneTo.mock.calls, save.disabled]).toEqual([[], false])
+  })
+
+  it.each([
+    ['edit/photos/edit/1', 'edit/photos'],
+    ['setup/setup_photo/edit', 'setup'],
+  ])('leaves %s when there is no such photo', (hash, back) => {
+    openClassicPage('new')
+    at(hash)
+    render(SlideshowCrop)
+    expect(goneTo).toHaveBeenCalledWith(back)
+  })
+})

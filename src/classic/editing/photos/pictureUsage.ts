@@ -1,0 +1,102 @@
+import { App } from '../../shell/app'
+import { router } from '../../shell/navigation/router'
+import { drafts } from '../../shell/sharing/drafts'
+
+/** What a picture is chosen for, and with it where it is kept and what comes next. Hashes are without "#". */
+export interface PictureUsage {
+  kind: 'slide' | 'cover' | 'item' | 'file'
+  /** Key of the chooser's title. */
+  title: string
+  uploadTo: string
+  /** Where the couple came from. */
+  back: string
+  /** What follows once the picture is there; a new slide has an id. */
+  next: (id?: number | string) => string
+  /** Notes a picture for a message or an update. */
+  note?: (name: number | string, url: string) => void
+  /** More photos for the page itself. */
+  isForPage?: boolean
+}
+
+const SOURCES = /\/(facebook|fb_album|instagram|web_search)$/
+
+const slides = (back: string, next: PictureUsage['next'], isForPage = false): PictureUsage => ({
+  kind: 'slide',
+  title: 'lbl_choose_photos',
+  uploadTo: App.userData.photo_url_photos,
+  back,
+  next,
+  isForPage,
+})
+
+function sharedPicture(): PictureUsage {
+  const back = `share/${router.recognizedPath.split('/')[1]}`
+  return slides(back, (id) => `${back}/edit_image/${id}`)
+}
+
+function cover(): PictureUsage {
+  return {
+    kind: 'cover',
+    title: 'lbl_choose_cover_photo',
+    uploadTo: App.userData.cover_photo_url,
+    back: 'design',
+    next: () => 'design/edit_image',
+  }
+}
+
+function itemPicture(): PictureUsage {
+  const { recognizedPath, argument } = router
+  const isStored = recognizedPath.startsWith('edit/regitems/edit')
+  const item = isStored ? 'edit/regitems/edit' : 'edit/regitems/add/custom'
+  return {
+    kind: 'item',
+    title: 'lbl_choose_photos',
+    uploadTo: App.userData.item_photo_url,
+    back: isStored ? `${item}/${argument.split('/').at(-1)}/select` : `${item}/select`,
+    next: () => (isStored ? `${item}/edit_image/${argument}` : `${item}/edit_image`),
+  }
+}
+
+function messagePicture(): PictureUsage {
+  const composer = drafts.message?.forHash || 'share/compose'
+  return {
+    kind: 'file',
+    title: 'lbl_choose_photos',
+    uploadTo: App.userData.update_photo_url,
+    back: composer,
+    next: () => composer,
+    note(imageId, imageUrl) {
+      if (drafts.message) Object.assign(drafts.message, { imageId, imageUrl })
+    },
+  }
+}
+
+function updatePicture(): PictureUsage {
+  return {
+    ...messagePicture(),
+    back: 'share/updates/new',
+    next: () => 'share/updates/new',
+    note(pictureId, pictureUrl) {
+      if (drafts.update) Object.assign(drafts.update, { pictureId, pictureUrl })
+    },
+  }
+}
+
+/** By the last segment of the chooser's hash. */
+const usages: Partial<Record<string, () => PictureUsage>> = {
+  add_cover: cover,
+  add_image: itemPicture,
+  add_for_meme: sharedPicture,
+  message_image: messagePicture,
+  setup_photo: () => slides('setup', () => 'setup/setup_photo/edit'),
+  update_picture: updatePicture,
+}
+
+/** The chooser's own place in the screen table, also from a source below it. */
+export const chooserPath = () => router.recognizedPath.replace(SOURCES, '')
+
+/** For the chooser or the source that is being opened. */
+export function currentUsage(): PictureUsage {
+  const usage = usages[chooserPath().split('/').at(-1) ?? '']
+  return usage?.() ?? slides('edit/photos', (id) => `edit/photos/edit/${id}`, true)
+}

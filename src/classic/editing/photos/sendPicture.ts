@@ -1,0 +1,117 @@
+import type { AxiosRequestConfig } from 'axios'
+import { additionsTo } from '@/shell/changes/traces'
+import { NO_TRACE } from '@/shell/changes/confirmed'
+import { RefusedError } from '@/shell/failures'
+import { expectShape, isNumberOrText, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import type { UploadedFile } from '@/shell/records/classicPhotos'
+import { App } from '../../shell/app'
+import { inUserData, sendForm, sendForRecord } from '../../shell/requests/changes'
+import { reloadUserData } from '../../shell/start/appData'
+import { arePhotos } from './photoRequests'
+import type { PictureUsage } from './pictureUsage'
+import { tempImage } from './tempImage'
+
+type Options = Pick<AxiosRequestConfig, 'timeout' | 'signal' | 'onUploadProgress'>
+type Send = (
+  path: string,
+  data: object,
+  options: Options,
+  usage: PictureUsage,
+  key: string,
+) => Promise<string>
+
+const isGiven = (value: unknown) => Boolean(value) && value !== '0'
+
+const hasFiles = shape<{ files: UploadedFile[] }>({ files: listOf(shape<UploadedFile>({ url: isText })) })
+
+type Cover = NonNullable<typeof App.userData.designselection.customcover>
+const hasCover = shape<{ customcover: Cover }>({ customcover: shape<Cover>({ id: isNumberOrText }) })
+
+const additions = additionsTo(reloadUserData, () => App.userData.slideshowPhotos)
+
+/** The id of a new slide; imports give it at the top, uploads with their file. */
+function slideIn(reply: Record<string, unknown>): number | string {
+  const [file] = Array.isArray(reply.files) ? (reply.files as unknown[]) : []
+  const id = reply.id ?? (isRecord(file) ? file.id : undefined)
+  if (!isGiven(id)) throw new RefusedError({})
+  return expectShape(id, isNumberOrText, 'the id of the new photo')
+}
+
+/** The stored file, with the record that it came in. */
+function fileIn(record: unknown) {
+  const { files } = expectShape(record, hasFiles, 'the stored picture')
+  const [file] = files
+  if (!file || !isGiven(file.name)) throw new RefusedError({})
+  return { files, name: file.name!, url: file.url }
+}
+
+const senders: Record<PictureUsage['kind'], Send> = {
+  async slide(path, data, options, usage, key) {
+    let id: number | string | undefined
+    await sendForRecord('slideshowPhotos', path, data, {
+      ...options,
+      ifLost: additions(key, (added) => added.length > 0),
+      read(reply) {
+        const record = expectShape(reply, isRecord, 'a reply with photos')
+        id = slideIn(record)
+        return expectShape(record.slides, arePhotos, 'the photos of the slideshow')
+      },
+    })
+    return usage.next(id ?? App.userData.slideshowPhotos.at(-1)?.id)
+  },
+
+  async cover(path, data, options, usage) {
+    const before = App.userData.designselection.customcover?.id
+    const stored = await sendForm(path, data, {
+      ...options,
+      ifLost: inUserData(({ designselection }) => designselection.customcover?.id !== before),
+      read: (reply) => expectShape(reply, hasCover, 'the new cover'),
+    })
+    if (stored) App.userData.designselection.customcover = stored.customcover
+    return usage.next()
+  },
+
+  async item(path, data, options, usage) {
+    // Until it is cut, a picture that came twice harms nobody.
+    const stored = await sendForm(path, data, {
+      ...options,
+      ifLost: NO_TRACE,
+      read(reply) {
+        const record = expectShape(reply, isRecord, 'a reply with a picture')
+        return fileIn(record.data ?? record)
+      },
+    })
+    tempImage.value = stored
+    return usage.next()
+  },
+
+  async file(path, data, options, usage) {
+    const stored = await sendForm(path, data, { ...options, ifLost: NO_TRACE, read: fileIn })
+    if (stored) usage.note?.(stored.name, stored.url)
+    return usage.next()
+  },
+}
+
+/** Uploads a file and gives the hash to go on at. A refused picture fails with a `RefusedError`. */
+export function uploadPicture(usage: PictureUsage, file: File, options: Options): Promise<string> {
+  const form = new FormData()
+  form.append('photos[]', file)
+  const key = `${file.name} ${file.size} ${file.lastModified}`
+  return senders[usage.kind](usage.uploadTo, form, options, usage, key)
+}
+
+const importPaths: Record<PictureUsage['kind'], string> = {
+  slide: '/SendInfo/photoexternal?j=1',
+  cover: '/SendInfo/coverexternal?j=1',
+  item: '/users/resources/items/item-image-temp',
+  file: '/BridgeSubmit/photoupdateexternal',
+}
+
+/** The same for a picture that the service fetches itself. */
+export function importPicture(
+  usage: PictureUsage,
+  url: string,
+  path = importPaths[usage.kind],
+): Promise<string> {
+  return senders[usage.kind](path, { url, expectResponse: true }, { timeout: 30_000 }, usage, url)
+}
