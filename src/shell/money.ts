@@ -10,3 +10,19 @@ export function currency(amount: unknown, symbol = '$', decimals = 2): string {
   const digits = (units / 10 ** decimals).toFixed(decimals).replace(/^\d+/, withSeparators)
   return `${value < 0 ? '-' : ''}${symbol}${digits}`
 }
+
+/**
+ * A typed amount; none for what is no amount. "1,000" is a thousand and "12,50" twelve and a half: dropping a decimal
+ * mark would make it a hundred times as much.
+ */
+export function typedAmount(text: string): number | undefined {
+  const isGrouped = /^\d{1,3}(,\d{3})+(\.\d{0,2})?$/.test(text)
+  const plain = isGrouped ? text.replaceAll(',', '') : text.replace(',', '.')
+  return /^(\d+(\.\d{0,2})?|\.\d{1,2})$/.test(plain) ? Number(plain) : undefined
+}
+
+/** For fields without cents: "10.00" is ten, and "12.50" no amount. */
+export function wholeAmount(text: string): number | undefined {
+  const amount = typedAmount(text)
+  return Number.isInteger(amount) ? amount : undefined
+}

@@ -21,7 +21,8 @@ beforeEach(() => {
 })
 
 it.each([
-  ['1a2,5', {}, '125', true],
+  ['1a25', {}, '125', true],
+  ['12.50', {}, '12.50', false],
   ['0', {}, '0', false],
   ['12.345', { allowCents: true }, '12.34', true],
   ['1.2.3', { allowCents: true }, '1.23', true],
@@ -43,6 +44,17 @@ it.each([
   expect(input.value).toBe(shown)
   expect(emitted('update:modelValue')).toEqual([[shown]])
   expect(emitted('invalid') === undefined).toBe(valid)
+})
+
+it.each([
+  ['1,000', {}, '1000'],
+  ['10.00', {}, '10'],
+  ['12,50', { allowCents: true }, '12.5'],
+])('hands on an amount typed as %j (%j) as %j', async (typed, options, amount) => {
+  const { emitted } = render(ItemPriceInput, { props: { label: 'Price', ...options } })
+  const input = screen.getByLabelText<HTMLInputElement>('Price')
+  await fireEvent.update(input, typed)
+  expect([input.value, emitted('update:modelValue')]).toEqual([typed, [[amount]]])
 })
 
 it.each([

@@ -1,8 +1,9 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
+import { wholeAmount } from '@/shell/money'
 import AmountField from './parts/AmountField.vue'
-import { feeOf, wholeDollars } from './amounts'
+import { feeOf } from './amounts'
 
 it.each([
   [100, 2.2, 2.2, 97.8],
@@ -19,6 +20,6 @@ it('drops what is no digit, but never turns cents into dollars', async () => {
   await userEvent.type(field, '12x')
   expect([field.value, screen.queryByText(/whole dollar/)]).toEqual(['12', null])
   await userEvent.type(field, '.50')
-  expect([field.value, wholeDollars(field.value)]).toEqual(['12.50', undefined])
+  expect([field.value, wholeAmount(field.value)]).toEqual(['12.50', undefined])
   screen.getByText('Only whole dollar amounts are available')
 })

@@ -1,7 +1,3 @@
-/** The typed amount; none unless the text is all digits, so that "10x" is never paid as 10. */
-export const wholeDollars = (text: string): number | undefined =>
-  /^\d+$/.test(text) ? Number(text) : undefined
-
 export function isBetween(amount: number | undefined, lowest: number, highest: number): amount is number {
   return amount !== undefined && amount >= lowest && amount <= highest
 }

@@ -2,7 +2,9 @@ import { expect, it } from 'vitest'
 import { isPhoneNumberValid, isValidPassword, removeNonNumeric, urlRegexp } from './checks'
 
 it.each([
-  ['$1,250.99', false, '125099'],
+  ['$1,250.99', false, '1250'],
+  ['12,50 €', false, '12'],
+  ['12,50 €', true, '12.50'],
   ['$1,250.999', true, '1250.99'],
   ['1.2.3', true, '1.23'],
   ['.5', true, '.5'],

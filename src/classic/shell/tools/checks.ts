@@ -6,10 +6,13 @@ export function isPhoneNumberValid(text: string): boolean {
   return /^\+?[\d() -]{5,}$/.test(text.trim()) && text.replace(/\D/g, '').length >= 5
 }
 
-/** Keeps the digits; with decimals also the first point and two digits after it, cut, not rounded. */
+/**
+ * Keeps the digits; with decimals also the first point and two digits after it, cut, not rounded. Without them the
+ * cents go whole: 12.50 must not become 1250.
+ */
 export function removeNonNumeric(value: string | number, allowDecimals = false): string {
-  const text = String(value)
-  if (!allowDecimals) return text.replace(/\D/g, '')
+  const text = String(value).replace(/,(\d{0,2})\D*$/, '.$1')
+  if (!allowDecimals) return text.replace(/\..*$/, '').replace(/\D/g, '')
   const [whole = '', ...decimals] = text.replace(/[^\d.]/g, '').split('.')
   return decimals.length ? `${whole}.${decimals.join('').slice(0, 2)}` : whole
 }

@@ -38,7 +38,10 @@ it('takes whole amounts within the limits only', async () => {
   const type = (text: string) => fireEvent.update(field, text)
   const paste = (text: string) => fireEvent.paste(field, { clipboardData: { getData: () => text } })
   for (const [enter, text, kept, isValid] of [
-    [type, '1,5', '15', true],
+    [type, '1,5', '1,5', false],
+    [type, '12.50', '12.50', false],
+    [type, '10.00', '10.00', true],
+    [type, '1,000', '1,000', true],
     [type, '15x', '15', true],
     [type, '9', '9', false],
     [type, '10', '10', true],
