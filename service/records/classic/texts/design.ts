@@ -22,7 +22,6 @@ export const designTexts: TextTable = {
   lbl_preview_layout: { en_US: 'Layout', es_US: 'Lista' },
   lbl_preview_presets: { en_US: 'Ready-Made Designs', es_US: 'Diseños listos' },
   lbl_preview_try_presets: { en_US: 'Try one on…', es_US: 'Pruebe uno…' },
-  lbl_select: { en_US: 'Select', es_US: 'Elegir' },
   lbl_show_slideshow: { en_US: 'Show our photos on the page', es_US: 'Mostrar nuestras fotos en la página' },
   lbl_your_cover_photo: { en_US: 'Your Photo', es_US: 'Su foto' },
 }

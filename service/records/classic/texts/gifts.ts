@@ -5,7 +5,6 @@ export const giftTexts: TextTable = {
   all_gifts_received: { en_US: 'All Gifts Received', es_US: 'Todos los regalos' },
   btn_book_now: { en_US: 'Book Now', es_US: 'Reservar' },
   by: { en_US: 'by', es_US: 'por' },
-  delete_item: { en_US: 'Delete Gift', es_US: 'Eliminar el regalo' },
   error_provide_name: {
     en_US: 'Please enter the name of the giver, in plain letters.',
     es_US: 'Escriban el nombre de quien lo regaló, con letras sencillas.',
@@ -47,7 +46,6 @@ export const giftTexts: TextTable = {
     es_US: 'Descubran su código y canjéenlo en Audible para empezar.',
   },
   lbl_book_deals: { en_US: 'See our travel deals', es_US: 'Vean nuestras ofertas de viaje' },
-  lbl_deleting: { en_US: 'Deleting…', es_US: 'Eliminando…' },
   lbl_gift_amount: { en_US: 'Amount (optional)', es_US: 'Importe (opcional)' },
   lbl_gift_note: {
     en_US: 'We have sent a thank-you note',
@@ -59,10 +57,6 @@ export const giftTexts: TextTable = {
   lbl_gifts_received: { en_US: 'Gifts Received', es_US: 'Regalos recibidos' },
   lbl_giver_email: { en_US: 'Email (optional)', es_US: 'Correo electrónico (opcional)' },
   lbl_giver_name: { en_US: 'Who gave it?', es_US: '¿Quién lo regaló?' },
-  lbl_invalid_number: {
-    en_US: 'Please enter the amount as a number.',
-    es_US: 'Escriban el importe como un número.',
-  },
   lbl_loading: { en_US: 'Loading…', es_US: 'Cargando…' },
   lbl_prime_instructions: {
     en_US: 'Reveal your code, then redeem it on Amazon to start your Prime membership.',

@@ -9,9 +9,7 @@ export const linkTexts: TextTable = {
   },
   add_hotel_link: { en_US: 'Add a Hotel', es_US: 'Añadir un hotel' },
   add_links_to_hotels: { en_US: 'Where guests can stay', es_US: 'Dónde alojarse' },
-  btn_add: { en_US: 'Add', es_US: 'Añadir' },
   btn_add_registry: { en_US: 'Add a registry', es_US: 'Añadir una lista', en_GB: 'Add a gift list' },
-  btn_delete: { en_US: 'Delete', es_US: 'Eliminar' },
   btn_view: { en_US: 'View', es_US: 'Ver' },
   confirm_delete_hotel: {
     en_US: 'Delete this hotel? Guests will no longer see it.',

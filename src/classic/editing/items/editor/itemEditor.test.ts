@@ -112,7 +112,7 @@ it('deletes an item once, after a question, and then saves nothing any more', as
   const { sent } = openClassicPage()
   vi.stubGlobal('confirm', vi.fn().mockReturnValueOnce(false).mockReturnValue(true))
   openItem(102)
-  const remove = screen.getByRole('button', { name: 'Delete this item' })
+  const remove = screen.getByRole('button', { name: 'Delete' })
   await userEvent.click(remove)
   expect(sent('delete-registry-item')).toHaveLength(0)
   await userEvent.type(field('What would you like?'), '!')

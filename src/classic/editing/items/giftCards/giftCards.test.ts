@@ -76,7 +76,7 @@ it('takes the couple’s own words for a gift card, and takes the card off the r
 
   const before = brandsOnRegistry()
   render(RegistryItemsEditItem)
-  await userEvent.click(screen.getByRole('button', { name: 'Delete this item' }))
+  await userEvent.click(screen.getByRole('button', { name: 'Delete' }))
   await screen.findByText('Deleted')
   expect([stored(), brandsOnRegistry()]).toEqual([undefined, before - 1])
 })

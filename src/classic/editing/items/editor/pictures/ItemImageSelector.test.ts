@@ -21,7 +21,7 @@ const shown = () =>
 it('finds pictures by category and keyword, each once, and never hides the couple’s own', async () => {
   openClassicPage('settled', { userData: { registryItemImages }, answer: () => new Response(uploads) })
   const { emitted } = render(ItemImageSelector, { props: { imageId: 9001 } })
-  const own = await screen.findByRole('button', { name: /9001/ })
+  const own = await screen.findByRole('button', { name: 'Your pictures: 1' })
   const always = ['Your pictures', 'Upload', own.title]
   const search = screen.getByLabelText('Search pictures')
   expect(own.ariaPressed ?? own.getAttribute('aria-pressed')).toBe('true')
