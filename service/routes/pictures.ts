@@ -33,6 +33,7 @@ export function pictureRoutes(app: ServiceApp, couples: Couples): void {
     context.redirect('/assets/img/scenes/couple.svg'),
   )
   app.get('/assets/img/no_contact.jpeg', (context) => context.redirect('/assets/img/scenes/letters.svg'))
+  app.get('/_assets/images/items/default_gift.png', (context) => context.redirect('/images/scenes/gifts.svg'))
   app.get('/assets/img/*', async (context) => {
     const path = context.req.path.slice('/assets/img/'.length)
     return asPicture(context, (await packagedDrawing(path)) ?? drawPicture(lastName(path)))

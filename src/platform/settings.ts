@@ -60,6 +60,7 @@ export const settings = {
     stripe: text(env.VITE_STRIPE_URL, 'https://stripe.com/'),
     stripeSupport: text(env.VITE_STRIPE_SUPPORT_URL, 'https://support.stripe.com/'),
     payPalSignIn: text(env.VITE_PAYPAL_SIGN_IN_URL, 'https://www.paypal.com/signin'),
+    payPalActivity: text(env.VITE_PAYPAL_ACTIVITY_URL, 'https://www.paypal.com/myaccount/transactions/'),
     businessBureau: text(env.VITE_BUSINESS_BUREAU_URL, 'https://www.bbb.org/'),
     payPalLegal: text(env.VITE_PAYPAL_LEGAL_URL, 'https://www.paypal.com/us/legalhub/home'),
   },
@@ -86,6 +87,13 @@ export const settings = {
     venmo: text(env.VITE_VENMO_TERMS_URL, 'https://venmo.com/legal/us-user-agreement/'),
     charity: text(env.VITE_GIVES_TERMS_URL, 'https://www.wishvale.example/about-us/wishvale-gives'),
   },
+  /** Where guests' gifts of a membership are started; the code stands in the first address. */
+  membershipPages: {
+    prime: text(env.VITE_PRIME_CLAIM_URL, 'https://www.amazon.com/gp/prime/pipeline/promo_confirm'),
+    audible: text(env.VITE_AUDIBLE_CLAIM_URL, 'https://www.audible.com/mt/giftmembership'),
+  },
+  /** Where the couple books its honeymoon; a path lies on the service's web site. */
+  travelBooking: text(env.VITE_TRAVEL_BOOKING_URL, '/travel'),
   riduverGCURL: text(env.VITE_RIDUVER_GC_URL, 'https://travel-partner.example/login'),
   androidPackage: text(env.VITE_ANDROID_PACKAGE, 'com.wishvale.app'),
   appStoreId: text(env.VITE_APP_STORE_ID, '000000000'),

@@ -32,6 +32,12 @@ const hashes = [
   'edit/regitems/add/custom/select',
   'edit/regitems/edit/102',
   'edit/regitems/edit/113',
+  'gifts',
+  'gifts/balance',
+  'gifts/add',
+  'gifts/item/8115',
+  'gifts/item/8118',
+  'gifts/item/8101',
 ]
 
 async function visit(page: Page, screens: string[]) {

@@ -81,8 +81,9 @@ const gifts: Branch = {
   '#': 'GiftsList',
   add: 'GiftsItem',
   item: 'GiftsItem',
-  balance: { '#': 'RedeemGiftCardBalance', brands: 'RedeemGiftCardBalance', view: 'RedeemedItem' },
-  partners: { '#': '', target: { '#': 'RedeemGiftCardBalance', brands: 'RedeemGiftCardBalance' } },
+  // The history of what was redeemed is a tab of the list.
+  balance: { '#': 'GiftsList', brands: 'HandOver', view: 'RedeemedItem' },
+  partners: { '#': '', target: { '#': 'HandOver', brands: 'HandOver' } },
   notes: {
     '#': 'NotesItem',
     email: 'MessageComposeThanks',

@@ -2,11 +2,16 @@ import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../app'
 
 /** The parts of `App.userData` that the service answers a change with as a whole. */
-export type WholeRecord = 'regitems' | 'slideshowPhotos' | 'designselection'
+export type WholeRecord = 'regitems' | 'slideshowPhotos' | 'designselection' | 'gifts'
 
 let requests = 0
 /** The number of the request that each record was last taken from. */
-const takenFrom: Record<WholeRecord, number> = { regitems: 0, slideshowPhotos: 0, designselection: 0 }
+const takenFrom: Record<WholeRecord, number> = {
+  regitems: 0,
+  slideshowPhotos: 0,
+  designselection: 0,
+  gifts: 0,
+}
 
 /**
  * Numbers a request as it goes out. What it gives stores the record of the reply, unless that of a newer request is

@@ -1,0 +1,35 @@
+import { takingTurns } from '@/shell/changes/takingTurns'
+import { RefusedError } from '@/shell/failures'
+import { expectShape, isRecord, isText, shape } from '@/shell/guards/shape'
+import type { ClassicGifts, ReceivedGift } from '@/shell/records/classicGifts'
+import { App } from '../../shell/app'
+import { isGiftList } from '../../shell/gifts/gifts'
+import { inUserData, sendForRecord } from '../../shell/requests/changes'
+
+type Step = 'opened' | 'revealed' | 'received'
+
+const hasList = shape<{ list: ReceivedGift[] }>({ list: isGiftList })
+
+/** The service sends JSON as a text here. */
+function readReply(reply: unknown): ClassicGifts {
+  const record = isText(reply) ? (JSON.parse(reply) as unknown) : reply
+  if (isRecord(record) && isText(record.status) && record.status !== 'ok') throw new RefusedError(undefined)
+  return { ...App.userData.gifts, list: expectShape(record, hasList, 'the gifts').list }
+}
+
+/** An earlier reply would undo on the screen what the couple has done since. */
+const inTurn = takingTurns()
+
+/** Notes down what the couple has done with a gift; the list of all gifts comes back. */
+export const markGift = ({ id }: ReceivedGift, step: Step): Promise<void> =>
+  inTurn(() =>
+    sendForRecord(
+      'gifts',
+      `/SendInfo/gift${step}`,
+      { ids: id },
+      {
+        ifLost: inUserData(({ gifts }) => gifts.list.some((gift) => gift.id === id && Boolean(gift[step]))),
+        read: readReply,
+      },
+    ),
+  )

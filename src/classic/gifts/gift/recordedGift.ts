@@ -1,0 +1,108 @@
+import { additionsTo } from '@/shell/changes/traces'
+import type { IfLost } from '@/shell/changes/confirmed'
+import { RefusedError } from '@/shell/failures'
+import { expectShape, isRecord, isText, shape } from '@/shell/guards/shape'
+import type { ReceivedGift } from '@/shell/records/classicGifts'
+import { App } from '../../shell/app'
+import { isGiftList } from '../../shell/gifts/gifts'
+import { inUserData, sendJson } from '../../shell/requests/changes'
+import { numberRequest } from '../../shell/requests/wholeRecords'
+import { reloadUserData } from '../../shell/start/appData'
+import { isValidEmailAddress } from '@/shell/session/emailAddress'
+import { getString } from '../../shell/texts'
+
+/** What the couple writes down of a gift that came outside the service. */
+export interface RecordedGift {
+  itemid?: number
+  giver_name: string
+  giver_email: string
+  gift_title: string
+  item_price: string
+  /** Empty until the box is touched. */
+  sent_note: boolean | ''
+}
+
+export const blankGift = (): RecordedGift => ({
+  giver_name: '',
+  giver_email: '',
+  gift_title: '',
+  item_price: '',
+  sent_note: '',
+})
+
+export const recordOf = (gift: ReceivedGift): RecordedGift => ({
+  itemid: Number(gift.id),
+  giver_name: gift.giver ?? '',
+  giver_email: gift.email ?? '',
+  gift_title: gift.items[0]?.name ?? '',
+  item_price: String(gift.total ?? ''),
+  sent_note: Number(gift.thanked) === 1,
+})
+
+const PLAIN_NAME = /^[a-z\d' -]+$/i
+/** One such sign makes a title. */
+const TITLE_SIGN = /[a-z\d `!"?$%&*()_+={}[\]:;@~#|<>,.'/\\^-]/i
+
+const plain = (values: RecordedGift) => ({
+  ...values,
+  // Phones put a curly apostrophe into "O'Brien" by themselves.
+  giver_name: values.giver_name.trim().replaceAll('’', "'"),
+  giver_email: values.giver_email.trim(),
+  gift_title: values.gift_title.trim(),
+})
+
+/** An empty amount and an untouched box are the same as 0 and "no". */
+export function isEdited(typed: RecordedGift, saved: RecordedGift): boolean {
+  const told = (values: RecordedGift) => {
+    const { giver_name, giver_email, gift_title, item_price, sent_note } = plain(values)
+    return JSON.stringify([giver_name, giver_email, gift_title, Number(item_price), Boolean(sent_note)])
+  }
+  return told(typed) !== told(saved)
+}
+
+/** For each wrong field what to say about it, in the order in which it is said. */
+export function complaints(values: RecordedGift): Partial<Record<keyof RecordedGift, string>> {
+  const { giver_name, giver_email, gift_title, item_price } = plain(values)
+  return {
+    ...(Number.isNaN(Number(item_price)) && { item_price: getString('lbl_invalid_number') }),
+    ...(!PLAIN_NAME.test(giver_name) && { giver_name: getString('error_provide_name') }),
+    ...(giver_email && !isValidEmailAddress(giver_email) && { giver_email: getString('msg_provide_email') }),
+    ...(!TITLE_SIGN.test(gift_title) && { gift_title: getString('error_provide_title') }),
+  }
+}
+
+const hasItems = shape<{ items: ReceivedGift[] }>({ items: isGiftList })
+
+function readReply(reply: unknown): ReceivedGift[] {
+  const { data } = expectShape(reply, isRecord, 'a reply with the gifts')
+  const { status } = expectShape(data, isRecord, 'the outcome')
+  if (isText(status) && status !== 'success') throw new RefusedError({ message: status })
+  return expectShape(data, hasItems, 'the gifts').items
+}
+
+async function send(body: object, ifLost: IfLost): Promise<void> {
+  const store = numberRequest('gifts')
+  const list = await sendJson('/users/user-offline-gift', body, { ifLost, read: readReply })
+  if (!list || store({ ...App.userData.gifts, list })) return
+  await reloadUserData().catch(console.error)
+}
+
+const holds = (gift: ReceivedGift, sent: RecordedGift) =>
+  Boolean(gift.usercreated) && !isEdited(recordOf(gift), sent)
+
+const additions = additionsTo(reloadUserData, () => App.userData.gifts.list)
+
+export function saveGift(values: RecordedGift): Promise<void> {
+  const sent = plain(values)
+  const { itemid } = sent
+  const trace = itemid
+    ? inUserData(({ gifts }) => gifts.list.some((gift) => Number(gift.id) === itemid && holds(gift, sent)))
+    : additions(JSON.stringify(sent), (newGifts) => newGifts.some((gift) => holds(gift, sent)))
+  return send(sent, trace)
+}
+
+export const deleteGift = ({ id }: ReceivedGift): Promise<void> =>
+  send(
+    { delete: id },
+    inUserData(({ gifts }) => !gifts.list.some((gift) => gift.id === id)),
+  )
