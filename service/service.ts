@@ -14,6 +14,7 @@ import { classicPhotoRoutes } from './routes/classic/photos'
 import { classicSetupRoutes } from './routes/classic/classicSetup'
 import { contactImportRoutes } from './routes/classic/contactImport'
 import { pageAddressRoutes } from './routes/classic/publishing'
+import { updateRoutes } from './routes/classic/updates'
 import { itemPictureRoutes } from './routes/classic/itemPictures'
 import { keyedPageRoutes } from './routes/classic/keyedPages'
 import { confirmationRoutes } from './routes/account/confirmation'
@@ -119,6 +120,7 @@ export function createService() {
   classicSetupRoutes(app, couples)
   pageAddressRoutes(app, couples)
   contactImportRoutes(app)
+  updateRoutes(app)
   shortAddressRoutes(app, couples)
   app.all('/users/*', notFound)
   app.notFound((context) => context.body(null, 404, { [UNHANDLED]: '1' }))

@@ -15,6 +15,8 @@ export interface WebsiteExtras {
   /** Of the contact person, for the couple alone; the rest of them stands in the website's section. */
   contactEmail: string | null
   bridge_thread: UpdateThread[]
+  /** The id of a deleted update is not given again. */
+  lastThreadId: number
   guest_book: GuestBookEntry[]
   /** The id of a deleted entry is not given again. */
   lastSignatureId: number
@@ -103,6 +105,7 @@ export function createWebsiteExtras({ progress }: Profile): WebsiteExtras {
     site_theme: isSettled ? design(3, 1, 1) : design(1, 2, 4),
     contactEmail: isSettled ? 'nina@example.com' : null,
     bridge_thread: isSettled ? structuredClone(updates) : [],
+    lastThreadId: 73,
     guest_book: isSettled
       ? signatures.map(([name, message, days], index) => ({
           id: signatures.length - index,

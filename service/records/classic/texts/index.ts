@@ -13,6 +13,7 @@ import { setupTexts } from './setup'
 import { sharingTexts } from './sharing'
 import { shellTexts } from './shell'
 import { weddingTexts } from './wedding'
+import { updateTexts } from './updates'
 
 /** Every text of the classic pages. Each area keeps its own in a file of its name and joins them here. */
 export const texts: TextTable = {
@@ -30,4 +31,5 @@ export const texts: TextTable = {
   ...sharingTexts,
   ...shellTexts,
   ...weddingTexts,
+  ...updateTexts,
 }

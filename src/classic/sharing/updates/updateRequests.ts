@@ -1,0 +1,99 @@
+import type { Trace } from '@/shell/changes/confirmed'
+import { additionsTo } from '@/shell/changes/traces'
+import { RefusedError } from '@/shell/failures'
+import { expectShape, isNumber, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import type { UpdateThread } from '@/shell/records/website'
+import { App } from '../../shell/app'
+import { isGifts } from '../../shell/gifts/gifts'
+import { sendForm } from '../../shell/requests/changes'
+import { classicApiClient, formClient } from '../../shell/requests/clients'
+import type { UpdateDraft } from '../../shell/sharing/drafts'
+import { forgetMessageKey, keyOfMessage } from '../../shell/sharing/messageKey'
+import { reloadUserData } from '../../shell/start/appData'
+
+const THREADS = '/users/resources/bridge_thread'
+
+const areThreads = listOf(shape<UpdateThread>({ threadId: isNumber, message: isText, comments: listOf(isRecord) as never })) // prettier-ignore
+
+/** Loads the couple's updates, unless they are there. */
+export async function ensureUpdates(): Promise<void> {
+  if (App.userData.updates) return
+  const { data: reply } = await classicApiClient.get<unknown>(THREADS)
+  const { data } = expectShape(reply, isRecord, 'a reply with updates')
+  App.userData.updates = expectShape(data, areThreads, 'a list of updates')
+}
+
+async function reloadUpdates(): Promise<void> {
+  const { data } = await formClient.get<unknown>('/SendInfo/listupdates')
+  App.userData.updates = expectShape(data, areThreads, 'a list of updates')
+}
+
+/** The gifts carry the notes about them. */
+const reloadAll = () => Promise.all([reloadUpdates(), reloadUserData()]).then(reloadUpdates)
+
+const additions = additionsTo(
+  reloadAll,
+  () => App.userData.updates?.map(({ threadId, message }) => ({ id: threadId, message })) ?? undefined,
+)
+
+/** A refusal comes as a good reply, with its reason in one of two places. */
+function takeReply(reply: unknown): void {
+  const { result, error, updates, gifts } = expectShape(reply, isRecord, 'a reply about an update')
+  if (result !== 'success') throw new RefusedError(error || (result !== 'error' && result) || undefined)
+  App.userData.updates = areThreads(updates) ? updates : null
+  if (isGifts(gifts)) App.userData.gifts = gifts
+}
+
+export async function postUpdate({
+  updateMessage,
+  pictureId,
+  giftId = '',
+}: Partial<UpdateDraft>): Promise<void> {
+  const message = updateMessage ?? ''
+  const { send_key, sentAt } = keyOfMessage({ message, pictureId, giftId })
+  const fields = {
+    bridge_post_update_themessage: message,
+    prevent_repost_timestamp: sentAt,
+    send_key,
+    campaignId: App.bridgeCampaignId,
+    appId: App.bridgeAppId,
+    bridgeId: App.bridgeId,
+    imageId: pictureId ?? 0,
+    strGiftIds: giftId,
+    posttheupdatenow: 1,
+  }
+  await sendForm(`${THREADS}/new`, fields, {
+    read: takeReply,
+    ifLost: additions(send_key, (added) => added.some((thread) => thread.message === message)),
+  })
+  forgetMessageKey()
+}
+
+const hide = (thread: UpdateThread['threadId'], isMade: Trace['isMade'], read?: (reply: unknown) => void) =>
+  sendForm(
+    `${THREADS}/hide`,
+    { thread, campaignid: App.bridgeCampaignId },
+    { read, ifLost: { reload: reloadUpdates, isMade } },
+  )
+
+export const hideUpdate = (id: number) =>
+  hide(id, () => !App.userData.updates?.some(({ threadId }) => threadId === id), takeReply)
+
+/** Hides a guest's comment; it stays in the couple's own list. */
+export async function hideComment(id: number): Promise<void> {
+  const isHidden = () =>
+    !App.userData.updates?.some(({ comments }) =>
+      comments.some(({ threadId, visible }) => threadId === id && visible),
+    )
+  await hide(id, isHidden, (reply) => {
+    const { result, error } = expectShape(reply, isRecord, 'a reply about a comment')
+    if (result !== 'success') throw new RefusedError(error || undefined)
+  })
+  await reloadUpdates().catch((error: unknown) => {
+    console.error(error)
+    // What is shown must not bring the comment back.
+    for (const comment of App.userData.updates?.flatMap(({ comments }) => comments) ?? []) {
+      if (comment.threadId === id) comment.visible = false
+    }
+  })
+}
