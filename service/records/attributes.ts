@@ -1,4 +1,4 @@
-import type { PremiumSetting, UserAttribute } from '@/shell/records/couple'
+import type { UserAttribute } from '@/shell/records/couple'
 import type { Profile } from './profile'
 
 export const attributeValue = (attributes: UserAttribute[], key: string): string | undefined =>
@@ -21,13 +21,4 @@ export function createMessages({ progress }: Profile): string[] {
   return { new: ['PAYMENTS_POPUP_2023', 'WELCOME'], halfway: ['RSVP_TIPS'], settled: ['THANK_YOU_NOTES'] }[
     progress
   ]
-}
-
-export function createDesign({ progress }: Profile): PremiumSetting {
-  return {
-    customized: progress === 'settled',
-    theme_name: progress === 'settled' ? 'Harbour Evening' : 'Classic White',
-    template_image: '/_assets/images/themes/table-1.jpg',
-    etemplate_image: progress === 'settled' ? '/_assets/images/themes/coast-1.jpg' : null,
-  }
 }

@@ -1,6 +1,6 @@
-import type { PremiumSetting, UserAttribute, UserImage } from '@/shell/records/couple'
+import type { UserAttribute, UserImage } from '@/shell/records/couple'
 import { createAccount, type Account } from './account'
-import { createAttributes, createDesign, createMessages } from './attributes'
+import { createAttributes, createMessages } from './attributes'
 import { createClassic, type ClassicRecord } from './classic/classic'
 import { createDetail, type Detail } from './detail'
 import { createGuests, type Guests } from './guests'
@@ -48,7 +48,6 @@ export interface Couple {
   itemPictures: ItemPictures
   /** The files of uploaded pictures, by their address. */
   uploads: Map<string, Uint8Array<ArrayBuffer>>
-  design: PremiumSetting
   settings: Settings
   twoFactor: TwoFactor
   gifts: Gifts
@@ -76,7 +75,6 @@ export function createCouple(
     images: createPhotos(profile, account),
     itemPictures: [],
     uploads: new Map(),
-    design: createDesign(profile),
     settings: createSettings(profile),
     twoFactor: createTwoFactor(),
     gifts: createGifts(profile, registry),

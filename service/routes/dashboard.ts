@@ -6,6 +6,7 @@ import {
   travelDeals,
   travelDealTypes,
 } from '../records/catalogues/deals'
+import { designReply } from '../records/classic/pageDesign'
 import { isAnniversary } from '../records/facts'
 import { userReply } from '../records/replies'
 import { rsvpLinkOnSite, rsvpPath } from '../records/rsvp'
@@ -42,7 +43,7 @@ export function dashboardRoutes(app: ServiceApp): void {
   ownRecord(app, 'user_attributes', ({ attributes }) => ({ user_attributes: attributes }))
   ownRecord(app, 'user_images', ({ images }) => ({ user_images: images }))
   ownRecord(app, 'user_messages', ({ messages }) => ({ user_messages: messages }))
-  ownRecord(app, 'premiumsetting', ({ design }) => ({ premiumsetting: design }))
+  ownRecord(app, 'premiumsetting', (couple) => ({ premiumsetting: designReply(couple) }))
   catalogue(app, 'dash_deals', () => ({ dash_deals: dashDeals }))
   catalogue(app, 'travel-deals', () => ({
     travel_hub_deals: travelDeals,

@@ -17,12 +17,12 @@ export const layout = `
 .theme .lines { white-space: pre-line }
 
 .theme .cover { position: relative; height: clamp(280px, 40vw, 480px); overflow: hidden; background: var(--page-drawn-on) var(--page-cover, none) center var(--page-cover-height, 55%) / cover }
-.theme .own_cover { display: none; width: 100%; height: 100%; object-fit: cover }
-.theme.customcover .own_cover { display: block }
-.theme.customcover .cover { background-image: none }
+.theme .cover > .own_cover { display: none; width: 100%; height: 100%; object-fit: cover }
+.theme.customcover .cover > .own_cover { display: block }
+.theme.customcover .cover { background: none }
 /* The part of the photo that the couple has chosen, or all the room there is. */
 .theme.customcover:not(.fillcover) .cover { height: auto; padding-bottom: 56px }
-.theme.customcover:not(.fillcover) .own_cover { height: auto; aspect-ratio: 3.63 }
+.theme.customcover:not(.fillcover) .cover > .own_cover { height: auto; aspect-ratio: 3.63 }
 
 .theme .sheets { position: relative; display: grid; grid-template-columns: minmax(0, 1fr); gap: 20px; width: min(920px, 100% - 28px); margin: -72px auto 0; padding-bottom: 40px }
 .theme .sheet { position: relative; padding: clamp(28px, 5vw, 52px) clamp(18px, 5vw, 56px); background: var(--page-card);

@@ -7,15 +7,13 @@ import { faceOf, fontFaces, fontPairs } from '../typefaces'
 import { grounds, groundStyle } from './grounds'
 import { layout } from './layout'
 
-export const coverPicture = (cover: Pick<Cover, 'class'>) => `/_assets/images/c/bg/${cover.class}_320.jpg`
-
 function coverStyle(cover: Cover, origin: string): string {
   const index = looks.findIndex(({ name }) => name === cover.look)
   const { radius, hangs } = byId(looks, index + 1)
   const drawing = (name: string) =>
     `url(${origin}${STYLE_PICTURES}${byId(styles, index + 1).css_file_name}/${name}.svg)`
   const picture = cover.hasPicture
-    ? `--page-cover: url(${origin}${coverPicture(cover)}); --page-cover-height: ${cover.class === 'table' ? 12 : 55}%`
+    ? `--page-cover: url(${origin}${cover.thumbnail}); --page-cover-height: ${cover.class === 'table' ? 12 : 55}%`
     : `--page-drawing: ${drawing('frieze')}`
   return `${picture}; --page-drawing-side: ${hangs ? 'top' : 'bottom'}; --page-ornament: ${drawing('ornament')}; --page-frieze: ${drawing('frieze')}; --page-radius: ${radius}px`
 }

@@ -8,12 +8,15 @@ import type {
 import { grounds } from '../../design/classicPage/grounds'
 import { palettes } from '../../design/palettes'
 import { fontPairs } from '../../design/typefaces'
+import { styles } from './designs'
 
 /** A cover of the classic page: a picture of the service's library, or the frieze of a website style. */
 export interface Cover extends DesignTheme {
   /** Name of the website style that lends its ornament, its frieze and its corners. */
   look: string
   hasPicture: boolean
+  /** Shows it in small. */
+  thumbnail: string
 }
 
 const cover = (id: number, className: string, name: string, look: string, hasPicture = true): Cover => ({
@@ -23,6 +26,9 @@ const cover = (id: number, className: string, name: string, look: string, hasPic
   look,
   hasPicture,
   adornclass: hasPicture ? undefined : 'page_drawing',
+  thumbnail: hasPicture
+    ? `/_assets/images/c/bg/${className}_320.jpg`
+    : (styles.find((style) => style.name === look)?.thumbnail_url ?? ''),
 })
 
 export const covers: Cover[] = [

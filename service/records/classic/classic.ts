@@ -32,6 +32,8 @@ export type ClassicRecord = Pick<
 > & {
   /** What the couple last chose for its social picture. */
   memeIntention: MemeRecord['intention']
+  /** The couple has chosen a design of its own. */
+  isDesigned: boolean
 }
 
 export function createClassic({ usesSite, progress, partner }: Profile): ClassicRecord {
@@ -40,6 +42,7 @@ export function createClassic({ usesSite, progress, partner }: Profile): Classic
     partner: partner ?? '',
     micromoments: {},
     memeIntention: {},
+    isDesigned: progress === 'settled',
     designselection: startDesign(),
     email_preferences: { ...startEmails },
     email_tips_from_wishvale: 1,

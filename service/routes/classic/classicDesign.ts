@@ -3,7 +3,7 @@ import type { DesignChoices } from '@/shell/records/classicDesign'
 import { classicPageMarkup } from '../../design/classicPage/pageMarkup'
 import { classicPageStyle } from '../../design/classicPage/pageStyle'
 import { designCatalogue, presetChoices } from '../../records/catalogues/classicDesigns'
-import { pageClasses } from '../../records/classic/pageClasses'
+import { pageClasses } from '../../records/classic/pageDesign'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { originOf } from '../webForm'
 import { requireClassicSession } from './classic'
@@ -78,7 +78,7 @@ export function classicDesignRoutes(app: ServiceApp): void {
       const changes = choose?.(context.req.query(name) ?? '')
       if (!changes) return unknown(context)
       Object.assign(couple.classic.designselection, changes)
-      couple.design.customized = true
+      couple.classic.isDesigned = true
       return context.json({ message: 'OK' })
     })
   }

@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
 import { drawPicture } from '../../pictures'
+import { removeOwnCover, wearOwnCover } from '../../records/classic/pageDesign'
 import type { Couple } from '../../records/couple'
 import { keepWaitingPicture } from '../../records/itemPictures'
 import { cropPhoto, keepPhoto, slideshowOf, sortPhotos } from '../../records/photos'
@@ -118,12 +119,11 @@ export function classicPhotoRoutes(app: ServiceApp): void {
     if (!designselection.customcover || !(position >= 0 && position <= 100)) {
       return refuse(context, { pos: ['The cover has no such place.'] })
     }
-    designselection.customcover = { ...designselection.customcover, position }
+    wearOwnCover(context.var.couple, position)
     return context.json(designselection)
   })
   app.post('/SendInfo/clearcover', (context) => {
-    const { designselection } = context.var.couple.classic
-    designselection.customcover = null
-    return context.json(designselection)
+    removeOwnCover(context.var.couple)
+    return context.json(context.var.couple.classic.designselection)
   })
 }

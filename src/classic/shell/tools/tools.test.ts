@@ -40,6 +40,21 @@ it('asks a few times for the preview of the page, then gives up', async () => {
   vi.useRealTimers()
 })
 
+it('draws no preview that nobody waits for any more, or that a newer one has overtaken', async () => {
+  const answers: ((reply: object) => void)[] = []
+  vi.spyOn(formClient, 'get').mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  const drawn = (bodyHTML: string) => ({ data: { bodyClass: 'coast', bodyHTML, customcover: null } })
+  let isWanted = true
+  const loads = [loadPreviewData(), loadPreviewData(() => isWanted)]
+  answers[0]!(drawn('old'))
+  await loads[0]
+  expect(App.userData.design.bodyHTML).toBe('')
+  isWanted = false
+  answers[1]!(drawn('late'))
+  await loads[1]
+  expect(App.userData.design.bodyHTML).toBe('')
+})
+
 describe('the support chat', () => {
   const sent: unknown[][] = []
 

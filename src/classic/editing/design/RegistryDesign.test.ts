@@ -1,0 +1,107 @@
+import { render, screen } from '@testing-library/vue'
+import userEvent from '@testing-library/user-event'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { openClassicPage } from '@tests/support/classicPage'
+import * as pages from '@/shell/pages'
+import { App } from '../../shell/app'
+import { router } from '../../shell/navigation/router'
+import RegistryDesign from './RegistryDesign.vue'
+
+type Answer = NonNullable<Parameters<typeof openClassicPage>[1]>['answer']
+
+async function openEditor(answer?: Answer) {
+  const page = openClassicPage('classic', { answer })
+  const view = render(RegistryDesign, { global: { stubs: { ConversionTile: true } } })
+  await vi.waitFor(() => expect(document.querySelector('.edit_link')).not.toBeNull())
+  const { classic } = page.service.couple
+  return { ...page, ...view, classic }
+}
+
+async function choose(part: string, name: string) {
+  await userEvent.click(document.getElementById(`${part}over`)!)
+  await userEvent.click(screen.getByRole('button', { name }))
+}
+
+const preview = () => document.getElementById('preview_container')!
+const settled = () => vi.waitFor(() => expect(screen.queryByText('Saving…')).toBeNull())
+
+beforeEach(() => {
+  router.hash = 'design'
+})
+afterEach(settled)
+
+it('sends every choice in turn, shows it at once, and stores it once it is accepted', async () => {
+  const { sent, classic } = await openEditor()
+  classic.designselection.previewlevel = App.userData.designselection.previewlevel = 3
+  await choose('theme', 'Wildflowers')
+  await choose('background', 'Stars')
+  await choose('font', 'Select: Parisienne')
+  await choose('layout', 'List')
+  expect(preview().className).toBe(
+    'theme level_custom meadow ground_stars color_sea font_parisienne list bgpattern',
+  )
+  await settled()
+  expect(sent('/SendInfo/').map(({ path }) => path.replace('/SendInfo/', ''))).toEqual([
+    'templates?j=1&tid=51',
+    'templates?j=1&etid=51',
+    'background?j=1&bid=8',
+    'font?j=1&fid=2',
+    'item_layout?j=1&item_layout=LIST',
+  ])
+  expect(App.userData.designselection).toEqual(classic.designselection)
+  expect(classic.designselection).toMatchObject({ theme: 51, etheme: 51, pattern: 1, item_layout: 'LIST' })
+})
+
+describe('a choice that fails', () => {
+  it('takes only itself back', async () => {
+    const answer: Answer = ({ url }) =>
+      url.includes('/colors') ? Response.json({}, { status: 422 }) : undefined
+    const { classic } = await openEditor(answer)
+    await choose('background', 'Linen')
+    await choose('colors', 'Pine over Sage')
+    await choose('font', 'Select: Fraunces')
+    await screen.findByRole('alert')
+    await settled()
+    expect(preview().className).toContain('ground_linen color_sea font_fraunces')
+    expect(App.userData.designselection).toEqual(classic.designselection)
+  })
+
+  it('half-way ends on what the service holds', async () => {
+    let covers = 0
+    const answer: Answer = ({ url }) =>
+      url.includes('/templates') && ++covers === 2 ? Response.json({}, { status: 422 }) : undefined
+    await openEditor(answer)
+    await choose('theme', 'Starlight')
+    await screen.findByRole('alert')
+    await settled()
+    expect(App.userData.designselection).toMatchObject({ themeclass: 'starlight', ethemeclass: 'coast' })
+    expect(preview().className).toContain(' coast ')
+  })
+
+  it('because the couple has signed out leads to the log-in', async () => {
+    const goTo = vi.spyOn(pages, 'goTo').mockReturnValue()
+    const answer: Answer = ({ url }) =>
+      url.includes('/font') ? Response.json('You must be signed in to make changes.') : undefined
+    await openEditor(answer)
+    App.isApp = false
+    await choose('font', 'Select: Fraunces')
+    await vi.waitFor(() => expect(goTo).toHaveBeenCalledOnce())
+    expect(goTo).toHaveBeenCalledWith(`/login?r=timeout&nextpage=${encodeURIComponent(location.href)}`)
+    expect(screen.queryByRole('alert')).toBeNull()
+  })
+})
+
+it('has one pencil on each part of the page, however often it is drawn', async () => {
+  const gotoHash = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+  const { unmount } = await openEditor()
+  await choose('layout', 'List')
+  await settled()
+  expect(document.querySelectorAll('#g .edit_link')).toHaveLength(1)
+  expect(document.body.className).toContain('fs-regdesign')
+  await userEvent.click(screen.getByRole('link', { name: 'Edit: Greeting' }))
+  expect(gotoHash).toHaveBeenCalledWith('#edit/greeting')
+  await userEvent.click(screen.getAllByRole('link', { name: 'Give' })[0]!)
+  expect(gotoHash).toHaveBeenCalledOnce()
+  unmount()
+  expect(document.body.className).not.toContain('fs-regdesign')
+})
