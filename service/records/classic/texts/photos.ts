@@ -42,7 +42,12 @@ export const photoTexts: TextTable = {
   lbl_must_come_from: { en_US: 'Send it from', es_US: 'Envíelo desde' },
   lbl_my_device: { en_US: 'Upload a Photo', es_US: 'Subir una foto' },
   lbl_photo: { en_US: 'Photo {{0}}', es_US: 'Foto {{0}}' },
+  lbl_photo_move: { en_US: 'Move photo {{0}}', es_US: 'Mover la foto {{0}}' },
   lbl_photo_preview_slideshow: { en_US: 'Preview Slideshow', es_US: 'Ver la presentación' },
+  lbl_photos_none: {
+    en_US: 'Add photos of the two of you: your guests see them on your page.',
+    es_US: 'Añada fotos de ustedes dos: sus invitados las verán en su página.',
+  },
   lbl_processing: { en_US: 'Almost there…', es_US: 'Ya casi está…' },
   lbl_search_go: { en_US: 'Search', es_US: 'Buscar' },
   lbl_uploading: { en_US: 'Uploading…', es_US: 'Subiendo…' },

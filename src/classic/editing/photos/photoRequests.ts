@@ -1,4 +1,5 @@
 import { RefusedError } from '@/shell/failures'
+import { newestInTurn } from '@/shell/changes/newestInTurn'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { expectShape, isNumber, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { CustomCover, DesignSelection } from '@/shell/records/classicDesign'
@@ -34,15 +35,15 @@ export const deletePhoto = (id: number) =>
     TIME_LIMIT,
   )
 
-export const reorderPhotos = (ids: number[]) =>
-  editPhotos(
-    { editphoto: ids, operation: 'reorder' },
-    (photos) => {
-      const stored = photos.map(({ id }) => id).filter((id) => ids.includes(id))
-      return ids.filter((id) => stored.includes(id)).join() === stored.join()
-    },
-    TIME_LIMIT,
-  )
+/** What is deleted meanwhile is missing on either side. */
+function isInOrder(photos: SlideshowPhoto[], ids: number[]): boolean {
+  const stored = photos.map(({ id }) => id).filter((id) => ids.includes(id))
+  return stored.join() === ids.filter((id) => stored.includes(id)).join()
+}
+
+export const reorderPhotos = newestInTurn((ids: number[]) =>
+  editPhotos({ editphoto: ids, operation: 'reorder' }, (photos) => isInOrder(photos, ids), TIME_LIMIT),
+)
 
 export const cropPhoto = (photo: SlideshowPhoto, { zoomWidth, width, height, left, top }: Crop) =>
   editPhotos(

@@ -1,0 +1,43 @@
+import userEvent from '@testing-library/user-event'
+import { fireEvent, render, screen, waitFor } from '@testing-library/vue'
+import { expect, it, vi } from 'vitest'
+import { openClassicPage } from '@tests/support/classicPage'
+import { App } from '../../shell/app'
+import Photos from './Photos.vue'
+
+it('deletes a photo when that is confirmed, and again after a failure; one photo makes no slideshow', async () => {
+  let fails = true
+  const { service, sent } = openClassicPage('settled', {
+    answer: ({ url }) => (fails && url.includes('editphoto') ? new Response('', { status: 422 }) : undefined),
+  })
+  service.couple.images.pop()
+  App.userData.slideshowPhotos.pop()
+  render(Photos)
+  const press = () =>
+    fireEvent.keyDown(screen.getByRole('button', { name: 'Move photo 1' }), { key: 'Delete' })
+
+  vi.stubGlobal('confirm', () => false)
+  await press()
+  expect([screen.getAllByRole('link', { name: /^Photo/ }).length, sent('editphoto')]).toEqual([2, []])
+  screen.getByRole('link', { name: 'Preview Slideshow' })
+
+  vi.stubGlobal('confirm', () => true)
+  await press()
+  await screen.findByRole('button', { name: 'Preview Slideshow' })
+  const retry = await screen.findByRole('button', { name: 'Retry' })
+  fails = false
+  await userEvent.click(retry)
+  await waitFor(() => expect(App.userData.slideshowPhotos.map(({ id }) => id)).toEqual([601]))
+  expect(sent('editphoto').map(({ body }) => body)).toEqual([
+    'editphoto=603&operation=delete&expectResponse=true',
+    'editphoto=603&operation=delete&expectResponse=true',
+  ])
+})
+
+it('sends the new order, each id by itself', async () => {
+  const { service, sent } = openClassicPage()
+  render(Photos)
+  await fireEvent.keyDown(screen.getByRole('button', { name: 'Move photo 1' }), { key: 'ArrowRight' })
+  await waitFor(() => expect(service.couple.images.map(({ id }) => id)).toEqual([601, 603, 602]))
+  expect(new URLSearchParams(sent('editphoto')[0]?.body).getAll('editphoto[]')).toEqual(['601', '603', '602'])
+})
