@@ -13,6 +13,10 @@ const WEDDING_BANDS = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 1
 <path d="M16 4.6 13.6 2 14.8.6h2.4L18.4 2Z" fill="#c48a6f"/>
 </svg>`
 
+const ARROW_UP = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 80" fill="none" stroke="#27749e" stroke-width="5" stroke-linecap="round">
+<path d="M8 76C30 60 22 30 20 6M6 22 20 5l14 17"/>
+</svg>`
+
 export const asPicture = (context: Context, drawing: string) =>
   context.body(drawing, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
 
@@ -40,6 +44,7 @@ export function pictureRoutes(app: ServiceApp, couples: Couples): void {
   })
   app.get('/assets/guests/Wedding_bands.svg', (context) => asPicture(context, WEDDING_BANDS))
   app.get('/assets/images/products/*', (context) => asPicture(context, drawPicture('giftcard')))
+  app.get('/_assets/images/misc/urt_button_arrow.png', (context) => asPicture(context, ARROW_UP))
   app.get('/_assets/*', (context) => {
     const { path } = context.req
     const photo = couples.find((_, { uploads }) => uploads.has(path))?.uploads.get(path)

@@ -16,6 +16,7 @@ const pages = {
   '/assets/MC_Card_Agreement.pdf': ['Cardholder Agreement', 'The card issuer’s terms stand here.'],
   '/prepaid-card/*': ['Your Prepaid Card', 'The card is registered and its PIN is set here.'],
   '/travel': ['Book Your Honeymoon', 'Flights, hotels and tours are booked here.'],
+  '/Riduver': ['Flight Savings', 'What guests save on their flights, and how, stands here.'],
   '/help': ['Help', 'Answers to common questions stand here.'],
   '/email/contact/site/*': ['Get in Touch', 'Guests write to the couple’s contact person here.'],
   '/starter-registries': ['Starter Registries', 'Ready-made lists to begin with stand here.'],

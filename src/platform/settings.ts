@@ -72,6 +72,17 @@ export const settings = {
   websiteFilm: text(env.VITE_WEBSITE_FILM, '/wedding-websites/film'),
   /** A playlist of films that show how to link the registry from other wedding sites. */
   linkingPlaylist: text(env.VITE_LINKING_PLAYLIST, 'https://videos.example/wishvale/linking'),
+  /** Named as examples of stores whose products the couple's bookmark adds to the registry. */
+  exampleStores: [
+    text(env.VITE_EXAMPLE_STORE_1, 'www.rei.com'),
+    text(env.VITE_EXAMPLE_STORE_2, 'www.etsy.com'),
+  ],
+  /** Promoted shops for the same bookmark; links through an affiliate network. */
+  promotedShops: {
+    qvc: text(env.VITE_SHOP_QVC, 'https://www.qvc.com/'),
+    homeDepot: text(env.VITE_SHOP_HOME_DEPOT, 'https://www.homedepot.com/'),
+    leCreuset: text(env.VITE_SHOP_LE_CREUSET, 'https://www.lecreuset.com/'),
+  },
   /** A table sign on an outside design service, into which the couple puts its QR code. */
   qrSignTemplate: text(env.VITE_QR_SIGN_TEMPLATE, 'https://design.example/wishvale/qr-sign'),
   /** Stands before the bare file name of a design's thumbnail. */

@@ -49,7 +49,7 @@ export const countriesByCode: SupportedCountries = Object.fromEntries(
 
 /** The bookmark's script: it hands the page of a store over to the service. */
 export const bookmarklet = (origin: string) =>
-  `window.open(${JSON.stringify(`${origin}/AddFromStore?u=`)} + encodeURIComponent(location.href), '_blank', 'noopener')`
+  `void window.open(${JSON.stringify(`${origin}/AddFromStore?`)} + new URLSearchParams({ link: location.href, name: document.title }), '_blank', 'noopener')`
 
 /** "2027-06-12" as the classic pages know it: "6/12/2027", and in words. */
 function weddingDate(date: string | null): Pick<ContentUserData, 'wedding_date' | 'wedding_date_str'> {

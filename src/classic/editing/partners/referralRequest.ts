@@ -1,0 +1,17 @@
+import { App } from '../../shell/app'
+import { inUserData, sendJson } from '../../shell/requests/changes'
+
+const HIDDEN = 'RIDUVER_LINK_HIDDEN'
+
+export const isReferralShown = () => App.userData.registry_settings?.[HIDDEN] !== '1'
+
+/** Shows guests the flight partner's link, or hides it. */
+export async function showReferral(isShown: boolean): Promise<void> {
+  const setting = { [HIDDEN]: isShown ? '0' : '1' }
+  await sendJson(
+    'users/registry/settings',
+    { settings: setting },
+    { ifLost: inUserData(() => isReferralShown() === isShown) },
+  )
+  App.userData.registry_settings = { ...App.userData.registry_settings, ...setting }
+}
