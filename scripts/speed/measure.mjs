@@ -21,6 +21,7 @@ const screens = [
   ['sign-up', 'signup-wizard.html', 'h1', ''],
   ['older sign-up', 'signup.html', 'h1', ''],
   ['classic page', 'classic-pages.html#edit/contact/email_prefs', 'label', 'Travel'],
+  ['gift list', 'classic-pages.html#edit/regitems', '.row-line', 'Flights'],
   ['travel deals', 'registry-app.html#/travel-deals', '.deals > *', ''],
   ['dashboard, greeting', 'registry-app.html', 'h1', 'Welcome'],
   ['dashboard, numbers', 'registry-app.html', '.wv-figure', '[1-9]'],

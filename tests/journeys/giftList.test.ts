@@ -1,0 +1,61 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { dragTo } from '@tests/browser/finger'
+import { journey, logIn } from '@tests/browser/journey'
+import { prepareAnswer } from '@tests/browser/serviceControl'
+
+const handle = (page: Page, name: string) => page.getByRole('button', { name: `Move: ${name}`, exact: true })
+const names = (page: Page) =>
+  page
+    .getByRole('button', { name: /^Move: / })
+    .evaluateAll((handles) => handles.map((one) => one.getAttribute('aria-label')!.slice(6)))
+
+async function addWishes(page: Page, count: number) {
+  const token = await page.evaluate(() => localStorage.getItem('token'))
+  for (let number = 1; number <= count; number++) {
+    await page.request.post('/users/registry/add-custom-item', {
+      headers: { Authorization: `Bearer ${token}` },
+      form: { txt_item_name: `Wish ${number}`, txt_item_req: 1, txt_item_need: 1, txt_item_price: 20 },
+    })
+  }
+}
+
+journey('a long gift list is sorted and cleared by finger', { timeout: 60_000 }, async ({ phone }) => {
+  await logIn(phone)
+  await addWishes(phone, 26)
+  await phone.goto('/classic-pages.html#edit/regitems')
+  await handle(phone, 'Wish 26').waitFor()
+  const all = await names(phone)
+
+  await dragTo(phone, handle(phone, 'Linen Bedding'), 30)
+  await phone.getByRole('button', { name: 'No', exact: true }).tap()
+  expect(await names(phone)).toEqual(all)
+
+  await dragTo(phone, handle(phone, 'Linen Bedding'), 30)
+  await phone.getByRole('button', { name: 'Yes' }).tap()
+  await handle(phone, 'Linen Bedding').waitFor({ state: 'detached' })
+
+  await dragTo(phone, handle(phone, 'Cast-Iron Casserole'), 250)
+  const sorted = await names(phone)
+  expect(sorted.indexOf('Cast-Iron Casserole')).toBeLessThan(all.indexOf('Cast-Iron Casserole'))
+
+  await phone.waitForLoadState('networkidle')
+  await phone.reload()
+  await handle(phone, 'Wish 26').waitFor()
+  expect(await names(phone)).toEqual(sorted)
+})
+
+const refused = journey.extend({ expectedErrors: ['500'] })
+refused('an order that was not saved holds the couple back until it is', async ({ phone }) => {
+  await logIn(phone)
+  await phone.goto('/classic-pages.html#edit/regitems')
+  await prepareAnswer(phone, { path: '/SendInfo/registry_item_section_reorder', status: 500, times: 1 })
+  await handle(phone, 'Flights to Lisbon').press('ArrowDown')
+  const retry = phone.getByRole('button', { name: 'Retry' })
+  await retry.waitFor()
+  await phone.getByRole('button', { name: 'Add', exact: true }).tap()
+  await phone.getByRole('button', { name: 'No', exact: true }).tap()
+  await Promise.all([phone.waitForResponse(/reorder/), retry.tap()])
+  await phone.getByRole('button', { name: 'Add', exact: true }).tap()
+  await phone.getByRole('heading', { name: 'Add an Item' }).waitFor()
+})
