@@ -1,10 +1,11 @@
 import { shallowReactive } from 'vue'
-import { useRoute, useRouter } from 'vue-router'
 import { useHasLeft } from '@/shell/guards/useAction'
 
 export interface LateNews {
   text: string
   isGood: boolean
+  /** What it is about; a screen that tells of that itself can take the news away with `forgetNews`. */
+  topic?: string
   /** A screen where the couple can see to it. */
   way?: { to: string; text: string }
 }
@@ -14,16 +15,16 @@ const GOOD_NEWS_STAYS = 8_000
 /** What `LateNews` shows over every screen. */
 export const lateNews = shallowReactive(new Set<LateNews>())
 
-/**
- * For what goes on after its screen was left: `tell` says how it ended, wherever the couple is by then. It keeps
- * silent as long as the screen is there, or there again, since that says so itself.
- */
+export function forgetNews(topic: string): void {
+  for (const news of lateNews) if (news.topic === topic) lateNews.delete(news)
+}
+
+/** For what goes on after its screen was left: `tell` says how it ended, wherever the couple is by then. */
 export function useLateNews() {
-  const router = useRouter()
-  const { path } = useRoute()
   const hasLeft = useHasLeft()
   return function tell(news: LateNews): void {
-    if (!hasLeft() || router.currentRoute.value.path === path) return
+    if (!hasLeft()) return
+    for (const old of lateNews) if (old.text === news.text) lateNews.delete(old)
     lateNews.add(news)
     if (news.isGood) setTimeout(() => lateNews.delete(news), GOOD_NEWS_STAYS)
   }

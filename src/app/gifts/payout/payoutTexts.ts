@@ -24,6 +24,8 @@ export function troubleText({ kind }: PayoutEnd, whenRefused = APOLOGY): string 
   return kind === 'processing' ? PROCESSING : UNCONFIRMED
 }
 
+export const PAYOUT_NEWS = 'payout'
+
 /** What is said of a payout once its screen is gone. */
 export const lateText = (end: PayoutEnd): string =>
   end.kind === 'paid' ? SUBMITTED : end.kind === 'refused' ? NOT_CARRIED_OUT : troubleText(end)

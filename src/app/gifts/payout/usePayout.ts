@@ -5,7 +5,7 @@ import { needsCode, useConfirmation } from '../../common/confirmation/useConfirm
 import { useLateNews } from '../../common/lateNews/lateNews'
 import type { PayoutOrder } from '../../rules/payoutOrders'
 import { usePayoutsStore, type PayoutEnd } from '../../store/payouts'
-import { lateText } from './payoutTexts'
+import { lateText, PAYOUT_NEWS } from './payoutTexts'
 
 interface Options {
   /** "if-refused" where the code is asked for only when the service demands it. */
@@ -43,7 +43,8 @@ export function usePayout() {
     let isCalledOff = false
     await withCode(send, { ask }).catch((error: unknown) => (isCalledOff = error instanceof CalledOffError))
     if (end && payouts.noteViews === 0) {
-      tellLate({ text: `${order.summary}: ${lateText(end)}`, isGood: end.kind === 'paid' })
+      const text = `${order.summary}: ${lateText(end)}`
+      tellLate({ topic: PAYOUT_NEWS, text, isGood: end.kind === 'paid' })
     }
     return isCalledOff ? undefined : end
   })

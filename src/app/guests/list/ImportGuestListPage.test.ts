@@ -50,3 +50,21 @@ it('goes on with an import that is still running when the couple comes back', as
   release()
   await arrivesAt('/guest/guest-list')
 })
+
+it('tells over another screen that the file was refused', async () => {
+  vi.stubGlobal('confirm', () => true)
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await openGuestList('/add/many', {
+    parties: [],
+    answer: ({ url }) =>
+      url.endsWith('/upload-guests-bulk') ? held.then(() => new Response('', { status: 422 })) : undefined,
+  })
+  await choose(sheet('text/csv'))
+  await press('Save to Import')
+  await press('Back')
+  await screen.findByText('Create your Guest List to get started')
+  release()
+  const news = await screen.findByRole('alert')
+  expect(news.textContent).toContain('“guests.csv”: An error occurred. Please try to upload file again.')
+})

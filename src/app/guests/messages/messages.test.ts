@@ -113,6 +113,28 @@ describe('the composer', () => {
     expect(new Set(sent('rsvp_message_send').map(({ body }) => body)).size).toBe(1)
   })
 
+  it.each([
+    [500, /“Hello” was not sent/],
+    [504, /could not confirm that your e-mail “Hello” went out/],
+  ])('tells over another screen of an answer %d, and has kept the e-mail', async (status, words) => {
+    vi.stubGlobal('confirm', () => true)
+    let release = () => {}
+    const held = new Promise<void>((resolve) => (release = resolve))
+    const { router } = await open(COMPOSER, ({ url }) =>
+      url.endsWith('_send') ? held.then(() => new Response('', { status })) : undefined,
+    )
+    await write('a@b.co,')
+    await userEvent.clear(await field('Subject'))
+    await userEvent.type(await field('Subject'), 'Hello')
+    await press('Send')
+    await router.push('/test')
+    release()
+    expect((await screen.findByRole('alert')).textContent).toMatch(words)
+    await userEvent.click(screen.getByText('Open Draft'))
+    expect((await field('Subject')).value).toBe('Hello')
+    expect([chips(), screen.queryByRole('alert')]).toEqual([['a@b.co'], null])
+  })
+
   it('finds the e-mail again after the identity check', async () => {
     const { router } = await open(COMPOSER, undefined, 'halfway')
     await write('a@b.co,')

@@ -7,6 +7,7 @@ import { useForm } from '@/shell/forms/useForm'
 import { addIfNotPresent, recipientsError } from '@/shell/recipients/recipients'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { useHasLeft } from '@/shell/guards/useAction'
+import { useLateNews } from '../../common/lateNews/lateNews'
 import { needsVerification, UnconfirmedSendError, useRsvpMessagesStore } from '../../store/rsvp_messages'
 import { failsWith, GUEST_LIST } from '../shared/guestHelpers'
 import { composerPath, MESSAGE_HISTORY, useMessageKind } from './messageRoutes'
@@ -14,6 +15,16 @@ import type { MessageTemplate } from './templates'
 
 const SENT_NOTICE = 3000
 const VERIFICATION = { name: 'Verification', params: { next: 'guest/message-guests/new-email' } }
+
+type Message = MessageTemplate & { recipients: string[] }
+
+const lateSuccess = ({ subject }: Message) => ({ text: `Your e-mail “${subject}” was sent.`, isGood: true })
+const lateFailure = ({ subject }: Message, isUnconfirmed: boolean) => ({
+  text: isUnconfirmed
+    ? `We could not confirm that your e-mail “${subject}” went out. Please send it again: nobody will get it twice.`
+    : `Your e-mail “${subject}” was not sent.`,
+  isGood: false,
+})
 
 /**
  * The e-mail being written. It takes over what waits in the store, and leaves it there again for the screens that
@@ -23,6 +34,7 @@ export function useComposer(template: () => MessageTemplate | null) {
   const router = useRouter()
   const messages = useRsvpMessagesStore()
   const hasLeft = useHasLeft()
+  const tellLate = useLateNews()
   const ownPath = composerPath(useMessageKind())
   const { draft, addresses, photo: keptPhoto } = messages.takeDraft()
   const fromList = addresses.length > 0
@@ -45,7 +57,7 @@ export function useComposer(template: () => MessageTemplate | null) {
     checkOnSubmit: ({ recipients }) => ({ recipients: recipients.length === 0 }),
     savesUnchanged: true,
     asksBeforeLeaving: false,
-    save: send,
+    save: (message) => send(message).then(() => tellLate(lateSuccess(message)), leaveDraft(message)),
     onSaved() {
       isSent.value = true
       leaving.start()
@@ -59,7 +71,7 @@ export function useComposer(template: () => MessageTemplate | null) {
   const canSend = computed(() => !form.submitDisabled && form.formData.recipients.length > 0 && !isOver.value)
   const isFixed = computed(() => form.isSubmitting || isOver.value || isUnconfirmed.value)
 
-  async function send(message: MessageTemplate & { recipients: string[] }): Promise<void> {
+  async function send(message: Message): Promise<void> {
     try {
       await messages.sendGuestMessage({ ...message, can_send: true, image_id: photo.value?.image_id ?? 0 })
     } catch (error) {
@@ -70,6 +82,16 @@ export function useComposer(template: () => MessageTemplate | null) {
     }
     isUnconfirmed.value = false
     tagManagerQueue.push({ event: 'email_sent' })
+  }
+
+  /** The couple has gone on meanwhile: what was not sent waits for it in the store. */
+  const leaveDraft = (message: Message) => (error: unknown) => {
+    if (hasLeft() && !messages.previewData) {
+      messages.previewData = { ...message, can_send: true }
+      messages.uploadedImage = photo.value
+    }
+    tellLate({ ...lateFailure(message, isUnconfirmed.value), way: { to: ownPath, text: 'Open Draft' } })
+    throw error
   }
 
   async function keepDraftAndOpen(screen: RouteLocationRaw, handsOverAddresses = false): Promise<void> {
