@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { useSaving } from '@/shell/forms/useSaving'
+import { useSaving, type SavingOptions } from '@/shell/forms/useSaving'
 import { getString } from '../shell/texts'
 
 interface Status {
@@ -20,10 +20,11 @@ export const toastOf = (status: Status) => ({
 })
 
 /** Saving without a form, in the page's language and with its `<ToastContainer v-bind="toast" />`. */
-export function useClassicSaving() {
+export function useClassicSaving(options?: SavingOptions) {
   const saving = useSaving({
     whenFailed: getString('js_error_try_again'),
     whenUnconfirmed: getString('js_not_confirmed'),
+    ...options,
   })
   return { ...saving, toast: computed(() => toastOf(reactive(saving))) }
 }

@@ -24,6 +24,8 @@ export interface SavingOptions {
   savedFor?: number
   /** The same for the line that tells of a failure. */
   failedFor?: number
+  /** A failure is told until it is closed, whatever is saved meanwhile. */
+  keepsErrors?: boolean
 }
 
 /**
@@ -36,6 +38,7 @@ export function useSaving({
   explain,
   savedFor,
   failedFor,
+  keepsErrors,
 }: SavingOptions = {}) {
   const state = reactive({
     isSaved: false,
@@ -83,7 +86,8 @@ export function useSaving({
    * address that refuses inside a good reply: the words that come with a failure's status are not for the couple.
    */
   async function save(send: () => Promise<unknown>, ifFailed?: string): Promise<boolean> {
-    clearMessages()
+    if (keepsErrors) state.isSaved = false
+    else clearMessages()
     saves.running++
     try {
       await send()

@@ -60,7 +60,7 @@ async function takeSteps(steps: Step[]): Promise<void> {
 
 /** The design as the couple has chosen it, and how saving goes. A choice that fails takes only itself back. */
 export function useDesign(onSettled: () => void) {
-  const { save, toast } = useClassicSaving()
+  const { save, toast } = useClassicSaving({ keepsErrors: true })
   const data = computed<DesignData>(() => Object.assign(savedData(), ...underWay))
 
   async function choose(steps: Step[]): Promise<void> {
