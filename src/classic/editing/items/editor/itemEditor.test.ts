@@ -63,7 +63,9 @@ it('writes the total in the couple’s currency', () => {
 it('creates one item, also when Save is tapped again while "saved" can be read', async () => {
   const { sent } = openClassicPage()
   render(RegistryItemsAddItem)
-  await describe({ number: '4x' })
+  await describe({ number: '4x', price: '90.5' })
+  expect(saveButton().disabled).toBe(true)
+  await userEvent.type(field('Price of one'), '{Backspace}{Backspace}')
   expect([field('How many?').value, field('Still available').value]).toEqual(['4', '4'])
   await userEvent.dblClick(saveButton())
   await screen.findByText('Changes saved')

@@ -54,9 +54,10 @@ export const isItemChanged = (typed: ItemValues, saved: ItemValues) =>
   texts.some((name) => typed[name].trim() !== saved[name].trim()) ||
   numbers.some((name) => Number(typed[name]) !== Number(saved[name]))
 
-export const checkItem = ({ txt_item_name, txt_item_url }: ItemValues): FormErrors<ItemValues> => ({
-  txt_item_name: txt_item_name.trim() === '',
-  txt_item_url: txt_item_url.trim() !== '' && !urlRegexp.test(txt_item_url),
+export const checkItem = (typed: ItemValues, mayHaveCents: boolean): FormErrors<ItemValues> => ({
+  txt_item_name: typed.txt_item_name.trim() === '',
+  txt_item_url: typed.txt_item_url.trim() !== '' && !urlRegexp.test(typed.txt_item_url),
+  txt_item_price: !mayHaveCents && /\D/.test(typed.txt_item_price),
 })
 
 const isAtLeast = (least: number, text: string) => text !== '' && Number(text) >= least
