@@ -45,7 +45,8 @@ const hashes = [
   'gifts/balance',
   'gifts/add',
   'gifts/item/8115',
-  'gifts/item/8118',
+  'gifts/item/8116',
+  'gifts/item/8119',
   'gifts/item/8101',
 ]
 

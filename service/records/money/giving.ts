@@ -25,6 +25,8 @@ interface GivenItem {
   number?: number
   /** In place of the item's name. */
   name?: string
+  /** Of a gift card that is no item of the list. */
+  brand?: string
 }
 
 /** What a guest leaves at the checkout. */
@@ -93,10 +95,11 @@ function add(
 export function give(couple: Couple, { name, payment, items, minutesAgo = 0, ...words }: Giving): Gift[] {
   const isPledge = [CASH, CHECK, CUSTOM].includes(payment)
   const purchased = new Date(Date.now() - minutesAgo * 60_000).toISOString()
-  const gifts = items.map(({ item, price, number = 1, name: itemname }) => {
+  const gifts = items.map(({ item, price, number = 1, name: itemname, brand }) => {
     if (item && isCounted(item)) item.numRemaining -= number
     const isCard = payment === WALLET && item !== null && item.product_id !== OWN_ITEM
     return {
+      ...(brand && { brand }),
       item,
       itemname: itemname ?? item?.name ?? '',
       itemprice: price,
@@ -105,7 +108,7 @@ export function give(couple: Couple, { name, payment, items, minutesAgo = 0, ...
       purchased,
       payment,
       usercreated: false,
-      fund_status: payment === WALLET && !isCard ? 'TRANSFERRED' : null,
+      fund_status: payment === WALLET && !isCard && !brand ? 'TRANSFERRED' : null,
       order: isPledge ? null : { status: 'PROCESSED' },
       is_for_1to1_redemption: isCard,
     }

@@ -55,6 +55,15 @@ const redemptions: Row[] = [
 
 /** One of everything that can become of a gift and of money taken out. */
 export function addSamples(couple: Couple): void {
+  const [membership] = give(couple, {
+    name: 'Cousin Theo',
+    email: mailbox('Cousin Theo'),
+    message: 'So that the parcels for the new flat come free.',
+    payment: WALLET,
+    items: [{ item: null, price: 45, name: 'Amazon Prime, 3 Months', brand: 'AMAZON_PRIME' }],
+    minutesAgo: 8 * DAY,
+  })
+  if (membership) membership.parcel.opened = true
   for (const { gives, ...giving } of gifts) {
     const items = gives.map(([name, price, number]) => {
       const item = couple.registry.items.find((one) => one.name === name) ?? null

@@ -33,5 +33,5 @@ it('keeps its gifts when a reply holds one without a price', async () => {
   await purchased.load()
   Object.assign(service.couple.gifts.purchased.at(-1)!, { itemprice: null })
   await expect(purchased.load()).rejects.toThrow(WrongAnswerError)
-  expect(purchased).toMatchObject({ purchasedCount: 18, purchasedTotalAmount: 1551 })
+  expect(purchased).toMatchObject({ purchasedCount: 19, purchasedTotalAmount: 1596 })
 })

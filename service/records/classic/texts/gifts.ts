@@ -57,7 +57,6 @@ export const giftTexts: TextTable = {
   lbl_gifts_received: { en_US: 'Gifts Received', es_US: 'Regalos recibidos' },
   lbl_giver_email: { en_US: 'Email (optional)', es_US: 'Correo electrónico (opcional)' },
   lbl_giver_name: { en_US: 'Who gave it?', es_US: '¿Quién lo regaló?' },
-  lbl_loading: { en_US: 'Loading…', es_US: 'Cargando…' },
   lbl_prime_instructions: {
     en_US: 'Reveal your code, then redeem it on Amazon to start your Prime membership.',
     es_US: 'Descubran su código y canjéenlo en Amazon para empezar con Prime.',

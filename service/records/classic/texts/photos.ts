@@ -38,7 +38,6 @@ export const photoTexts: TextTable = {
     en_US: 'We could not get your photos from Instagram.',
     es_US: 'No hemos podido obtener sus fotos de Instagram.',
   },
-  lbl_loading: { en_US: 'Loading…', es_US: 'Cargando…' },
   lbl_must_come_from: { en_US: 'Send it from', es_US: 'Envíelo desde' },
   lbl_my_device: { en_US: 'Upload a Photo', es_US: 'Subir una foto' },
   lbl_photo: { en_US: 'Photo {{0}}', es_US: 'Foto {{0}}' },

@@ -1,0 +1,90 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen, waitFor } from '@testing-library/vue'
+import { describe, expect, it, vi } from 'vitest'
+import { openClassicPage } from '@tests/support/classicPage'
+import { App } from '../../shell/app'
+import { router } from '../../shell/navigation/router'
+import GiftsItem from './GiftsItem.vue'
+import { blankGift, complaints } from './recordedGift'
+
+const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)
+const saveButton = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Save' })
+
+function openEditor(path: string, argument = '') {
+  const page = openClassicPage()
+  vi.stubGlobal('confirm', () => true)
+  const gotoHash = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+  const replaceHash = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
+  Object.assign(router, { recognizedPath: path, argument })
+  render(GiftsItem)
+  const recorded = () => page.service.couple.gifts.purchased.filter(({ usercreated }) => usercreated)
+  return { ...page, gotoHash, replaceHash, recorded }
+}
+
+async function fill(giver: string, title: string, amount = '') {
+  await userEvent.type(field('Who gave it?'), giver)
+  await userEvent.type(field('What was it?'), title)
+  if (amount) await userEvent.type(field('Amount (optional)'), amount)
+}
+
+describe('a gift that the couple writes down', () => {
+  it.each([
+    ['', 0],
+    ['12.50', 12.5],
+    ['150', 150],
+  ])('is there once after a double tap, with "%s" as %d', async (typed, amount) => {
+    const { recorded, gotoHash, sent } = openEditor('gifts/add')
+    await fill('Sean O’Brien-Smith 2', 'Crème brûlée set', typed)
+    await userEvent.dblClick(saveButton())
+    await screen.findByText('Changes saved')
+    await userEvent.click(saveButton())
+    await waitFor(() => expect(gotoHash).toHaveBeenCalledWith('gifts'))
+    expect(recorded()[0]).toMatchObject({ name: "Sean O'Brien-Smith 2", itemprice: amount })
+    expect([recorded().length, sent('offline-gift').length]).toEqual([2, 1])
+    expect(App.userData.gifts.list[0]).toMatchObject({ giver: "Sean O'Brien-Smith 2", total: amount })
+  })
+
+  it('is there once although the response got lost and nothing could be loaded', async () => {
+    const { recorded, connection } = openEditor('gifts/add')
+    await fill('Mum', 'An envelope', '20')
+    Object.assign(connection, { losesChanges: true, losesLoads: true })
+    await userEvent.click(saveButton())
+    await screen.findByText(/could not confirm/)
+    Object.assign(connection, { losesChanges: false, losesLoads: false })
+    await userEvent.click(saveButton())
+    await screen.findByText('Changes saved')
+    expect(recorded()).toHaveLength(2)
+  })
+
+  it('names everything that is wrong in one line, and sends nothing', async () => {
+    const { sent } = openEditor('gifts/add')
+    await userEvent.type(field('Who gave it?'), 'Tom & Julia')
+    await userEvent.type(field('Amount (optional)'), '.')
+    await userEvent.click(saveButton())
+    await screen.findByText(/^Please enter a number. .*name of the giver.*what the gift was\.$/)
+    expect(sent('offline-gift')).toHaveLength(0)
+  })
+
+  it('can be changed and deleted', async () => {
+    const { recorded, replaceHash, sent } = openEditor('gifts/item', '8101')
+    expect([field('Who gave it?').value, saveButton().disabled]).toEqual(['Grandpa Joe', true])
+    const box = field('We have sent a thank-you note')
+    await userEvent.click(box)
+    expect(saveButton().disabled).toBe(false)
+    await userEvent.click(box)
+    expect(saveButton().disabled).toBe(true)
+    await userEvent.click(screen.getByRole('button', { name: 'Delete' }))
+    await waitFor(() => expect(replaceHash).toHaveBeenCalledWith('gifts'))
+    expect([recorded().length, sent('offline-gift').length]).toEqual([0, 1])
+  })
+})
+
+it.each([
+  [{ giver_name: "O'Neil-2", gift_title: 'Vase' }, []],
+  [{ giver_name: 'Tom & Ann', gift_title: 'Vase' }, ['giver_name']],
+  [{ giver_name: ' ', gift_title: 'éé' }, ['giver_name', 'gift_title']],
+  [{ giver_name: 'Ann', gift_title: 'é vase', giver_email: 'ann@' }, ['giver_email']],
+])('finds in %j what is wrong: %j', (values, wrong) => {
+  openClassicPage()
+  expect(Object.keys(complaints({ ...blankGift(), ...values }))).toEqual(wrong)
+})
