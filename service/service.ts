@@ -13,6 +13,7 @@ import { classicContentRoutes } from './routes/classic/content'
 import { classicPhotoRoutes } from './routes/classic/photos'
 import { classicSetupRoutes } from './routes/classic/classicSetup'
 import { contactImportRoutes } from './routes/classic/contactImport'
+import { classicMessageRoutes } from './routes/classic/messages'
 import { pageAddressRoutes } from './routes/classic/publishing'
 import { updateRoutes } from './routes/classic/updates'
 import { itemPictureRoutes } from './routes/classic/itemPictures'
@@ -121,6 +122,7 @@ export function createService() {
   pageAddressRoutes(app, couples)
   contactImportRoutes(app)
   updateRoutes(app)
+  classicMessageRoutes(app)
   shortAddressRoutes(app, couples)
   app.all('/users/*', notFound)
   app.notFound((context) => context.body(null, 404, { [UNHANDLED]: '1' }))

@@ -6,7 +6,7 @@ import { classicGifts } from './classicGifts'
 import { classicCurrency, classicPayments } from './classicPayments'
 import { pageKeyOf } from '../account'
 import { bookmarklet, contentUserData, countriesByCode } from './classicContent'
-import { sharingUserData } from './classicSharing'
+import { defaultMessage, sharingUserData } from './classicSharing'
 import { setupUserData, startEmails } from './classicSetup'
 import type { Couple } from '../couple'
 import { countryOf } from '../facts'
@@ -106,6 +106,7 @@ export function classicAppData(couple: Couple, origin: string): ClassicAppData {
     googleFonts: '',
     firstWithAppPromo: false,
     intercom: { appId: '', clientHash: '' },
+    defaultMessage: defaultMessage(couple, origin),
     bridgeId: String(couple.account.id),
     bridgeAppId: 'wishvale',
     bridgeCampaignId: '',

@@ -13,13 +13,13 @@ export function classicContacts({ guests }: Couple): ClassicContacts {
 }
 
 /** The one history of e-mails, as the classic pages list it. */
-export function sentMessages({ guests }: Couple): SentMessage[] {
+export function sentMessages({ guests }: Couple, origin: string): SentMessage[] {
   return guests.messages.map(({ id, subject, sent_text, email_content, photo, recipients = [] }) => ({
     id,
     subj: subject,
     ago: sent_text,
     content: escaped(email_content),
-    imageUrl: photo ?? 'no_image',
+    imageUrl: photo ? origin + photo : 'no_image',
     numrecp: recipients.length,
     recipients: recipients.map((email) => {
       const [fname = '', lname = ''] = guests.contactBook.contacts.find((row) => row[2] === email) ?? []
@@ -42,7 +42,7 @@ export function sharingUserData(couple: Couple, origin: string): SharingUserData
     html_code: user.path ? pageCode(couple, origin) : '',
     regPrivacy: user.hide ?? 0,
     personal_user_confirmed: Number(user.email_verified_at !== null),
-    sentMessages: sentMessages(couple),
+    sentMessages: sentMessages(couple, origin),
     updates: websiteExtras.bridge_thread,
     meme: { ...memeLayers, intention: classic.memeIntention, generated: {} },
     contacts: classicContacts(couple),
@@ -51,3 +51,8 @@ export function sharingUserData(couple: Couple, origin: string): SharingUserData
     hasShared: attributes.some(({ attribute_key }) => attribute_key === 'HAS_SHARED_ACTIVITY'),
   }
 }
+
+export const defaultMessage = (couple: Couple, origin: string) => ({
+  subject: `${namesOf(couple)} are getting married!`,
+  body: `Dear friends and family,\n\nyou will find all about our day and our registry here:\n${origin}${sitePath(couple)}\n\n${namesOf(couple)}`,
+})

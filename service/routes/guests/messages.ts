@@ -30,7 +30,7 @@ function faultsOf(recipients: string[], subject: string, body: string): Record<s
   return body.trim() ? undefined : { body: ['The message is missing.'] }
 }
 
-function sentText({ length }: string[]): string {
+export function sentText({ length }: string[]): string {
   const day = new Date().toLocaleDateString('en-US', { dateStyle: 'medium' })
   return `Sent to ${length} ${length === 1 ? 'guest' : 'guests'} on ${day}`
 }

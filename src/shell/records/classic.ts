@@ -71,6 +71,8 @@ export interface ClassicAppData {
   /** The first screen is the page design. */
   firstWithAppPromo: boolean
   intercom: { appId: string; clientHash: string }
+  /** Of an e-mail that shares the page. */
+  defaultMessage: { subject: string; body: string }
   bridgeId: string
   bridgeAppId: string
   bridgeCampaignId: string

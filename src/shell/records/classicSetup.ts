@@ -53,7 +53,7 @@ export interface SetupUserData {
   isUK: boolean
   honeymoon_nights: number | null
   setup_registry_type: string
-  registryType: { regtype: string; text_destination: string }
+  registryType: { regtype: string; text_destination: string; combo_region?: string }
   /** The account was made by somebody else and still needs the couple's password. */
   isShell: boolean
   currencyList: ListEntry[]

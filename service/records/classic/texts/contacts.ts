@@ -10,7 +10,6 @@ export const contactTexts: TextTable = {
   btn_import: { en_US: 'Import', es_US: 'Importar' },
   btn_import_selected: { en_US: 'Import selected', es_US: 'Importar seleccionados' },
   edit_contact: { en_US: 'Edit contact', es_US: 'Editar contacto' },
-  email: { en_US: 'E-mail', es_US: 'Correo electrónico' },
   err_email_already_used: {
     en_US: 'This e-mail address is in your contacts already.',
     es_US: 'Este correo ya está en sus contactos.',

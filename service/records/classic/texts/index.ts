@@ -7,6 +7,7 @@ import { giftTexts } from './gifts'
 import { linkTexts } from './links'
 import { itemEditorTexts } from './itemEditor'
 import { itemListTexts } from './itemList'
+import { messageTexts } from './messages'
 import { pageTexts } from './pageTexts'
 import { photoTexts } from './photos'
 import { setupTexts } from './setup'
@@ -16,20 +17,28 @@ import { weddingTexts } from './wedding'
 import { updateTexts } from './updates'
 
 /** Every text of the classic pages. Each area keeps its own in a file of its name and joins them here. */
-export const texts: TextTable = {
-  ...accountTexts,
-  ...contactTexts,
-  ...designTexts,
-  ...formTexts,
-  ...giftTexts,
-  ...linkTexts,
-  ...itemEditorTexts,
-  ...itemListTexts,
-  ...pageTexts,
-  ...photoTexts,
-  ...setupTexts,
-  ...sharingTexts,
-  ...shellTexts,
-  ...weddingTexts,
-  ...updateTexts,
-}
+const tables: TextTable[] = [
+  accountTexts,
+  contactTexts,
+  designTexts,
+  formTexts,
+  giftTexts,
+  linkTexts,
+  itemEditorTexts,
+  itemListTexts,
+  messageTexts,
+  pageTexts,
+  photoTexts,
+  setupTexts,
+  sharingTexts,
+  shellTexts,
+  weddingTexts,
+  updateTexts,
+]
+
+export const texts: TextTable = Object.assign({}, ...tables)
+
+/** Two texts under one key would be a mistake: the later would show in both places. */
+export const repeatedTexts = tables
+  .flatMap(Object.keys)
+  .filter((key, index, keys) => keys.indexOf(key) !== index)

@@ -6,7 +6,6 @@ export const photoTexts: TextTable = {
     en_US: 'Attach your photos to this e-mail. They join the slideshow of your page.',
     es_US: 'Adjunte sus fotos a este correo. Se añadirán a la presentación de su página.',
   },
-  btn_delete: { en_US: 'Delete', es_US: 'Eliminar' },
   btn_cancel: { en_US: 'Cancel', es_US: 'Cancelar' },
   google_search: { en_US: 'Search the Web', es_US: 'Buscar en la web' },
   js_delete_photo_dialog: {
@@ -22,9 +21,7 @@ export const photoTexts: TextTable = {
     en_US: 'Arrow keys move the photo, plus and minus zoom it',
     es_US: 'Las flechas mueven la foto; más y menos la amplían',
   },
-  lbl_deleting: { en_US: 'Deleting…', es_US: 'Eliminando…' },
   lbl_edit_cover_photo: { en_US: 'Position Your Cover', es_US: 'Coloque su portada' },
-  lbl_edit_photo: { en_US: 'Crop Your Photo', es_US: 'Recorte su foto' },
   lbl_email_attachments: { en_US: 'e-mail your photos to us', es_US: 'enviarnos sus fotos por correo' },
   lbl_enter_search_to_find_images: {
     en_US: 'Describe what you are looking for, such as “sailing boat”.',
@@ -57,8 +54,6 @@ export const photoTexts: TextTable = {
     es_US: 'Elija una imagen JPG, PNG o GIF.',
   },
   spa_OK: { en_US: 'OK', es_US: 'Aceptar' },
-  spa_add: { en_US: 'Add', es_US: 'Añadir' },
-  spa_drag_to_remove: { en_US: 'Drop here to remove', es_US: 'Suelte aquí para eliminar' },
   spa_edit_reorder: {
     en_US: 'Drag a photo to move it, tap it to crop it.',
     es_US: 'Arrastre una foto para moverla, tóquela para recortarla.',
@@ -74,6 +69,5 @@ export const photoTexts: TextTable = {
     en_US: 'Please choose a picture of less than 5 MB.',
     es_US: 'Elija una imagen de menos de 5 MB.',
   },
-  spa_of: { en_US: ' of ', es_US: ' de ' },
   subj_photo_attach: { en_US: 'Photos for our page', es_US: 'Fotos para nuestra página' },
 }

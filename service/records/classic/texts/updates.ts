@@ -4,12 +4,10 @@ import type { TextTable } from '@/shell/records/classic'
 export const updateTexts: TextTable = {
   btn_new_update: { en_US: 'New update', es_US: 'Nueva novedad' },
   btn_post_update: { en_US: 'Post update', es_US: 'Publicar' },
-  js_confirm_remove_item: { en_US: 'Delete this?', es_US: '¿Eliminar esto?' },
   js_error_oops_problem: {
     en_US: 'We could not find this. It may have been deleted.',
     es_US: 'No lo hemos encontrado. Puede que se haya eliminado.',
   },
-  lbl_add_photo: { en_US: 'Add a photo', es_US: 'Añadir una foto' },
   lbl_change_photo: { en_US: 'Change photo', es_US: 'Cambiar la foto' },
   lbl_comment: { en_US: 'comment', es_US: 'comentario' },
   lbl_comments: { en_US: 'comments', es_US: 'comentarios' },
@@ -18,7 +16,6 @@ export const updateTexts: TextTable = {
     en_US: 'No updates yet. Tell your guests how the plans are coming along.',
     es_US: 'Aún no hay novedades. Cuente a sus invitados cómo van los planes.',
   },
-  lbl_photo: { en_US: 'Photo', es_US: 'Foto' },
   lbl_remove_photo: { en_US: 'Remove photo', es_US: 'Quitar la foto' },
   lbl_unposted_update_question: {
     en_US: 'Your update is not posted yet.',
@@ -32,6 +29,7 @@ export const updateTexts: TextTable = {
     en_US: 'Your update will show on your page and go to',
     es_US: 'Su novedad aparecerá en su página y llegará a',
   },
+  lbl_update_photo: { en_US: 'Photo', es_US: 'Foto' },
   lbl_view_updates: { en_US: 'Updates', es_US: 'Novedades' },
   sharing_delete_update: { en_US: 'Delete update', es_US: 'Eliminar la novedad' },
   sharing_view_update: { en_US: 'Your update', es_US: 'Su novedad' },

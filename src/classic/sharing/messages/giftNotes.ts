@@ -1,0 +1,66 @@
+import { RefusedError } from '@/shell/failures'
+import { isRecord, isText } from '@/shell/guards/shape'
+import type { GiftNote, ReceivedGift } from '@/shell/records/classicGifts'
+import { App } from '../../shell/app'
+import { giftById, isGiftList } from '../../shell/gifts/gifts'
+import { inUserData, sendForm } from '../../shell/requests/changes'
+import { getString } from '../../shell/texts'
+
+export const THANKS = 1
+export const UPDATE = 3
+
+export interface NoteRow {
+  key: string
+  subj: string
+  ago: string
+  /** The message or update is gone. */
+  disabled: boolean
+  /** Of the update; an e-mail is shown by the registry app's history. */
+  updateId?: GiftNote['messageid']
+}
+
+const titles: Record<number, string> = { [THANKS]: 'casual_email_sent', [UPDATE]: 'lbl_update_on_wv' }
+
+function dateOf({ messageid, type }: GiftNote): string | undefined {
+  const isMeant = (id: number | string) => String(id) === String(messageid)
+  if (type === UPDATE) return App.userData.updates?.find(({ threadId }) => isMeant(threadId))?.friendlyTime
+  return App.userData.sentMessages?.find(({ id }) => isMeant(id))?.ago
+}
+
+/** What was sent about a gift, the newest first. */
+export function notesOf({ notes }: ReceivedGift): NoteRow[] {
+  const rows = (notes ?? []).map((note, index) => {
+    const ago = dateOf(note)
+    return {
+      key: `${index} ${note.messageid}`,
+      subj: getString(titles[note.type] ?? 'honeymoon_greetings_sent'),
+      ago: ago ?? getString('lbl_deleted'),
+      disabled: ago === undefined,
+      updateId: note.type === UPDATE ? note.messageid : undefined,
+    }
+  })
+  return rows.reverse()
+}
+
+const isThanked = ({ thanked }: ReceivedGift) => Boolean(Number(thanked))
+
+/** Marks whether the couple has thanked the giver. */
+export async function saveThanked({ id }: ReceivedGift, thanked: boolean): Promise<void> {
+  await sendForm(
+    '/SendInfo/thanked?returnItemsList=1',
+    { itemid: id, thanked: String(thanked) },
+    {
+      read(reply) {
+        const { status, items } = isRecord(reply) ? reply : {}
+        if (status !== 'success') throw new RefusedError(isText(status) ? status : undefined)
+        if (isGiftList(items)) App.userData.gifts.list = items
+      },
+      ifLost: inUserData(({ gifts }) => {
+        const gift = gifts.list.find((one) => one.id === id)
+        return gift && isThanked(gift) === thanked
+      }),
+    },
+  )
+  const gift = giftById(id)
+  if (gift) gift.thanked = Number(thanked)
+}

@@ -1,0 +1,95 @@
+import { additionsTo } from '@/shell/changes/traces'
+import { RefusedError } from '@/shell/failures'
+import { expectShape, isNumberOrText, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import type { SentMessage } from '@/shell/records/classicSharing'
+import { App } from '../../shell/app'
+import { isGifts } from '../../shell/gifts/gifts'
+import { sendForm } from '../../shell/requests/changes'
+import { classicApiClient, formClient } from '../../shell/requests/clients'
+import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
+import { forgetMessageKey, keyOfMessage } from '../../shell/sharing/messageKey'
+import { reloadUserData } from '../../shell/start/appData'
+
+export type Message = Pick<
+  MessageDraft,
+  'emailSubject' | 'emailMessage' | 'imageId' | 'emailRecipientList' | 'additionalSubmitData'
+>
+
+interface SendResult {
+  status: string
+  /** The whole new list of sent messages. */
+  result: SentMessage[]
+  /** The whole new gifts, or "reload" when they have to be fetched. */
+  giftresult?: unknown
+}
+
+const isSendResult = shape<SendResult>({
+  status: isText,
+  result: listOf(shape<SentMessage>({ id: isNumberOrText })),
+})
+
+const additions = additionsTo(reloadUserData, () => App.userData.sentMessages)
+
+/** Takes over what a sent e-mail has changed; the draft has served its purpose. */
+export function processMessage({ result, giftresult }: SendResult): void {
+  App.userData.sentMessages = result
+  if (isGifts(giftresult)) App.userData.gifts = giftresult
+  drafts.message = null
+}
+
+/** The e-mail is out by now: without the gifts' new notes the couple still goes on. */
+async function reloadGifts(): Promise<void> {
+  try {
+    const { data } = await formClient.get<unknown>('/SendInfo/gifts_data')
+    App.userData.gifts = expectShape(data, isGifts, 'the gifts')
+  } catch (error) {
+    console.error(error)
+  }
+}
+
+/** Sends an e-mail in the couple's name; however often it is tried, it goes out once. */
+export async function sendMessage(message: Message): Promise<void> {
+  const { emailSubject = '', emailMessage = '', imageId = 0, emailRecipientList } = message
+  const { send_key, sentAt } = keyOfMessage({ ...message })
+  const { username } = App.userData
+  const fields = {
+    prevent_reemail_timestamp: Math.floor(sentAt / 1000),
+    send_key,
+    bridge_send_email_themessage: emailMessage,
+    emailSubject,
+    email: username,
+    imageId,
+    emailRecipientList: emailRecipientList.join(','),
+    fromEmail: username,
+    ...message.additionalSubmitData,
+  }
+  const sent = await sendForm('/users/emails/send-to-giver', fields, {
+    read(reply) {
+      const { data } = expectShape(reply, isRecord, 'a reply about an e-mail')
+      if (!isSendResult(data) || data.status !== 'success') throw new RefusedError(undefined)
+      return data
+    },
+    ifLost: additions(send_key, (added) => added.some(({ subj }) => subj === emailSubject)),
+  })
+  forgetMessageKey()
+  if (sent) processMessage(sent)
+  drafts.message = null
+  if (sent?.giftresult === 'reload') await reloadGifts()
+}
+
+export const isVerified = () => Number.parseInt(String(App.userData.personal_user_confirmed)) === 1
+
+/** Asks whether the couple has verified its e-mail address by now. */
+export async function checkVerified(): Promise<void> {
+  try {
+    const { data } = await classicApiClient.get<unknown>('/users/user-email/check-email-confirmed')
+    if (isRecord(data)) App.userData.personal_user_confirmed = Number(data.message === 'success')
+  } catch (error) {
+    console.error(error)
+  }
+}
+
+export async function resendVerification(): Promise<void> {
+  const { data } = await formClient.post<unknown>('/SendInfo/emailverify?j=1&check-valid=1')
+  if (data === 'email already confirmed') App.userData.personal_user_confirmed = 1
+}

@@ -1,0 +1,149 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen, waitFor } from '@testing-library/vue'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { openClassicPage } from '@tests/support/classicPage'
+import type { ClassicUserData } from '@/shell/records/classic'
+import { App } from '../../shell/app'
+import { router } from '../../shell/navigation/router'
+import { drafts } from '../../shell/sharing/drafts'
+import MessageCompose from './MessageCompose.vue'
+import MessageComposeThanks from './MessageComposeThanks.vue'
+import MessagePreview from './MessagePreview.vue'
+import NotesItem from './NotesItem.vue'
+
+const send = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Send' })
+const chips = () => screen.queryAllByRole('button', { name: /^Remove / }).length
+
+let goto: ReturnType<typeof vi.spyOn>
+beforeEach(() => {
+  drafts.message = null
+  router.setDirty(false)
+  goto = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+})
+
+/** A page whose sends act, but lose their response while `isLost`. */
+function openMessages(userData?: Partial<ClassicUserData>) {
+  const net = { isLost: false, isDown: false }
+  const page = openClassicPage('settled', {
+    userData,
+    async answer(request) {
+      if (net.isDown) return new Response(null, { status: 504 })
+      if (!net.isLost || !request.url.endsWith('send-to-giver')) return undefined
+      await page.service.fetch(request.clone())
+      return new Response(null, { status: 504 })
+    },
+  })
+  return { ...page, net }
+}
+
+describe('an e-mail to contacts', () => {
+  beforeEach(() => void (router.hash = 'share/compose'))
+
+  it.each([
+    [25, false],
+    [26, true],
+  ])('to %i recipients is refused: %s', async (count, isRefused) => {
+    openMessages()
+    const emailRecipientList = Array.from({ length: count }, (_, index) => `guest${index}@example.com`)
+    drafts.message = { emailRecipientList, forHash: 'share/compose' }
+    render(MessageCompose)
+    expect(chips()).toBe(count)
+    expect(send().disabled).toBe(isRefused)
+  })
+
+  it('takes a whole group at once, each address once', async () => {
+    openMessages()
+    render(MessageCompose)
+    expect(send().disabled).toBe(true)
+    await userEvent.type(screen.getByRole('combobox'), 'follow')
+    await userEvent.click(await screen.findByRole('option', { name: /Followers/ }))
+    expect(chips()).toBe(3)
+    await userEvent.type(screen.getByRole('combobox'), 'weber{ArrowDown}{ArrowDown}{Enter}')
+    expect(chips()).toBe(3)
+    expect(send().disabled).toBe(false)
+  })
+})
+
+describe('a thank-you note', () => {
+  const gift = () => App.userData.gifts.list[0]!
+  function open(isVerified = true) {
+    const page = openMessages({ personal_user_confirmed: Number(isVerified) })
+    router.argument = gift().id
+    router.hash = `gifts/notes/email/${gift().id}`
+    return page
+  }
+
+  it('asks for a verified address first', () => {
+    open(false)
+    render(MessageComposeThanks)
+    screen.getByRole('button', { name: 'Resend verification e-mail' })
+    expect(screen.queryByRole('button', { name: 'Send' })).toBeNull()
+  })
+
+  it('comes back from the preview as it was', async () => {
+    open()
+    const first = render(MessageComposeThanks)
+    await userEvent.type(screen.getByLabelText('Message'), ' <3')
+    await userEvent.click(screen.getByRole('button', { name: 'Preview' }))
+    expect(goto).toHaveBeenLastCalledWith('gifts/notes/compose/preview')
+    first.unmount()
+    const preview = render(MessagePreview)
+    screen.getByText(/part of this. <3$/)
+    preview.unmount()
+    render(MessageComposeThanks)
+    expect(screen.getByLabelText<HTMLTextAreaElement>('Message').value).toMatch(/<3$/)
+    expect(drafts.message).toBeNull()
+  })
+
+  it('goes out once, although its response was lost and the couple pressed again', async () => {
+    const { service, net } = open()
+    const before = service.couple.guests.messages.length
+    render(MessageComposeThanks)
+    net.isLost = net.isDown = true
+    await userEvent.click(send())
+    await screen.findByText(/could not confirm/)
+    net.isDown = false
+    await userEvent.dblClick(send())
+    await waitFor(() => expect(goto).toHaveBeenCalledWith(`gifts/notes/${gift().id}`))
+    expect(service.couple.guests.messages).toHaveLength(before + 1)
+    expect(gift().notes).toMatchObject([{ type: 1 }])
+  })
+})
+
+describe('the notes of a gift', () => {
+  it('stand newest first, and one whose update has gone is closed', async () => {
+    openMessages({ updates: null })
+    const [gift] = App.userData.gifts.list
+    const known = App.userData.sentMessages[0]!.id
+    gift!.notes = [
+      { messageid: known, type: 1 },
+      { messageid: 999, type: 3 },
+      { messageid: 73, type: 3 },
+    ]
+    router.argument = gift!.id
+    render(NotesItem)
+    await screen.findByText('notes sent')
+    const rows = () => screen.getAllByRole<HTMLButtonElement>('listitem').map((row) => row.textContent)
+    await waitFor(() =>
+      expect(rows()).toEqual([
+        expect.stringContaining('5 days ago'),
+        expect.stringContaining('Deleted'),
+        expect.stringContaining('Thank-you e-mail'),
+      ]),
+    )
+  })
+
+  it('keep the thanked switch on what the service holds', async () => {
+    const { net } = openMessages()
+    router.argument = App.userData.gifts.list[0]!.id
+    render(NotesItem)
+    const thanked = () => screen.getByRole<HTMLInputElement>('switch')
+    net.isDown = true
+    await userEvent.click(thanked())
+    await screen.findByText(/could not confirm/)
+    expect(thanked().checked).toBe(false)
+    net.isDown = false
+    await userEvent.click(thanked())
+    await waitFor(() => expect(App.userData.gifts.list[0]!.thanked).toBe(1))
+  })
+})

@@ -1,0 +1,104 @@
+import { computed, ref } from 'vue'
+import { productAnalytics } from '@/platform/tracking/analytics'
+import { isValidEmailAddress } from '@/shell/session/emailAddress'
+import { useClassicForm } from '../../forms/useFormScreen'
+import { App } from '../../shell/app'
+import { router } from '../../shell/navigation/router'
+import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
+import { getString } from '../../shell/texts'
+import { photoAddress } from '../../shell/tools/pictures'
+import { sendMessage } from './messageRequests'
+
+export const MOST_RECIPIENTS = 25
+export const NO_IMAGE = 'no_image'
+
+/** What tells one composer from the others. */
+export interface ComposerSettings {
+  /** Hashes of its picture chooser and its preview begin with it. */
+  section: 'share' | 'gifts/notes'
+  defaultMessage: { subject: string; body: string }
+  defaultImageUrl?: string
+  startingRecipients?: string[]
+  doneHash: string
+  /** Where an unsent message comes along without a question. */
+  keepsDraft: RegExp
+  additionalSubmitData?: MessageDraft['additionalSubmitData']
+}
+
+export function firstPhoto(): string {
+  const [first] = App.userData.slideshowPhotos
+  return first ? photoAddress(first, 'm') : NO_IMAGE
+}
+
+/** Whether the message can go out: the same for the composer and for the preview's own button. */
+export const canBeSent = ({ emailRecipientList, emailSubject, emailMessage }: Partial<MessageDraft>) =>
+  Boolean(emailRecipientList?.length && emailSubject?.trim() && emailMessage?.trim()) &&
+  emailRecipientList!.length <= MOST_RECIPIENTS &&
+  emailRecipientList!.every(isValidEmailAddress)
+
+export function useMessageComposer(settings: ComposerSettings) {
+  const { section, defaultMessage, defaultImageUrl = firstPhoto(), startingRecipients = [] } = settings
+  const forHash = router.hash
+  const draft = drafts.message?.forHash === forHash ? drafts.message : undefined
+  /** The text is greyed until the couple makes it its own. */
+  const isUntouched = ref(!draft)
+
+  const form = useClassicForm({
+    saved: () => ({
+      imageUrl: defaultImageUrl,
+      imageId: (defaultImageUrl === NO_IMAGE ? 0 : -1) as number | string,
+      emailSubject: defaultMessage.subject,
+      emailMessage: defaultMessage.body,
+      emailRecipientList: startingRecipients,
+    }),
+    savesUnchanged: true,
+    check: ({ emailSubject, emailMessage }) => ({
+      emailSubject: !emailSubject.trim(),
+      emailMessage: !emailMessage.trim(),
+    }),
+    async save(message) {
+      productAnalytics.track('Shared', { Method: 'send email' })
+      await sendMessage({ ...message, additionalSubmitData: settings.additionalSubmitData })
+    },
+    onSaved: () => router.gotoHash(settings.doneHash),
+    whenFailed: getString('lbl_error_try_again'),
+  })
+
+  if (draft) {
+    drafts.message = null
+    router.setDirtyRegExp(null)
+    const { imageUrl, imageId, emailSubject, emailMessage, emailRecipientList } = draft
+    const kept = { imageUrl, imageId, emailSubject, emailMessage }
+    const known = Object.entries(kept).filter(([, value]) => value !== undefined && value !== '')
+    Object.assign(form.formData, Object.fromEntries(known), { emailRecipientList })
+  }
+
+  const isLocked = computed(() => form.isSubmitting || form.isSaved)
+  const maySend = computed(() => !isLocked.value && canBeSent(form.formData))
+
+  /** Keeps the message while the couple is on one of the composer's own side ways. */
+  function storeThenGo(hash: string): void {
+    const { additionalSubmitData, doneHash } = settings
+    drafts.message = { ...form.formData, forHash, doneHash, additionalSubmitData }
+    router.setDirty(false)
+    router.setDirtyRegExp(
+      settings.keepsDraft,
+      getString('sharing_unsaved_draft'),
+      () => (drafts.message = null),
+    )
+    router.gotoHash(hash)
+  }
+
+  return {
+    form,
+    isUntouched,
+    isLocked,
+    maySend,
+    storeThenGo,
+    changePhoto: () => storeThenGo(`${section}/compose/message_image`),
+    removePhoto: () => void Object.assign(form.formData, { imageUrl: NO_IMAGE, imageId: 0 }),
+    gotoPreview: () => storeThenGo(`${section}/compose/preview`),
+  }
+}
+
+export type MessageComposer = ReturnType<typeof useMessageComposer>
