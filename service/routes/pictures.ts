@@ -13,8 +13,8 @@ const WEDDING_BANDS = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 1
 <path d="M16 4.6 13.6 2 14.8.6h2.4L18.4 2Z" fill="#c48a6f"/>
 </svg>`
 
-const ARROW_UP = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 80" fill="none" stroke="#27749e" stroke-width="5" stroke-linecap="round">
-<path d="M8 76C30 60 22 30 20 6M6 22 20 5l14 17"/>
+const ARROW_UP = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 14 80" fill="none" stroke="#27749e" stroke-width="2.5" stroke-linecap="round">
+<path d="M7 78V3M2 11 7 2l5 9"/>
 </svg>`
 
 export const asPicture = (context: Context, drawing: string) =>

@@ -2,7 +2,6 @@ import { dayOf } from '@/shell/days'
 import type { FormErrors } from '@/shell/forms/useForm'
 import type { ClassicUserData } from '@/shell/records/classic'
 import type { WeddingPlaces } from '@/shell/records/classicContent'
-import { isChanged } from '../../forms/useFormScreen'
 import { normalizeDate } from '../../forms/normalizeDate'
 import { App } from '../../shell/app'
 
@@ -55,8 +54,6 @@ const parts = Object.keys(placeFields.ceremony) as Part[]
 /** What a reception place without them takes from the ceremony. */
 const town: Part[] = ['countryname', 'country', 'city', 'region', 'regionname']
 
-const isSet = (code: string) => code !== '' && code !== '0'
-
 export const regionsOf = (country: string) => App.supportedCountries[country]?.regions ?? []
 
 /** Copies parts of the ceremony's place into the reception's. */
@@ -67,10 +64,14 @@ export function copyCeremony(places: PlaceTexts, copied = parts): void {
 const isSamePlace = (places: PlaceTexts) =>
   parts.every((part) => places[placeFields.ceremony[part]] === places[placeFields.reception[part]])
 
-/** A region is chosen from its country's list, or typed where there is none; what is left over of the other goes. */
+/**
+ * A region is chosen from its country's list, or typed where there is none; what is left over of the other goes.
+ * "0" is no country.
+ */
 export function withRegions<Places extends PlaceTexts>(places: Places): Places {
   const cleaned = { ...places }
   for (const { country, region, regionname } of Object.values(placeFields)) {
+    if (places[country] === '0') cleaned[country] = ''
     const regions = regionsOf(places[country])
     if (!regions.some(({ id }) => String(id) === String(places[region]))) cleaned[region] = ''
     if (regions.length > 0) cleaned[regionname] = ''
@@ -80,14 +81,18 @@ export function withRegions<Places extends PlaceTexts>(places: Places): Places {
 
 export const placeFieldNames = Object.values(placeFields).flatMap((fields) => Object.values(fields))
 
+const storedPlaces = (userData: ClassicUserData) =>
+  withRegions(
+    Object.fromEntries(placeFieldNames.map((name) => [name, String(userData[name] ?? '')])) as PlaceTexts,
+  )
+
 /** The form as it opens over the couple's record. */
 export function openedWith(userData: ClassicUserData): WeddingForm {
-  const texts = placeFieldNames.map((name) => [name, String(userData[name] ?? '')])
-  const places = withRegions(Object.fromEntries(texts) as PlaceTexts)
+  const places = storedPlaces(userData)
   const rsamec = isSamePlace(places)
   copyCeremony(
     places,
-    town.filter((part) => !isSet(places[placeFields.reception[part]])),
+    town.filter((part) => !places[placeFields.reception[part]]),
   )
   const plans = userData.change_of_plans
   return {
@@ -104,13 +109,14 @@ export function openedWith(userData: ClassicUserData): WeddingForm {
 
 /** Whether the couple's record holds something else than the form. */
 export function differsFrom(userData: ClassicUserData, typed: WeddingForm): boolean {
-  const places = withRegions(typed)
-  const isLeftOver = (name: string) =>
-    Object.values(placeFields).some(
-      ({ country, countryname }) => name === countryname && places[country] in App.supportedCountries,
-    )
-  if (placeFieldNames.some((name) => !isLeftOver(name) && isChanged(places[name], userData[name])))
-    return true
+  const [places, before] = [withRegions(typed), storedPlaces(userData)]
+  // The name of a listed country is not typed, and may stand in the record or not.
+  const compared = placeFieldNames.filter((name) =>
+    Object.values(placeFields).every(
+      ({ country, countryname }) => name !== countryname || !(places[country] in App.supportedCountries),
+    ),
+  )
+  if (compared.some((name) => places[name].trim() !== before[name].trim())) return true
   const stored = openedWith(userData)
   return (
     typed.wedding_date !== stored.wedding_date ||
