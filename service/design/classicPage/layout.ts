@@ -33,6 +33,7 @@ export const layout = `
 .theme .sheet > p + p { margin-top: 14px }
 
 .theme #names { font-size: clamp(50px, 5vw, 68px); line-height: 1.15; text-wrap: balance }
+.theme #names > span { display: inline-block; max-width: 100% }
 .theme #date { position: relative; margin-top: 14px; font-size: 1.1em }
 .theme #g > p { font-size: 1.12em }
 

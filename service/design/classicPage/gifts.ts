@@ -1,0 +1,48 @@
+import { html } from 'hono/html'
+import type { RegistryItem } from '@/shell/records/items'
+import type { Couple } from '../../records/couple'
+import { currencyOf } from '../../records/facts'
+import { isCounted } from '../../records/money/carts'
+import { isAnyAmount } from '../../records/registry'
+import { addressOf, linkTo, type Markup, type PageReader } from './parts'
+
+function giftCard(couple: Couple, item: RegistryItem, { origin }: PageReader): Markup {
+  const picture = item.product?.images[0]?.uri ?? item.image?.largeurl ?? item.thumburl
+  const isGiven = isCounted(item) && item.numRemaining < 1
+  const { symbol } = currencyOf(couple)
+  const price = Number(item.price) ? symbol + Number(item.price).toLocaleString('en-US') : 'Any amount'
+  const left = isCounted(item) && Number(item.numRequested) > 1 ? ` · ${item.numRemaining} left` : ''
+  return html`<li class="item ${isGiven ? 'given' : ''}">
+    ${picture && html`<img src="${addressOf(picture, origin)}" alt="" />`}
+    <h3>${item.name}</h3>
+    ${item.description && html`<p class="about aside">${item.description}</p>`}
+    <p class="price">${isGiven ? 'Already given. Thank you!' : price + left}</p>
+    ${!isGiven && html`<a class="give" href="${origin}/gift?user_id=${couple.account.id}&item=${item.id}">Give</a>`}
+  </li>`
+}
+
+function otherStores({ websiteExtras }: Couple): Markup {
+  const { registrylinks: stores } = websiteExtras
+  if (!stores.length) return ''
+  return html`<h3 class="part">Also at</h3>
+    <p>${stores.map(({ link, name }, index) => html`${index ? ' · ' : ''}${linkTo(link, name)}`)}</p>`
+}
+
+/** The couple's wishes in their sections, and where else it has a registry. */
+export function gifts(couple: Couple, reader: PageReader): Markup {
+  const { items: all, item_sections, type } = couple.registry
+  // Switched off, the list still takes any amount.
+  const items = type === 1 ? all.filter(isAnyAmount) : all
+  const known = new Set(item_sections.map(({ id }) => id))
+  const parts = [{ id: null, title: '' }, ...item_sections].map(({ id, title }) => {
+    const own = items.filter(({ item_section_id: part }) => (part && known.has(part) ? part : null) === id)
+    if (!own.length) return ''
+    const inOrder = own.toSorted((one, other) => one.orderid - other.orderid)
+    return html`${title && html`<h3 class="part">${title}</h3>`}
+      <ul class="items">
+        ${inOrder.map((item) => giftCard(couple, item, reader))}
+      </ul>`
+  })
+  const content = [...parts, otherStores(couple)].filter(Boolean)
+  return content.length ? html`${content}` : ''
+}

@@ -1,0 +1,20 @@
+import { html } from 'hono/html'
+
+export type Markup = ReturnType<typeof html> | string
+
+/** For whom the page is drawn. The couple also sees what it has left empty, with a hint what belongs there. */
+export interface PageReader {
+  origin: string
+  isCouple: boolean
+}
+
+export const lines = (text: string) => html`<p class="lines">${text}</p>`
+
+/** Couples often leave out how an address begins. */
+export function linkTo(address: string | null | undefined, text: string): Markup {
+  if (!address) return text
+  const whole = /^https?:\/\//i.test(address) ? address : `http://${address}`
+  return html`<a href="${whole}" target="_blank" rel="noopener">${text}</a>`
+}
+
+export const addressOf = (path: string, origin: string) => (path.startsWith('/') ? origin + path : path)
