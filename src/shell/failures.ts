@@ -1,3 +1,4 @@
+import { NOT_CONFIRMED, STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { isRecord } from './guards/shape'
 
 /**
@@ -71,3 +72,7 @@ function placesOfReason(reply: unknown): unknown[] {
 export function reasonOf(error: unknown): string | undefined {
   return placesOfReason(replyOf(error)).find(isPlainText)
 }
+
+/** For an alert or a toast after a change, in place of `useSaving`: an unknown outcome is never called a failure. */
+export const failureWords = (error: unknown, whenFailed = STANDARD_ERROR): string =>
+  error instanceof UnconfirmedError ? NOT_CONFIRMED : whenFailed

@@ -6,6 +6,7 @@ import { guestRoutes } from '@/app/guests/routes'
 import { settingsRoutes } from '@/app/settings/routes'
 import { shareRoutes, siteRoutes } from '@/app/site/routes'
 import { journey, logIn } from '@tests/browser/journey'
+import { classicHashes } from './classicHashes'
 
 /** Screens that open only for something that exists. */
 const samples: Record<string, string> = {
@@ -19,44 +20,25 @@ const paths = [dashboardRoutes, settingsRoutes, siteRoutes, shareRoutes, guestRo
   .flat()
   .map((route) => route.path.replace(/:\w+\??/g, samples[route.path] ?? '1'))
 
-/** The classic screens that are built. */
-const hashes = [
-  'design',
-  'edit/greeting',
-  'edit/contactperson',
-  'edit/addinfo',
-  'edit/dateloc',
-  'edit/hotels',
-  'edit/hotels/add',
-  'edit/hotels/edit/1',
-  'edit/partners',
-  'edit/partners/edit/1',
-  'edit/urt',
-  'edit/regitems',
-  'edit/regitems/add',
-  'edit/regitems/add/section',
-  'edit/regitems/add/section/custom',
-  'edit/regitems/add/giftcard',
-  'edit/regitems/add/custom',
-  'edit/regitems/add/custom/select',
-  'edit/regitems/edit/102',
-  'edit/regitems/edit/113',
-  'gifts',
-  'gifts/balance',
-  'gifts/add',
-  'gifts/item/8115',
-  'gifts/item/8116',
-  'gifts/item/8119',
-  'gifts/item/8101',
-]
+const LOADERS = '[role="status"][aria-label="Loading"]'
 
-async function visit(page: Page, screens: string[]) {
-  for (const screen of screens) {
-    await page.evaluate((to) => void (location.hash = to), screen)
-    await page.waitForLoadState('networkidle')
-    const overflow = await page.evaluate(() => document.documentElement.scrollWidth - window.innerWidth)
-    expect(overflow, screen).toBeLessThanOrEqual(0)
-  }
+/** A screen keeps its headings until the next one has come, so they are marked first, unless it only scrolls. */
+async function openScreen(page: Page, hash: string) {
+  await page.evaluate((to) => {
+    const isSameScreen = to === location.hash.slice(1) || to.startsWith('/site/')
+    const headings = isSameScreen ? [] : document.querySelectorAll('h1, h2')
+    for (const heading of headings) heading.setAttribute('data-left', '')
+    location.hash = to
+  }, hash)
+  const heading = page.locator('main :is(h1, h2):not([data-left]):visible').first()
+  await heading.waitFor().catch((error: unknown) => {
+    throw new Error(`${hash} has no heading`, { cause: error })
+  })
+  await expect
+    .poll(() => page.locator(`${LOADERS} >> visible=true`).count(), { message: hash, timeout: 15_000 })
+    .toBe(0)
+  const overflow = await page.evaluate(() => document.documentElement.scrollWidth - window.innerWidth)
+  expect(overflow, hash).toBeLessThanOrEqual(0)
 }
 
 /** Opens every screen in turn; an error in the console fails the journey, and so does a page wider than it may be. */
@@ -65,12 +47,23 @@ async function visitAll(page: Page) {
   // Payouts are for couples with two-factor sign-in.
   await page.request.post('/local-service/two-factor', { data: { method: 'EMAIL', confirmed: true } })
   await page.reload()
-  await visit(page, paths)
-  await page.goto('/classic-pages.html#edit/greeting')
-  await visit(page, hashes)
+  for (const path of paths) await openScreen(page, path)
+}
+
+async function visitClassic(page: Page) {
+  for (const [couple, hashes] of Object.entries(classicHashes)) {
+    await page.context().clearCookies()
+    await page.goto('/index.html')
+    await page.evaluate(() => localStorage.clear())
+    await logIn(page, couple)
+    await page.goto('/classic-pages.html')
+    for (const hash of hashes) await openScreen(page, hash)
+  }
 }
 
 describe('every screen opens', () => {
   journey('on a phone', { timeout: 180_000 }, ({ phone }) => visitAll(phone))
   journey('on a desktop', { timeout: 180_000 }, ({ desktop }) => visitAll(desktop))
+  journey('classic, on a phone', { timeout: 180_000 }, ({ phone }) => visitClassic(phone))
+  journey('classic, on a desktop', { timeout: 180_000 }, ({ desktop }) => visitClassic(desktop))
 })

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useLocalService } from '@tests/support/localService'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { reasonOf } from '@/shell/failures'
 import { isNumber, shape } from '@/shell/guards/shape'
 import { apiClient } from './apiClient'
@@ -28,7 +29,9 @@ it.each([
   ['a web page in place of the reply', page, 'WrongAnswerError', undefined],
 ])('sends once and tells %s from the other failures', async (_, answer, name, reason) => {
   const { requests } = useLocalService(apiClient, answer)
-  const failure: unknown = await sendChange('/users/withdraw').catch((error: unknown) => error)
+  const failure: unknown = await sendChange('/users/withdraw', {}, { ifLost: NO_TRACE }).catch(
+    (error: unknown) => error,
+  )
   expect(failure).toMatchObject({ name })
   expect(reasonOf(failure)).toBe(reason)
   expect(requests).toHaveLength(1)
@@ -38,7 +41,11 @@ it('gives the data of a reply only if it passes the check', async () => {
   const replies = [{ id: 4 }, { id: 'four' }]
   const { requests } = useLocalService(apiClient, () => Response.json({ data: replies.shift() }))
   const send = () =>
-    sendForData('/faqs/4', { text: 'Hi' }, { method: 'put', expect: shape({ id: isNumber }) })
+    sendForData(
+      '/faqs/4',
+      { text: 'Hi' },
+      { method: 'put', expect: shape({ id: isNumber }), ifLost: NO_TRACE },
+    )
   expect(await send()).toEqual({ id: 4 })
   await expect(send()).rejects.toMatchObject({ name: 'WrongAnswerError' })
   expect(requests[0]).toEqual({ method: 'PUT', path: '/faqs/4', body: '{"text":"Hi"}' })
@@ -46,5 +53,7 @@ it('gives the data of a reply only if it passes the check', async () => {
 
 it('takes an error inside a good reply for a refusal', async () => {
   useLocalService(apiClient, () => Response.json({ error: { title: 'Try tomorrow.' } }))
-  expect(await sendChange('/users/resources/yournames').catch(reasonOf)).toBe('Try tomorrow.')
+  expect(await sendChange('/users/resources/yournames', {}, { ifLost: NO_TRACE }).catch(reasonOf)).toBe(
+    'Try tomorrow.',
+  )
 })

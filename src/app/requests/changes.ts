@@ -1,6 +1,6 @@
 import type { AxiosRequestConfig } from 'axios'
-import { confirmed, NO_TRACE, type IfLost } from '@/shell/changes/confirmed'
-import { isSurelyRefused, RefusedError } from '@/shell/failures'
+import { confirmed, type IfLost, type NO_TRACE } from '@/shell/changes/confirmed'
+import { RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
 import { apiClient } from './apiClient'
@@ -18,12 +18,18 @@ export interface RequestOptions<Reply> extends Pick<
   outlivesPage?: boolean
 }
 
-interface ChangeOptions<Reply> extends RequestOptions<Reply> {
+interface SendOptions<Reply> extends RequestOptions<Reply> {
   /** A note in passing that changes nothing on any screen: loads under way need not ask again. */
   outdatesNothing?: boolean
-  /** How the change is recognised when its response gets lost. */
-  ifLost?: IfLost
 }
+
+interface ChangeOptions<Reply, Lost extends IfLost> extends SendOptions<Reply> {
+  /** How the change is recognised when its response gets lost. */
+  ifLost: Lost
+}
+
+/** Nothing where the response got lost and the reloaded record shows the change. */
+type Outcome<Reply, Lost extends IfLost> = Lost extends typeof NO_TRACE ? Reply : Reply | undefined
 
 interface QuestionOptions<Reply> extends RequestOptions<Reply> {
   body?: unknown
@@ -67,7 +73,7 @@ export async function askForData<Data = Record<string, unknown>>(
 async function sendOnce<Reply>(
   path: string,
   body: unknown,
-  { method = 'post', outdatesNothing, ...options }: ChangeOptions<Reply>,
+  { method = 'post', outdatesNothing, ...options }: SendOptions<Reply>,
 ): Promise<Reply> {
   try {
     const reply = await ask(path, { ...options, method, body: body ?? (method === 'post' ? {} : undefined) })
@@ -85,29 +91,21 @@ async function sendOnce<Reply>(
 
 /**
  * The one way to change something on the server: sent once, with POST unless told otherwise, within the time
- * limit, the reply checked. Loads that are under way meanwhile ask again. A failure is logged and passed on.
+ * limit, the reply checked. Loads that are under way meanwhile ask again. It ends as `confirmed` does.
  */
-export const sendChange = <Reply = unknown>(
+export const sendChange = <Reply = unknown, Lost extends IfLost = IfLost>(
   path: string,
-  body?: unknown,
-  { ifLost = NO_TRACE, ...options }: ChangeOptions<Reply> = {},
-): Promise<Reply> => confirmed(() => sendOnce(path, body, options), ifLost) as Promise<Reply>
+  body: unknown,
+  { ifLost, ...options }: ChangeOptions<Reply, Lost>,
+) => confirmed(() => sendOnce(path, body, options), ifLost) as Promise<Outcome<Reply, Lost>>
 
 /** As `sendChange`, but checks and gives the reply's `data`. */
-export const sendForData = <Data = Record<string, unknown>>(
+export const sendForData = <Data = Record<string, unknown>, Lost extends IfLost = IfLost>(
   path: string,
-  body?: unknown,
-  { expect, ifLost = NO_TRACE, ...options }: ChangeOptions<Data> = {},
-): Promise<Data> =>
+  body: unknown,
+  { expect, ifLost, ...options }: ChangeOptions<Data, Lost>,
+) =>
   confirmed(
     async () => dataOf(await sendOnce<unknown>(path, body, options), expect, path),
     ifLost,
-  ) as Promise<Data>
-
-/** For a change's `catch`: when only its answer may have been lost, the module asks what holds now. Fails still. */
-export const refreshIfUnsure =
-  (module: { refresh: () => Promise<unknown> }) =>
-  (error: unknown): never => {
-    if (!isSurelyRefused(error)) void module.refresh()
-    throw error
-  }
+  ) as Promise<Outcome<Data, Lost>>

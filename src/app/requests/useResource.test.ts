@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { useLocalService } from '@tests/support/localService'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from './apiClient'
 import { sendChange } from './changes'
@@ -42,7 +43,7 @@ describe('loading a module', () => {
     })
     const first = load()
     await new Promise((resolve) => setTimeout(resolve, 5))
-    await sendChange('/users/guests')
+    await sendChange('/users/guests', {}, { ifLost: NO_TRACE })
     await first
     expect(state.guests).toEqual(['Mia', 'Leo'])
     expect(requests.filter(({ method }) => method === 'GET')).toHaveLength(2)

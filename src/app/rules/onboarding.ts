@@ -1,4 +1,3 @@
-import { isSurelyRefused } from '@/shell/failures'
 import { isText, shape } from '@/shell/guards/shape'
 import { askForData, sendChange } from '../requests/changes'
 
@@ -17,11 +16,13 @@ export async function askOnboardingAddress(path: string): Promise<string> {
 export async function sendReturn(
   path: string,
   params: ReturnParams,
-  account: { refresh: () => Promise<unknown>; isSetUp: () => boolean },
+  account: { load: () => Promise<unknown>; refresh: () => Promise<unknown>; isSetUp: () => boolean },
 ): Promise<void> {
   const wasSetUp = account.isSetUp()
-  const [report] = await Promise.allSettled([sendChange(path, undefined, { method: 'get', params })])
-  await account.refresh()
-  if (report.status === 'fulfilled') return
-  if (isSurelyRefused(report.reason) || wasSetUp || !account.isSetUp()) throw report.reason
+  const isMade = () => (wasSetUp ? undefined : account.isSetUp())
+  try {
+    await sendChange(path, undefined, { method: 'get', params, ifLost: { reload: account.load, isMade } })
+  } finally {
+    await account.refresh()
+  }
 }

@@ -1,4 +1,5 @@
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
+import { NO_TRACE, type IfLost } from '@/shell/changes/confirmed'
 import { expectShape, isNumber, isText, shape } from '@/shell/guards/shape'
 import type { SiteImage, SiteImageUrls } from '@/shell/records/site'
 import { cropOf, type Framing, type Geometry } from '@/ui/photos/framing'
@@ -68,10 +69,17 @@ function formOf(photo: FramedPhoto, moduleKey: string): FormData {
   return form
 }
 
-/** The service cuts the photo and keeps it in all sizes. */
-export async function uploadPhoto(photo: FramedPhoto, moduleKey: 'COVER' | 'HONEYMOON'): Promise<SiteImage> {
+/**
+ * The service cuts the photo and keeps it in all sizes. Most photos are put in place by a later save, so a lost
+ * response loses nothing but the upload; where the upload does it, `ifLost` tells how that is recognised.
+ */
+export async function uploadPhoto<Lost extends IfLost = typeof NO_TRACE>(
+  photo: FramedPhoto,
+  moduleKey: 'COVER' | 'HONEYMOON',
+  ifLost: Lost = NO_TRACE as Lost,
+): Promise<SiteImage | (Lost extends typeof NO_TRACE ? never : undefined)> {
   const form = formOf(photo, moduleKey)
-  const reply = await sendChange('/users/resources/site-images', form)
+  const reply = await sendChange('/users/resources/site-images', form, { ifLost })
   if (moduleKey === 'COVER') tagManagerQueue.push({ event: 'photo_added', method: 'cover-upload' })
   const { data } = expectShape(reply, isUploadReply, 'the saved photo')
   if (!form.has('from_slideshow')) productAnalytics.track('Uploaded Custom Cover')

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
+import { holdsFields } from '@/shell/changes/traces'
 import { expectShape, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import type { ContactPerson } from '@/shell/records/website'
 import { sendChange } from '../requests/changes'
@@ -32,12 +33,15 @@ export const useAssistantStore = defineStore('assistant', () => {
 
   /** The service derives the website's contact section from it. */
   async function save(contact: ContactFields): Promise<void> {
-    await sendChange('/users/resources/update-assistance', contact)
-    state.assistant = {
+    const assistant = {
       name: contact.username,
       email: contact.emailAddress,
       phone: contact.phoneNumber || null,
     }
+    await sendChange('/users/resources/update-assistance', contact, {
+      ifLost: holdsFields(resource.load, () => state, { assistant }),
+    })
+    state.assistant = assistant
     await Promise.all([resource.refresh(), useSiteModulesStore().refresh()])
   }
 

@@ -1,9 +1,7 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { guestToken } from '@service/routes/website/guestWebsite'
 import { itemNamed } from '@tests/support/areas/shop'
 import { signIn } from '@tests/support/signIn'
-import { NoAnswerError } from '@/shell/failures'
-import { WrongAnswerError } from '@/shell/guards/shape'
 import { useCartStore } from './cart'
 
 function asGuest(answer?: (request: Request) => Promise<Response> | undefined) {
@@ -45,15 +43,15 @@ it('checks out what the changes under way make of the cart, and nothing if one o
 })
 
 it.each([
-  [NoAnswerError, () => new Response('', { status: 504 })],
-  [WrongAnswerError, () => Response.json({ data: { cart: [{}] } })],
-])('looks again after %o, since the change may have been made', async (failure, reply) => {
+  ['no answer', () => new Response('', { status: 504 })],
+  ['an odd one', () => Response.json({ data: { cart: [{}] } })],
+])('takes the cart as it is now when a change gets %s', async (_, reply) => {
   const { service, flights, cart } = asGuest((request) =>
     request.method === 'POST' ? service.fetch(request).then(reply) : undefined,
   )
   await cart.load()
-  await expect(cart.updateCart({ ...flights, quantity: 1 })).rejects.toThrow(failure)
-  await vi.waitFor(() => expect(cart.cartItemCount).toBe(1))
+  await cart.updateCart({ ...flights, quantity: 1 })
+  expect(cart.cartItemCount).toBe(1)
 })
 
 it('adds up to the cent, and numbers that come as texts too', async () => {

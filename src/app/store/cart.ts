@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, shallowReactive, toRefs } from 'vue'
+import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
 import { expectShape, isNumber, isNumeric, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { CartItem } from '@/shell/records/website'
 import { WV } from '@/shell/session/wv'
@@ -18,6 +19,8 @@ interface CartChange {
 const isCart = listOf(
   shape({ cart_item_id: isNumber, name: isText, price: isNumeric, number: isNumeric, requested: isNumeric }),
 )
+
+const hasCart = shape<{ cart: unknown }>({ cart: isCart })
 
 /** The service may send numbers as texts. */
 const readLines = (list: unknown): CartItem[] =>
@@ -64,10 +67,22 @@ export const useCartStore = defineStore('cart', () => {
 
   const inTurn = <Result>(request: () => Promise<Result>) => queue(() => request().catch(noteFailure))
 
-  async function changeLine(path: string, change: Partial<CartChange> & { itemid: number }): Promise<void> {
+  const lineOf = (itemId: number | string) =>
+    state.cartitems.find((line) => String(line.cart_item_id) === String(itemId))
+
+  /** `isMade` is asked about the item's line in the reloaded cart. */
+  async function changeLine(
+    path: string,
+    change: Partial<CartChange> & { itemid: number },
+    isMade: (line?: CartItem) => boolean,
+  ): Promise<void> {
     changing.push(change.itemid)
     try {
-      await inTurn(async () => updateUserItem({ userCartItem: (await sendForData(path, change)).cart }))
+      await inTurn(async () => {
+        const ifLost = { reload: resource.load, isMade: () => isMade(lineOf(change.itemid)) }
+        const reply = await sendForData(path, change, { ifLost, expect: hasCart })
+        if (reply) updateUserItem({ userCartItem: reply.cart })
+      })
     } finally {
       changing.splice(changing.indexOf(change.itemid), 1)
     }
@@ -86,7 +101,7 @@ export const useCartStore = defineStore('cart', () => {
         item_id: line.cart_item_id,
         quant: line.number,
       }))
-      await sendChange('/cart/verify', { frontCartItems })
+      await sendChange('/cart/verify', { frontCartItems }, { ifLost: NO_TRACE })
       const order = { user_id: String(WV.user?.id), cart_id: String(first.cart_id), g: WV.gateway ?? '' }
       return `/order?${new URLSearchParams(order)}`
     })
@@ -103,7 +118,7 @@ export const useCartStore = defineStore('cart', () => {
     await sendChange(
       '/site/request/phone/reminder',
       { user_id: WV.user?.id, phone },
-      { outdatesNothing: true },
+      { outdatesNothing: true, ifLost: CANNOT_TELL },
     )
   }
 
@@ -122,10 +137,15 @@ export const useCartStore = defineStore('cart', () => {
     anyAmountLine: computed(() => state.cartitems.find(isAnyAmountLine)),
     isBusy: computed(() => changing.length > 0),
     isChanging: (itemid: number) => changing.includes(itemid),
-    haveItemInCart: (itemId: number | string) =>
-      state.cartitems.find((line) => String(line.cart_item_id) === String(itemId)),
-    updateCart: (change: CartChange) => changeLine('/cart/update', change),
-    removeCartItem: ({ itemid }: { itemid: number }) => changeLine('/cart/remove', { itemid }),
+    haveItemInCart: lineOf,
+    updateCart: (change: CartChange) =>
+      changeLine(
+        '/cart/update',
+        change,
+        (line) => line?.number === Number(change.quantity) && line.price === Number(change.amount),
+      ),
+    removeCartItem: ({ itemid }: { itemid: number }) =>
+      changeLine('/cart/remove', { itemid }, (line) => !line),
     verify,
     reloadOnReturn,
     requestReminder,

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { shortTermConfirmation } from '@/shell/code/shortTermConfirmation'
 import { ask, sendChange } from '../requests/changes'
 import { usePhoneStore } from './phone'
@@ -25,7 +26,7 @@ export const useConfirmationStore = defineStore('confirmation', () => {
     }),
 
     async forget(): Promise<void> {
-      await sendChange('/users/forget-short-term-tfa')
+      await sendChange('/users/forget-short-term-tfa', undefined, { ifLost: NO_TRACE })
     },
   }
 })

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
+import { holdsFields } from '@/shell/changes/traces'
 import { isFlag, isNumberOrText, isText, nullable, shape } from '@/shell/guards/shape'
 import type { ContactChange, ContactInfo } from '@/shell/records/contact'
 import { sendChange } from '../requests/changes'
@@ -20,11 +21,18 @@ export const useContactInfoStore = defineStore('contact_info', () => {
   const outdated = [resource, useUserStore(), usePhoneStore()]
 
   async function save(change: ContactChange): Promise<void> {
-    await sendChange('/users/settings/contact-info', change)
-    state.email = change.personal_email
-    state.phone = change.personal_phone
-    state.country_code = change.personal_phone_country_code
-    state.can_receive_sms = change.personal_phone_can_receive_sms
+    const saved = {
+      email: change.personal_email,
+      phone: change.personal_phone,
+      country_code: change.personal_phone_country_code,
+      can_receive_sms: change.personal_phone_can_receive_sms,
+    }
+    const trace = holdsFields(resource.load, () => state, saved)
+    await sendChange('/users/settings/contact-info', change, {
+      // No record tells whether a new password was taken.
+      ifLost: change.personal_pw ? { ...trace, isMade: () => trace.isMade() && undefined } : trace,
+    })
+    Object.assign(state, saved)
     for (const module of outdated) void module.refresh()
   }
 

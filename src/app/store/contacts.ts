@@ -40,10 +40,36 @@ export const useContactsStore = defineStore('contacts', () => {
     },
   })
 
-  async function change(path: string, body: object, take: (result: unknown) => void): Promise<void> {
-    const reply = await sendForData(`${CONTACTS_PATH}/${path}`, body)
+  const hasAddress = (address: string) =>
+    state.contacts.some(([, , email]) => email.toLowerCase() === address.trim().toLowerCase())
+
+  async function change(
+    path: string,
+    body: object,
+    take: (result: unknown) => void,
+    isMade: () => boolean,
+  ): Promise<void> {
+    const reply = await sendForData(`${CONTACTS_PATH}/${path}`, body, {
+      ifLost: { reload: resource.load, isMade },
+    })
+    if (!reply) return
     if (reply.status !== 'success') throw new RefusedError(reply)
     take(reply.result)
+  }
+
+  /** For each change that is not known to be made, the moment of its first try: the service makes it only once. */
+  const firstTries = new Map<string, number>()
+
+  async function changeOnce(
+    path: string,
+    { prevent_repost_timestamp, ...fields }: { prevent_repost_timestamp: number },
+    isMade: () => boolean,
+  ): Promise<void> {
+    const key = path + JSON.stringify(fields)
+    const firstTry = firstTries.get(key) ?? prevent_repost_timestamp
+    firstTries.set(key, firstTry)
+    await change(path, { prevent_repost_timestamp: firstTry, ...fields }, takeBook, isMade)
+    firstTries.delete(key)
   }
 
   function takeBook(result: unknown): void {
@@ -65,12 +91,20 @@ export const useContactsStore = defineStore('contacts', () => {
         'delete-selected-contacts',
         { bridgeId: state.bridgeId, recipientstodelete: ids },
         updateContacts,
+        () => !state.contacts.some((row) => ids.split(',').includes(String(row[3]))),
       ),
     importCommaContactList: (addresses: string) =>
-      change('import-contact-list', { txt_emailaddresses: addresses }, updateContacts),
+      change('import-contact-list', { txt_emailaddresses: addresses }, updateContacts, () =>
+        addresses.split(/[\s,;]+/).every((address) => !address.includes('@') || hasAddress(address)),
+      ),
     deleteContactSpa: (address: string) =>
-      change('delete-contact-spa', deletionFields(address, state.userEmail), takeBook),
+      changeOnce('delete-contact-spa', deletionFields(address, state.userEmail), () => !hasAddress(address)),
     addContactsSpa: (contact: ContactToSave) =>
-      change('ad-contact-spa', contactFields(contact, state.userEmail), takeBook),
+      changeOnce('ad-contact-spa', contactFields(contact, state.userEmail), () =>
+        state.contacts.some(
+          ([first, last, email]) =>
+            first === contact.fName && last === contact.lName && email === contact.email,
+        ),
+      ),
   }
 })

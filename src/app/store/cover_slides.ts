@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef, watch } from 'vue'
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { isNumber, shape } from '@/shell/guards/shape'
 import type { SiteImageUrls } from '@/shell/records/site'
 import { sendForData } from '../requests/changes'
@@ -81,7 +82,10 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
     form.append('image', file)
     slides.value = [...slides.value, { key, id: null, url: null, saving: { source: file } }]
     try {
-      const reply = await sendForData('/users/resources/set-user-profile', form, { expect: isNewSlide })
+      const reply = await sendForData('/users/resources/set-user-profile', form, {
+        expect: isNewSlide,
+        ifLost: NO_TRACE,
+      })
       uploadedPhotoCount = reply.uploaded_site_photo_total ?? uploadedPhotoCount
       change(key, { id: reply.id, url: reply.url, saving: undefined })
     } catch (error) {

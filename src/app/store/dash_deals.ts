@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { isNumber, isText, nullable, shape } from '@/shell/guards/shape'
 import type { DashDeal } from '@/shell/records/deals'
 import { sendForData } from '../requests/changes'
@@ -20,6 +21,6 @@ export const useDashDealsStore = defineStore('dash_deals', () => ({
   /** Asking for a personal code uses it up. */
   async claimCode(group: number): Promise<string> {
     const path = `/users/dash-deals/get-code/${group}`
-    return (await sendForData(path, undefined, { method: 'get', expect: hasCode })).code
+    return (await sendForData(path, undefined, { method: 'get', expect: hasCode, ifLost: NO_TRACE })).code
   },
 }))

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import { productAnalytics } from '@/platform/tracking/analytics'
+import { holdsFields } from '@/shell/changes/traces'
 import { expectShape, isFlag, lookupOf, nullable, shape } from '@/shell/guards/shape'
 import type { TravelNeeds } from '@/shell/records/contact'
 import { askForData, sendChange } from '../requests/changes'
@@ -20,7 +21,11 @@ export const useDestinationNeedsStore = defineStore('destination_needs', () => {
   const isNeedSelected = (need: string) => Boolean(Number(state.needs[need]))
 
   async function saveNeeds(travelneeds: TravelNeeds): Promise<void> {
-    await sendChange('/users/registry/set-registry-type', { travelneeds })
+    await sendChange(
+      '/users/registry/set-registry-type',
+      { travelneeds },
+      { ifLost: holdsFields(resource.load, () => state, { needs: travelneeds }) },
+    )
     state.needs = travelneeds
     productAnalytics.track('Registry Type Updated', { 'Offers and Deals Selected': { travelneeds } })
   }

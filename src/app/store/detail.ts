@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
+import { holdsFields } from '@/shell/changes/traces'
 import { expectShape, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import { TEXT_COMING_SOON } from '@/shell/appConstants'
 import type { EventAddress, PlaceUpdateBody, WeddingFacts } from '@/shell/records/detail'
@@ -99,7 +100,20 @@ export const useDetailStore = defineStore('detail', () => {
 
   /** Saves the draft of a place. */
   async function savePlace(place: 'ceremony' | 'reception', address: PlaceUpdateBody): Promise<void> {
-    await sendChange(`/users/resources/update-${place}`, address)
+    const draft = state[`draft_${place}`]
+    const saved = {
+      name: address.name,
+      line1: address.address1,
+      line2: address.address2,
+      city: address.city,
+      zip: address.postalCode,
+      countryid: address.countryCode,
+    }
+    await sendChange(`/users/resources/update-${place}`, address, {
+      ifLost: holdsFields(resource.load, () => state[`draft_${place}`], saved),
+    })
+    // The service names region and country in full; until that is here, the place shows as it was sent.
+    state[`draft_${place}`] = { ...draft, ...saved, regionname: address.province, regionid: address.province }
     await resource.refresh()
   }
 

@@ -23,7 +23,11 @@ export const useEmailPreferencesStore = defineStore('email_preferences', () => {
   const isOn = (field: string) => Boolean(Number(state.prefs[field]))
 
   async function toggleField(field: string, isWanted: boolean): Promise<void> {
-    await sendChange(PATH, { field, value: Number(isWanted) })
+    await sendChange(
+      PATH,
+      { field, value: Number(isWanted) },
+      { ifLost: { reload: resource.load, isMade: () => isOn(field) === isWanted } },
+    )
     state.prefs[field] = isWanted
   }
 

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { additionsTo } from '@/shell/changes/traces'
 import { isNumber, isText, listOf, shape } from '@/shell/guards/shape'
 import type { GuestBookEntry } from '@/shell/records/website'
 import { sendChange, sendForData } from '../requests/changes'
@@ -22,16 +23,27 @@ export const useGuestBookStore = defineStore('guest_book', () => {
   const list = useListResource('guest_book', isGuestBookEntry)
   const entries = list.guest_book
 
+  const additions = additionsTo(list.load, () => (list._ts.value > 0 ? entries.value : undefined))
+
   /** `token` is the bot protection's. */
   async function sign(signature: Signature, siteId: number, token: string): Promise<void> {
     const body = { ...signature, siteId, token }
-    entries.value = await sendForData('/resources/update-guestbook', body, {
+    const signed = await sendForData('/resources/update-guestbook', body, {
       expect: listOf(isGuestBookEntry),
+      ifLost: additions(JSON.stringify(signature), (added) =>
+        added.some(({ name, message }) => name === signature.name && message === signature.message),
+      ),
     })
+    if (signed) entries.value = signed
   }
 
   async function remove(guestBookId: number, siteId: number): Promise<void> {
-    await sendChange('/users/resources/guest-book-trash', { guestBookId, siteId })
+    const isMade = () => !entries.value.some(({ id }) => id === guestBookId)
+    await sendChange(
+      '/users/resources/guest-book-trash',
+      { guestBookId, siteId },
+      { ifLost: { reload: list.load, isMade } },
+    )
     entries.value = entries.value.filter(({ id }) => id !== guestBookId)
     void list.refresh()
   }

@@ -1,5 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
+import { CANNOT_TELL } from '@/shell/changes/confirmed'
+import { additionsTo } from '@/shell/changes/traces'
 import { isNumber, isNumeric, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { ItemSection, RegistryItem } from '@/shell/records/items'
 import { itemImages } from '../addresses/itemImages'
@@ -32,10 +34,20 @@ export const useItemsStore = defineStore('items', () => {
   const anyAmountItem = computed(() => state.items.find(isAnyAmountItem) ?? null)
   const findById = (id: number) => state.items.find((item) => item.id === id)
 
-  /** Ends with the service's answer; the new list follows. */
-  async function changeSuggestion(action: 'store' | 'delete', key: SuggestionKey, report?: object) {
-    const by = 'sku_group' in key ? 'sku-group' : 'sample-item-id'
-    await sendChange(`/users/resources/items/${action}-by-${by}`, { ...key, ...report })
+  const additions = additionsTo(resource.load, () => (resource._ts.value > 0 ? state.items : undefined))
+  const pathOf = (action: 'store' | 'delete', key: SuggestionKey) =>
+    `/users/resources/items/${action}-by-${'sku_group' in key ? 'sku-group' : 'sample-item-id'}`
+
+  /** Both end with the service's answer; the new list follows. */
+  async function addSuggestion(key: SuggestionKey, report?: object): Promise<void> {
+    const ifLost = additions(JSON.stringify(key), (added) => added.length > 0)
+    await sendChange(pathOf('store', key), { ...key, ...report }, { ifLost })
+    void resource.refresh()
+  }
+  async function removeSuggestion(key: SuggestionKey, report?: object): Promise<void> {
+    const before = state.items.length
+    const ifLost = { reload: resource.load, isMade: () => state.items.length < before }
+    await sendChange(pathOf('delete', key), { ...key, ...report }, { ifLost })
     void resource.refresh()
   }
 
@@ -54,15 +66,19 @@ export const useItemsStore = defineStore('items', () => {
     findById,
     itemImage: (id: number, size: 'l' | 't' = 'l') => itemImages.imageURL(findById(id), size),
 
-    addSuggestion: (key: SuggestionKey, report?: object) => changeSuggestion('store', key, report),
-    removeSuggestion: (key: SuggestionKey, report?: object) => changeSuggestion('delete', key, report),
+    addSuggestion,
+    removeSuggestion,
 
     /** The two answers to the items that a new registry starts with. */
     async keepDefaultItems(): Promise<void> {
-      await sendChange('/users/registry/start-with-default-registry-items', undefined, { method: 'get' })
+      const path = '/users/registry/start-with-default-registry-items'
+      await sendChange(path, undefined, { method: 'get', ifLost: CANNOT_TELL })
     },
     async deleteAllItems(): Promise<void> {
-      await sendChange('/users/registry/delete-all-registry-items', undefined, { method: 'get' })
+      await sendChange('/users/registry/delete-all-registry-items', undefined, {
+        method: 'get',
+        ifLost: { reload: resource.load, isMade: () => state.items.every(isAnyAmountItem) },
+      })
       void resource.refresh()
       void useSampleItemsStore().refresh()
     },

@@ -6,10 +6,10 @@ import {
   PAYMENT_TYPE_PAYPAL_CP,
   PAYMENT_TYPE_STRIPE,
 } from '@/shell/appConstants'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { PaymentType } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
-import { unlessMade } from '../requests/lostAnswers'
 import { useResource } from '../requests/useResource'
 import { paymentTypeRules } from '../rules/paymentTypeRules'
 
@@ -56,10 +56,12 @@ export const usePaymentTypeStore = defineStore('payment_type', () => {
   /** Changes the online type. PayPal stays pending until the couple has linked an account. */
   async function choose(choice: { country: string; currency: string; payment_type: string }): Promise<void> {
     const type = choice.payment_type
-    await sendChange('/users/payment-type', choice).catch(unlessMade(resource, () => isChosen(type)))
+    await sendChange('/users/payment-type', choice, {
+      ifLost: { reload: resource.load, isMade: () => isChosen(type) },
+    })
     if (type === PAYMENT_TYPE_PAYPAL_CP) {
       // The choice itself is saved, however this ends.
-      await Promise.allSettled([sendChange('/users/pending-payment-type')])
+      await Promise.allSettled([sendChange('/users/pending-payment-type', undefined, { ifLost: NO_TRACE })])
       state.pending_payment_type = PENDING_PAYPAL
     } else {
       state.online_payment_type = type
@@ -68,12 +70,12 @@ export const usePaymentTypeStore = defineStore('payment_type', () => {
   }
 
   async function showWvGives(isShown: boolean): Promise<void> {
-    try {
-      await sendChange('/users/payment-type/status', undefined, { params: { use_wv_gives_status: isShown } })
-      state.use_wv_gives = isShown
-    } finally {
-      void resource.refresh()
-    }
+    await sendChange('/users/payment-type/status', undefined, {
+      params: { use_wv_gives_status: isShown },
+      ifLost: { reload: resource.load, isMade: () => state.use_wv_gives === isShown },
+    })
+    state.use_wv_gives = isShown
+    void resource.refresh()
   }
 
   return {

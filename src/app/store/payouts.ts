@@ -2,7 +2,6 @@ import { until, useIntervalFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
-import { confirmed } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
@@ -75,7 +74,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
   async function request({ path, body, awaitsCode }: PayoutOrder): Promise<PayoutEnd> {
     const trace = { reload: history.load, isMade: () => isListed(body.send_key) }
     try {
-      const reply = await confirmed(() => sendChange(path, body, { expect: isAcceptance }), trace)
+      const reply = await sendChange(path, body, { expect: isAcceptance, ifLost: trace })
       const data = reply === undefined ? redemptionOf(body.send_key) : reply && reply.data
       const { id: named, status } = isRecord(data) ? data : {}
       const id = Number(named) || 0

@@ -1,9 +1,9 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { isText, nullable, shape } from '@/shell/guards/shape'
 import type { PayPalSettings } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
-import { unlessMade } from '../requests/lostAnswers'
 import { useResource } from '../requests/useResource'
 import { askOnboardingAddress, sendReturn, type ReturnParams } from '../rules/onboarding'
 import { usePaymentIssuesStore } from './payment_issues'
@@ -26,19 +26,23 @@ export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => 
 
   const reportReturn = (params: ReturnParams) =>
     sendReturn(`${PAYPAL_CP}/onboard-return`, params, {
+      load: resource.load,
       refresh: refreshLink,
       isSetUp: () => Boolean(state.merchant_id),
     })
 
   /** Has the service ask PayPal again what is wrong with the account. */
   async function repopulateIssues(): Promise<void> {
-    await sendChange(`${PAYPAL_CP}/payment-issues/repopulate`, undefined, { method: 'get' })
+    const path = `${PAYPAL_CP}/payment-issues/repopulate`
+    await sendChange(path, undefined, { method: 'get', ifLost: NO_TRACE })
     await issues.load()
   }
 
   async function disconnect(): Promise<void> {
-    const isUnlinked = () => !state.merchant_id
-    await sendChange(PAYPAL_CP, undefined, { method: 'delete' }).catch(unlessMade(resource, isUnlinked))
+    await sendChange(PAYPAL_CP, undefined, {
+      method: 'delete',
+      ifLost: { reload: resource.load, isMade: () => !state.merchant_id },
+    })
     state.merchant_id = state.email = null
     await refreshLink()
   }

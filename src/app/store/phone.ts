@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
+import { holdsFields } from '@/shell/changes/traces'
 import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { Phone } from '@/shell/records/contact'
 import { sendChange } from '../requests/changes'
@@ -17,9 +18,13 @@ export const usePhoneStore = defineStore('phone', () => {
 
   /** Both are digits only. */
   async function updatePhone(phoneNumber: string, countryCode: string): Promise<void> {
-    await sendChange('/users/settings/contact-info/update-phone', { phoneNumber, countryCode })
-    state.phone_number = phoneNumber
-    state.country_code = countryCode
+    const saved = { phone_number: phoneNumber, country_code: countryCode }
+    await sendChange(
+      '/users/settings/contact-info/update-phone',
+      { phoneNumber, countryCode },
+      { ifLost: holdsFields(resource.load, () => state, saved) },
+    )
+    Object.assign(state, saved)
     void resource.refresh()
   }
 

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { holdsFields } from '@/shell/changes/traces'
 import { trimmed } from '@/shell/forms/values'
 import { isText, nullable, shape } from '@/shell/guards/shape'
 import type { Registrant } from '@/shell/records/contact'
@@ -15,7 +16,7 @@ export const useRegistrantsStore = defineStore('registrants', () => {
 
   async function saveNames(names: [Registrant, Registrant]): Promise<void> {
     const [r1, r2] = trimmed(names)
-    await sendChange('/users/resources/yournames', {
+    const body = {
       r1_fname: r1.fname,
       r2_fname: r2.fname,
       r1_mname: r1.mname,
@@ -24,6 +25,9 @@ export const useRegistrantsStore = defineStore('registrants', () => {
       r2_lname: r2.lname,
       r1_type: r1.type,
       r2_type: r2.type,
+    }
+    await sendChange('/users/resources/yournames', body, {
+      ifLost: holdsFields(resource.load, () => resource.registrants.value, { 0: r1, 1: r2 }),
     })
     resource.registrants.value = [r1, r2]
     // It is saved: nobody waits for what the change has outdated.

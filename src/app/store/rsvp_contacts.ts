@@ -1,9 +1,10 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
+import type { Trace } from '@/shell/changes/confirmed'
+import { additionsTo, holdsFields } from '@/shell/changes/traces'
 import { expectShape, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
-import { refreshIfUnsure, sendForData } from '../requests/changes'
-import { addingOnce, unlessMade } from '../requests/lostAnswers'
+import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { cutIntoPages, guestFilter, type GuestFilters, type GuestPage } from '../rules/guestPages'
 import { useRsvpResponsesStore } from './rsvp_responses'
@@ -76,6 +77,14 @@ const newGuest: NewGuest = {
 const nameOf = ({ fname, lname }: Pick<RsvpGuest, 'fname' | 'lname'>) =>
   `${fname?.trim() ?? ''} ${lname?.trim() ?? ''}`.trim()
 
+const isNamesake = (one: PartyMember) => {
+  const name = one.name_unknown ? '' : nameOf(one)
+  return (guest: RsvpGuest) => nameOf(guest) === name
+}
+/** Whether each of them is among the guests who have come. */
+const areAmong = (expected: PartyMember[], added: RsvpGuest[]) =>
+  added.length >= expected.length && expected.every((one) => added.some(isNamesake(one)))
+
 const isTextOrNone = nullable(isText)
 const isGuest = shape<RsvpGuest>({
   id: isNumber,
@@ -108,6 +117,10 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   const flatListOfGuests = computed(() => state.rsvpGuestGroups.flatMap((group) => group.guests))
   const guestsById = computed(() => new Map(flatListOfGuests.value.map((guest) => [guest.id, guest])))
 
+  const findGroupById = (id: number) => state.rsvpGuestGroups.find((group) => group.id === id)
+  const areInParty = (groupId: number | undefined, guestIds: number[]) =>
+    guestIds.every((id) => guestsById.value.get(id)?.guest_group_id === groupId)
+
   /** Cuts the list afresh; every load and every change of the list cuts it without filters again. */
   function setupPagination({ paginationCount, ...filters }: PagingOptions = {}): void {
     const passes = guestFilter(filters, responses)
@@ -131,48 +144,65 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     },
   })
 
-  /** Every change is answered with the whole list; says whether it came. */
-  async function send(path: string, body: object): Promise<boolean> {
-    const sending = sendForData(`${PATH}/${path}`, body, { expect: isListReply })
-    return storeList(await sending.catch(refreshIfUnsure(resource)))
+  /** Every change is answered with the whole list; says whether the list is known now. */
+  async function send(path: string, body: object, ifLost: Trace): Promise<boolean> {
+    const reply = await sendForData(`${PATH}/${path}`, body, { expect: isListReply, ifLost })
+    return !reply || storeList(reply)
   }
 
-  async function change(path: string, body: object): Promise<true> {
-    await send(path, body)
+  /** For a change that the reloaded list shows. */
+  async function change(path: string, body: object, isMade: () => boolean | undefined): Promise<true> {
+    await send(path, body, { reload: resource.load, isMade })
     return true
   }
 
-  const addOnce = addingOnce(resource, () => flatListOfGuests.value)
+  const additions = additionsTo(resource.load, () =>
+    resource._ts.value > 0 ? flatListOfGuests.value : undefined,
+  )
 
-  async function addGuests(
-    path: string,
-    body: object,
-    key: string,
-    isAmong: (added: RsvpGuest[]) => boolean,
-  ) {
-    let hasList = true
-    await addOnce({ key, isAmong, send: () => send(path, body).then((hasCome) => (hasList = hasCome)) })
-    if (hasList) state.guestSaveSucces = true
-    return true as const
-  }
-
-  function addNewGuest(guest: { [Field in keyof NewGuest]?: NewGuest[Field] | null }): Promise<true> {
+  async function addNewGuest(guest: { [Field in keyof NewGuest]?: NewGuest[Field] | null }): Promise<true> {
     const given = Object.entries(guest).filter(([field, value]) => field in newGuest && value != null)
     const body: NewGuest = { ...newGuest, ...Object.fromEntries(given) }
-    const name = body.name_unknown ? '' : nameOf(body)
-    return addGuests('add-new', body, JSON.stringify(body), (added) =>
-      added.some((one) => nameOf(one) === name),
-    )
+    const isAmong = (added: RsvpGuest[]) => areAmong([body, ...body.more_guests], added)
+    if (await send('add-new', body, additions(JSON.stringify(body), isAmong))) state.guestSaveSucces = true
+    return true
+  }
+
+  /** New members of the party come with the change of a guest; another try must not bring them twice. */
+  async function updateGuest(body: GuestChange): Promise<true> {
+    const { guest_id, group_id, more_guests } = body
+    if (!more_guests.length) {
+      const { main_title: title, main_fname: fname, main_lname: lname, email, phone, address1 } = body
+      const changed = { title, fname, lname, email, phone, address1 }
+      await send(
+        'update-guest',
+        body,
+        holdsFields(resource.load, () => guestsById.value.get(guest_id), changed),
+      )
+      return true
+    }
+    const key = JSON.stringify([group_id, more_guests])
+    const { reload, isMade, wasMade } = additions(key, (added) => areAmong(more_guests, added))
+    // The guest's own fields may have changed since the first try.
+    if (await wasMade?.()) return updateGuest({ ...body, more_guests: [] })
+    await send('update-guest', body, { reload, isMade })
+    return true
   }
 
   async function importGuests(spreadsheet: File): Promise<true> {
     const form = new FormData()
     form.append('csv', spreadsheet)
-    // Only the service reads the file, so the import is known by the list's growth: that takes a list of this moment,
-    // and more than the one guest who may come by the collector meanwhile.
+    // Only the service reads every kind of file, so an import is known by the list's growth: that takes a list of this
+    // moment, and a single new guest counts if the file names them, since one may come by the collector meanwhile.
     await resource.load()
-    const key = `${spreadsheet.name} ${spreadsheet.size}`
-    return addGuests('upload-guests-bulk', form, key, (added) => added.length > 1)
+    const text = await spreadsheet.text()
+    const isNamed = ({ fname, lname }: RsvpGuest) =>
+      (text.includes(fname ?? '') && text.includes(lname ?? '')) || undefined
+    const isAmong = ([first, ...others]: RsvpGuest[]) =>
+      first && !others.length ? isNamed(first) : Boolean(first)
+    const ifLost = additions(`${spreadsheet.name} ${spreadsheet.size}`, isAmong)
+    if (await send('upload-guests-bulk', form, ifLost)) state.guestSaveSucces = true
+    return true
   }
 
   function uploadGuestBulk(spreadsheet: File): Promise<true> {
@@ -182,8 +212,11 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   }
 
   async function deleteSelectedContacts(guestIds: number[]): Promise<true> {
-    const areGone = () => !guestIds.some((id) => guestsById.value.has(id))
-    await send('delete-guests', { guest_ids: guestIds }).catch(unlessMade(resource, areGone))
+    await change(
+      'delete-guests',
+      { guest_ids: guestIds },
+      () => !guestIds.some((id) => guestsById.value.has(id)),
+    )
     // Their answers have gone with them.
     if (guestIds.some(responses.hasRespondedToRsvp)) void responses.refresh()
     return true
@@ -199,7 +232,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     currentPage: (index: number) => state.pages[index] ?? state.pages[0] ?? noPage,
     /** A route names a guest by its id as a text. */
     findGuestById: (id: number | string) => guestsById.value.get(Number(id)) ?? null,
-    findGroupById: (id: number) => state.rsvpGuestGroups.find((group) => group.id === id),
+    findGroupById,
     findGuestByEmail: (address: string) =>
       flatListOfGuests.value.some(({ email }) => email && email.toLowerCase() === address.toLowerCase()),
     setupPagination,
@@ -207,12 +240,16 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     addNewGuest,
     uploadGuestBulk,
     deleteSelectedContacts,
-    updateGuest: (body: GuestChange) => change('update-guest', body),
-    ungroupParty: (body: { group_id: number }) => change('ungroup-party', body),
+    updateGuest,
+    ungroupParty: (body: { group_id: number }) =>
+      change('ungroup-party', body, () => (findGroupById(body.group_id)?.guests.length ?? 0) < 2),
     groupGuestsToExistingParty: (body: { group_id: number; guests_to_add: number[] }) =>
-      change('guests-to-party', body),
+      change('guests-to-party', body, () => areInParty(body.group_id, body.guests_to_add)),
     groupGuestsToNewParty: (body: { candidate_id: number; guests_to_add: number[] }) =>
-      change('guests-to-new-party', body),
-    changeMainGuest: (body: { group_id: number; guest_id: number }) => change('change-main-guest', body),
+      change('guests-to-new-party', body, () =>
+        areInParty(guestsById.value.get(body.candidate_id)?.guest_group_id, body.guests_to_add),
+      ),
+    changeMainGuest: (body: { group_id: number; guest_id: number }) =>
+      change('change-main-guest', body, () => findGroupById(body.group_id)?.guests[0]?.id === body.guest_id),
   }
 })

@@ -36,9 +36,9 @@ it.each([
   { status: 504, hasActed: true, hasHistory: true, outcome: 'sent' },
   { status: 500, hasActed: true, hasHistory: true, outcome: 'sent' },
   { status: 500, hasActed: false, hasHistory: true, outcome: 'RefusedError' },
-  { status: 500, hasActed: true, hasHistory: false, outcome: 'UnconfirmedSendError' },
-  { status: 504, hasActed: false, hasHistory: true, outcome: 'UnconfirmedSendError' },
-  { status: 200, hasActed: false, hasHistory: true, outcome: 'UnconfirmedSendError' },
+  { status: 500, hasActed: true, hasHistory: false, outcome: 'UnconfirmedError' },
+  { status: 504, hasActed: false, hasHistory: true, outcome: 'UnconfirmedError' },
+  { status: 200, hasActed: false, hasHistory: true, outcome: 'UnconfirmedError' },
 ])('sends once, whatever becomes of the answer: %o', async ({ status, hasActed, hasHistory, outcome }) => {
   let isDown = true
   const { service } = signIn(async (request) => {

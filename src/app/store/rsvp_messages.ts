@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { arrivesSoon } from '@/shell/changes/arrivesSoon'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { newSendKey } from '@/shell/changes/sendKey'
-import { isSurelyRefused, RefusedError, replyOf } from '@/shell/failures'
+import { RefusedError, replyOf } from '@/shell/failures'
 import { expectShape, isNumber, isText, listOf, nullable, oneOf, shape } from '@/shell/guards/shape'
 import type { RsvpMessage } from '@/shell/records/guests'
 import { ask, sendForData } from '../requests/changes'
@@ -41,11 +41,6 @@ const asksForVerification = shape<{ error: object }>({ error: shape({ code: oneO
 
 /** The account has to pass the identity check before it may write to guests. */
 export const needsVerification = (error: unknown) => asksForVerification(replyOf(error))
-
-/** Neither the answer nor the history tells whether the e-mail has gone out. Sending the same one again is safe. */
-export class UnconfirmedSendError extends Error {
-  override name = 'UnconfirmedSendError'
-}
 
 /** The e-mails sent to guests, and the one being written. */
 export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
@@ -92,27 +87,26 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     return { draft, addresses, photo: state.uploadedImage }
   }
 
-  /** After a failed send: passes the failure on, unless the history shows that the e-mail went out all the same. */
-  async function confirmSent(send_key: string, failure: unknown): Promise<void> {
-    if (isSurelyRefused(failure)) throw failure
-    const hasHistory = await arrivesSoon(resource.load())
-    if (state.rsvp_messages.some((message) => message.send_key === send_key)) return
-    // A request that the service has not answered may still be on its way there.
-    const isOver = hasHistory && failure instanceof RefusedError
-    throw isOver ? failure : new UnconfirmedSendError('The e-mail may have gone out', { cause: failure })
-  }
-
   /** Fails only when the e-mail may not have gone out, never over the history. */
   async function sendGuestMessage(message: GuestMessageDraft & { image_id: number }): Promise<true> {
     const content = JSON.stringify([message.subject, message.body, message.image_id, message.recipients])
     const send_key = sendKeys.get(content) ?? newSendKey()
     sendKeys.set(content, send_key)
+    const isThere = () => state.rsvp_messages.some((sent) => sent.send_key === send_key)
     await sendForData(
       '/users/resources/rsvp_message_send',
       { ...message, send_key },
-      { expect: isSent },
-    ).then(resource.refresh, (failure: unknown) => confirmSent(send_key, failure))
+      {
+        expect: isSent,
+        ifLost: {
+          reload: resource.load,
+          // A request that the service has not answered may still be on its way there.
+          isMade: (failure) => isThere() || (failure instanceof RefusedError ? false : undefined),
+        },
+      },
+    )
     sendKeys.delete(content)
+    await resource.refresh()
     state.lastViewedPage = 0
     // By now the next e-mail may have a photo of its own.
     if (state.uploadedImage?.image_id === message.image_id) state.uploadedImage = null
@@ -126,6 +120,7 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     return sendForData('/users/resources/rsvp_message_upload_image', body, {
       expect: isImage,
       outdatesNothing: true,
+      ifLost: NO_TRACE,
     })
   }
 

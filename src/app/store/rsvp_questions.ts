@@ -1,10 +1,11 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
+import type { Trace } from '@/shell/changes/confirmed'
+import { additionsTo, holdsFields } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
 import { expectShape, isFlag, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpQuestion } from '@/shell/records/guests'
-import { refreshIfUnsure, sendForData } from '../requests/changes'
-import { addingOnce, unlessMade } from '../requests/lostAnswers'
+import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-questions'
@@ -66,32 +67,37 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
   })
 
   /** Every change is answered with the whole form, or with its lock. */
-  async function change(path: string, body: object): Promise<true> {
-    const reply = await sendForData(`${PATH}/${path}`, body, { expect: isFormReply }).catch(
-      refreshIfUnsure(resource),
-    )
-    if (saysLocked(reply)) {
+  async function change(path: string, body: object, ifLost: Trace): Promise<true> {
+    const reply = await sendForData(`${PATH}/${path}`, body, { expect: isFormReply, ifLost })
+    if (reply && saysLocked(reply)) {
       state.is_rsvp_form_locked = true
       throw new FormLockedError(reply)
     }
-    state.rsvp_questions = reply.rsvp_questions ?? state.rsvp_questions
+    state.rsvp_questions = reply?.rsvp_questions ?? state.rsvp_questions
     return true
   }
 
-  const addOnce = addingOnce(resource, () => state.rsvp_questions)
+  const getQuestionById = (id: QuestionId) => state.rsvp_questions.find((question) => hasId(question, id))
+  const additions = additionsTo(resource.load, () =>
+    resource._ts.value > 0 ? state.rsvp_questions : undefined,
+  )
 
   function saveOrUpdateQuestion(question: QuestionToSave): Promise<true> {
-    const send = () => change('add-update-question', question)
-    if (question.question_id) return send()
-    const isAmong = (added: RsvpQuestion[]) => added.some((one) => one.question === question.question_text)
-    return addOnce({ key: JSON.stringify(question), send, isAmong })
+    const { question_id: id, question_type, question_text, question_options, question_required } = question
+    const options = question_type === 'MULTIPLE_CHOICE' ? question_options : []
+    const saved = { question: question_text, options, required: question_required ?? false }
+    const ifLost = id
+      ? holdsFields(resource.load, () => ({ options: [], ...getQuestionById(id) }), saved)
+      : additions(JSON.stringify(question), (added) => added.some((one) => one.question === question_text))
+    return change('add-update-question', question, ifLost)
   }
 
-  async function deleteRsvpQuestion(id: number): Promise<true> {
-    const isGone = () => !state.rsvp_questions.some((question) => question.id === id)
-    await change('delete-question', { question_id: id }).catch(unlessMade(resource, isGone))
-    return true
-  }
+  const deleteRsvpQuestion = (id: number): Promise<true> =>
+    change(
+      'delete-question',
+      { question_id: id },
+      { reload: resource.load, isMade: () => !getQuestionById(id) },
+    )
 
   function isMealQuestion(id: QuestionId): boolean {
     const second = state.rsvp_questions[1]
@@ -102,12 +108,13 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
     ...toRefs(state),
     ...resource,
     hasActiveForm: computed(() => state.rsvp_questions.length > 0),
-    getQuestionById: (id: QuestionId) => state.rsvp_questions.find((question) => hasId(question, id)),
+    getQuestionById,
     /** The first question is always the one about attendance. */
     isFirstQuestion: (id: QuestionId) => hasId(state.rsvp_questions[0], id),
     isMealQuestion,
 
-    startNewRsvpForm: () => change('start-new', {}),
+    startNewRsvpForm: () =>
+      change('start-new', {}, { reload: resource.load, isMade: () => state.rsvp_questions.length > 0 }),
     saveOrUpdateQuestion,
     deleteRsvpQuestion,
   }

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import { expectShape, isLookup, isNumeric, isText, lookupOf, nullable, shape } from '@/shell/guards/shape'
 import type { GroupResponses, RsvpAnswerMap } from '@/shell/records/guests'
-import { refreshIfUnsure, sendForData } from '../requests/changes'
+import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-responses'
@@ -61,8 +61,15 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
   })
 
   async function deleteFor(path: string, guestIds: number[]): Promise<true> {
-    const deleting = sendForData(`${PATH}/${path}`, { guest_ids: guestIds }, { expect: isAnswersReply })
-    storeAnswers(await deleting.catch(refreshIfUnsure(resource)))
+    const given = () =>
+      JSON.stringify(Object.values(state.rsvp_responses).map((answers) => guestIds.map((id) => answers[id])))
+    const before = given()
+    const reply = await sendForData(
+      `${PATH}/${path}`,
+      { guest_ids: guestIds },
+      { expect: isAnswersReply, ifLost: { reload: resource.load, isMade: () => given() !== before } },
+    )
+    if (reply) storeAnswers(reply)
     resource._ts.value = Date.now()
     // The reply does not say how many responses are left.
     void resource.refresh()

@@ -1,10 +1,10 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import type { Day } from '@/shell/days'
+import { holdsFields } from '@/shell/changes/traces'
 import { expectShape, isText, nullable, shape } from '@/shell/guards/shape'
 import type { RsvpSettings } from '@/shell/records/guests'
 import { sendChange } from '../requests/changes'
-import { unlessMade } from '../requests/lostAnswers'
 import { useResource } from '../requests/useResource'
 import { useUserStore } from './user'
 
@@ -40,12 +40,9 @@ export const useRsvpSettingsStore = defineStore('rsvp_settings', () => {
   })
 
   async function change(path: string, body: object, changed: Partial<typeof state>): Promise<true> {
-    // The service keeps an empty password as none.
-    const holds = () =>
-      Object.entries(changed).every(
-        ([field, value]) => (state[field as keyof typeof state] ?? '') === (value ?? ''),
-      )
-    await sendChange(`${PATH}/${path}`, body).catch(unlessMade(resource, holds))
+    await sendChange(`${PATH}/${path}`, body, {
+      ifLost: holdsFields(resource.load, () => state, changed),
+    })
     Object.assign(state, changed)
     return true
   }

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { EVENT_TYPE_ANNIVERSARY } from '@/shell/appConstants'
+import { holdsFields } from '@/shell/changes/traces'
 import { isNumber, isNumeric, isText, nullable, shape } from '@/shell/guards/shape'
 import type { SiteRecord } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
@@ -33,20 +34,24 @@ export const useSiteStore = defineStore('site', () => {
 
   async function saveMilestone(years: number | string): Promise<void> {
     const milestone = Math.trunc(Number(years))
-    await sendChange(`/users/resources/sites/${await siteId()}/milestone`, { milestone }, { method: 'put' })
+    await sendChange(
+      `/users/resources/sites/${await siteId()}/milestone`,
+      { milestone },
+      { method: 'put', ifLost: holdsFields(resource.load, () => state, { milestone }) },
+    )
     state.milestone = milestone
   }
 
   /** Guests need this password for the couple's page; `null` opens it to all. */
   async function savePassword(password: string | null): Promise<void> {
     const fields = new URLSearchParams(password === null ? { usepw: '0' } : { usepw: '1', password })
-    try {
-      await sendChange('/users/updatePassword', fields)
-      state.password_protected = password !== null
-    } finally {
-      // A change whose answer got lost may have been made.
-      void resource.refresh()
-    }
+    const isWanted = password !== null
+    // The record tells only whether there is a password, so it cannot tell a new one from the one before.
+    const isNewOne = isWanted && state.password_protected
+    const isMade = () => (isNewOne ? undefined : state.password_protected === isWanted)
+    await sendChange('/users/updatePassword', fields, { ifLost: { reload: resource.load, isMade } })
+    state.password_protected = isWanted
+    void resource.refresh()
   }
 
   return {

@@ -1,5 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, shallowRef } from 'vue'
+import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
+import { holdsFields } from '@/shell/changes/traces'
 import { expectShape, isLookup, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type {
   HotelEntry,
@@ -59,6 +61,8 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   const section = <Key extends SiteModuleKey>(key: Key) =>
     computed(() => siteModules.value.find((one): one is SiteModule<Key> => one.module_key === key))
 
+  const savedAs = (id: number) => saved.value.find((one) => one.id === id)
+
   function update(id: number, fields: Partial<SiteModule>): void {
     saved.value = saved.value.map((one) => (one.id === id ? { ...one, ...fields } : one))
   }
@@ -75,25 +79,40 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     const queue = queues.get(id) ?? takingTurns()
     queues.set(id, queue)
     return queue(async () => {
-      const draft = { ...saved.value.find((one) => one.id === id)?.draft_module_data } as Draft<Key>
+      const draft = { ...savedAs(id)?.draft_module_data } as Draft<Key>
       update(id, { draft_module_data: await send(draft) })
     })
   }
 
+  /** How a saved section is recognised. */
+  const draftHolds = ({ id }: SiteModule, fields: object) =>
+    holdsFields(resource.load, () => savedAs(id)?.draft_module_data ?? {}, fields)
+
   /** Sends the stored draft with the changed fields replaced. */
   function save<Key extends SiteModuleKey>(module: SiteModule<Key>, change: DraftChange<Key>): Promise<void> {
     return inTurn(module, async (draft) => {
-      const draft_module_data = { ...draft, ...(typeof change === 'function' ? change(draft) : change) }
-      await sendChange(`${SECTIONS}/${module.id}`, { draft_module_data }, { method: 'put' })
+      const changed = typeof change === 'function' ? change(draft) : change
+      const draft_module_data = { ...draft, ...changed }
+      await sendChange(
+        `${SECTIONS}/${module.id}`,
+        { draft_module_data },
+        { method: 'put', ifLost: draftHolds(module, changed) },
+      )
       return draft_module_data
     })
   }
 
   /** The greeting is the couple's text about themselves as well. */
   async function saveGreeting(greeting: SiteModule<'GREETING'>, greeting_message: string): Promise<void> {
-    await sendChange('/users/resources/update-aboutcouple-details', { aboutcouple: greeting_message })
+    const detail = useDetailStore()
+    const aboutcouple = greeting_message
+    await sendChange(
+      '/users/resources/update-aboutcouple-details',
+      { aboutcouple },
+      { ifLost: holdsFields(detail.load, () => detail, { aboutcouple }) },
+    )
     await save(greeting, { greeting_message })
-    void useDetailStore().refresh()
+    void detail.refresh()
   }
 
   /** For a hotel that was added or changed, which the service notes as an activity. */
@@ -103,11 +122,20 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   ): Promise<void> {
     await save(hotels, { schema })
     const note = { activity: 'hote_info_changed' }
-    void Promise.allSettled([sendChange('/users/resources/userlog', note, { outdatesNothing: true })])
+    void Promise.allSettled([
+      sendChange('/users/resources/userlog', note, { outdatesNothing: true, ifLost: NO_TRACE }),
+    ])
   }
 
   async function saveDate(date: WeddingDateModuleData): Promise<void> {
-    await sendChange('/users/update_draft_date_and_time', date)
+    const section = saved.value.find(({ module_key }) => module_key === 'WEDDING_DATE')
+    // Without a change of plans the service keeps none of its words.
+    const kept = date.has_change_of_plans ? date : { date: date.date, has_change_of_plans: false }
+    await sendChange('/users/update_draft_date_and_time', date, {
+      ifLost: section ? draftHolds(section, kept) : CANNOT_TELL,
+    })
+    if (section)
+      update(section.id, { draft_module_data: { ...savedAs(section.id)?.draft_module_data, ...kept } })
     await reloadDetailsAndModulesStore()
   }
 
@@ -126,7 +154,13 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     moving.set(mover.id, neighbour.display_order).set(neighbour.id, mover.display_order)
     try {
       const updated_modules = siteModules.value.map(({ id, display_order }) => ({ id, display_order }))
-      await sendChange(`${SECTIONS}/reorder`, { updated_modules })
+      const isMade = () =>
+        updated_modules.every(({ id, display_order }) => savedAs(id)?.display_order === display_order)
+      await sendChange(
+        `${SECTIONS}/reorder`,
+        { updated_modules },
+        { ifLost: { reload: resource.load, isMade } },
+      )
       for (const [id, display_order] of moving) update(id, { display_order })
     } finally {
       moving.clear()
@@ -138,9 +172,16 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     if (hiding.has(id)) return
     hiding.set(id, draft_hidden)
     const isDate = module_key === 'WEDDING_DATE'
-    const comingSoon = Promise.allSettled(isDate ? [sendChange('/users/date-coming-soon')] : [])
+    const comingSoon = Promise.allSettled(
+      isDate ? [sendChange('/users/date-coming-soon', undefined, { ifLost: NO_TRACE })] : [],
+    )
     try {
-      await sendChange(`${SECTIONS}/${id}`, { module_key, draft_hidden }, { method: 'put' })
+      const isMade = () => Boolean(savedAs(id)?.draft_hidden) === draft_hidden
+      await sendChange(
+        `${SECTIONS}/${id}`,
+        { module_key, draft_hidden },
+        { method: 'put', ifLost: { reload: resource.load, isMade } },
+      )
       update(id, { draft_hidden })
     } finally {
       hiding.delete(id)
@@ -152,7 +193,13 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   async function toggleVisibility(visibility: boolean): Promise<void> {
     try {
       const site_id = await useSiteStore().siteId()
-      await sendChange(`${SECTIONS}/bulk-visibility`, { visibility, site_id }, { method: 'put' })
+      const others = saved.value.filter(({ draft_hidden }) => Boolean(draft_hidden) !== visibility)
+      const isMade = () => others.some(({ id }) => Boolean(savedAs(id)?.draft_hidden) === visibility)
+      await sendChange(
+        `${SECTIONS}/bulk-visibility`,
+        { visibility, site_id },
+        { method: 'put', ifLost: { reload: resource.load, isMade } },
+      )
     } catch (error) {
       console.error(`Failed to ${visibility ? 'hide' : 'show'} modules`, error)
       throw error

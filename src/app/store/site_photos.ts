@@ -1,8 +1,9 @@
 import { defineStore } from 'pinia'
 import { shallowReactive } from 'vue'
-import type { HoneymoonModuleData, SiteModule } from '@/shell/records/site'
-import { sendChange } from '../requests/changes'
+import { holdsFields } from '@/shell/changes/traces'
 import { takingTurns } from '@/shell/changes/takingTurns'
+import type { HoneymoonModuleData, SiteImage, SiteModule } from '@/shell/records/site'
+import { sendChange } from '../requests/changes'
 import { uploadPhoto, type FramedPhoto } from '../rules/photoUpload'
 import { useDetailStore } from './detail'
 import { useSiteModulesStore } from './site_modules'
@@ -10,10 +11,11 @@ import { useSiteModulesStore } from './site_modules'
 export type PhotoSection = 'COVER' | 'HONEYMOON'
 export type HoneymoonTexts = Pick<HoneymoonModuleData, 'destination' | 'honeymoon_description'>
 
-async function uploadedFields(photo: FramedPhoto, key: PhotoSection) {
-  const { id, urls } = await uploadPhoto(photo, key)
-  return { module_image_id: id, module_image_urls: urls, module_image_overlay_opacity: photo.opacity }
-}
+const fieldsOf = ({ id, urls }: SiteImage, { opacity }: FramedPhoto) => ({
+  module_image_id: id,
+  module_image_urls: urls,
+  module_image_overlay_opacity: opacity,
+})
 
 /** The photos behind the cover and the honeymoon. Of two saved one after the other, the later one stays. */
 export const useSitePhotosStore = defineStore('site_photos', () => {
@@ -34,15 +36,14 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
   /** The service writes the photo into the draft itself, so other saves of the cover wait until that is known here. */
   function saveCover(cover: SiteModule<'COVER'>, photo: FramedPhoto): Promise<void> {
     const uploaded = sections.inTurn(cover, async (draft) => {
-      const fields = await uploadedFields(photo, 'COVER').catch(async (error: unknown) => {
-        // An upload without an answer may have been stored.
-        await sections.refresh()
-        throw error
-      })
+      const saved = () => sections.cover?.draft_module_data ?? {}
+      const isMade = () => saved().module_image_id !== draft.module_image_id
+      const image = await uploadPhoto(photo, 'COVER', { reload: sections.load, isMade })
+      if (!image) return saved()
       const hasTitle = !draft.use_slideshow && photo.overlayText !== undefined
       return {
         ...draft,
-        ...fields,
+        ...fieldsOf(image, photo),
         using_converted_image: 0,
         ...(hasTitle && { message: photo.overlayText }),
       }
@@ -53,8 +54,10 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
   /** The texts are facts of the wedding too. Without a photo the stored one stays. */
   function saveHoneymoon(honeymoon: SiteModule<'HONEYMOON'>, texts: HoneymoonTexts, photo?: FramedPhoto) {
     const saved = inTurn(async () => {
-      const fields = photo && (await uploadedFields(photo, 'HONEYMOON'))
-      await sendChange('/users/resources/update-honeymoon-details', texts)
+      const fields = photo && fieldsOf(await uploadPhoto(photo, 'HONEYMOON'), photo)
+      await sendChange('/users/resources/update-honeymoon-details', texts, {
+        ifLost: holdsFields(sections.load, () => sections.honeymoon?.draft_module_data ?? {}, texts),
+      })
       await sections.save(honeymoon, { ...texts, ...fields })
       void useDetailStore().refresh()
     })

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, shallowRef, toRefs } from 'vue'
+import { holdsFields } from '@/shell/changes/traces'
 import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { DesignMix, SiteTheme, Theme } from '@/shell/records/website'
 import { ask, sendChange } from '../requests/changes'
@@ -49,9 +50,12 @@ export const useSiteThemeStore = defineStore('site_theme', () => {
   async function save(mix: DesignMix, path: string, body: object): Promise<void> {
     saving.value = mix
     try {
-      await inTurn(() => sendChange(path, body))
       const { font_id: draft_font_id, color_id: draft_color_id, style_id: draft_style_id } = mix
-      state.site_theme &&= { ...state.site_theme, draft_font_id, draft_color_id, draft_style_id }
+      const chosen = { draft_font_id, draft_color_id, draft_style_id }
+      await inTurn(() =>
+        sendChange(path, body, { ifLost: holdsFields(resource.load, () => state, { site_theme: chosen }) }),
+      )
+      state.site_theme &&= { ...state.site_theme, ...chosen }
     } finally {
       if (saving.value === mix) saving.value = undefined
       void resource.refresh()

@@ -3,7 +3,6 @@ import { reactive, toRefs } from 'vue'
 import { isText, nullable, shape } from '@/shell/guards/shape'
 import type { BankDetails, StripeBankAccount } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
-import { unlessMade } from '../requests/lostAnswers'
 import { useResource } from '../requests/useResource'
 import { useStripeSettingsStore } from './stripe_settings'
 
@@ -16,15 +15,22 @@ export const useStripeBankAccountStore = defineStore('stripe_bank_account', () =
   const stripe = useStripeSettingsStore()
   const state = reactive<StripeBankAccount>({ last_four: null })
   const resource = useResource('stripe_bank_account', state, { expect: isBankAccount })
-  const both = { load: () => Promise.allSettled([resource.load(), stripe.load()]) }
   const isOnFile = (end: string) => stripe.hasWorkingBankAccount && state.last_four === end
 
   async function save({ account_number, routing_number }: BankDetails): Promise<void> {
     const end = account_number.slice(-4)
     const wasOnFile = isOnFile(end)
-    const sending = sendChange(ACCOUNTS, { account_number, routing_number })
-    // Without a verdict, only an account that has come to be on file since shows that it was saved.
-    await (wasOnFile ? sending : sending.catch(unlessMade(both, () => isOnFile(end))))
+    await sendChange(
+      ACCOUNTS,
+      { account_number, routing_number },
+      {
+        ifLost: {
+          reload: () => Promise.all([resource.load(), stripe.load()]),
+          // The record knows four digits only: the same ones may belong to another account.
+          isMade: () => (wasOnFile ? undefined : isOnFile(end)),
+        },
+      },
+    )
     state.last_four = end
     stripe.external_account = true
     stripe.payout_failed = false

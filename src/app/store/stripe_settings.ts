@@ -47,6 +47,7 @@ export const useStripeSettingsStore = defineStore('stripe_settings', () => {
 
     reportReturn: (params: ReturnParams) =>
       sendReturn('/users/settings/payments/stripe/activated', params, {
+        load: resource.load,
         refresh: () =>
           Promise.all([resource, useUserStore(), usePaymentIssuesStore()].map((module) => module.refresh())),
         isSetUp: () => state.name_verified,

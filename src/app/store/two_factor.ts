@@ -1,49 +1,63 @@
 import { defineStore } from 'pinia'
+import { CANNOT_TELL, type IfLost, type Trace } from '@/shell/changes/confirmed'
+import { passOnce } from '@/shell/code/passOnce'
 import { RefusedError } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import type { MfaMethod } from '@/shell/records/contact'
 import { sendChange } from '../requests/changes'
-import { unlessMade } from '../requests/lostAnswers'
 import { useUserStore } from './user'
+import { useUserAttributesStore } from './user_attributes'
 
 /** These requests say no to a wrong code with an empty or false body. */
-async function sendCode(path: string, body: object): Promise<void> {
-  const reply = await sendChange(path, body)
+const isYes = (reply: unknown): reply is unknown => {
   if (!reply) throw new RefusedError(reply)
+  return true
 }
+
+const sendCode = (path: string, body: object, opened: Trace) =>
+  passOnce((ifLost) => sendChange(path, body, { expect: isYes, ifLost }), opened)
+
+const request = (path: string, body?: object, ifLost: IfLost = CANNOT_TELL) =>
+  sendChange(path, body, { ifLost })
 
 /** Two-factor sign-in: passing it, and choosing its method. The method in force is the user's `mfa_method`. */
 export const useTwoFactorStore = defineStore('two_factor', () => {
   const user = useUserStore()
+  const attributes = useUserAttributesStore()
 
   async function putInForce(method: MfaMethod | null, path: string, body?: object): Promise<void> {
-    await sendChange(path, body).catch(unlessMade(user, () => user.mfa_method === method))
+    await request(path, body, { reload: user.load, isMade: () => user.mfa_method === method })
     user.mfa_method = method
     void user.refresh()
   }
 
   /** Gives the address at which the web site goes on, if the service names one. */
   async function passChallenge(code: string): Promise<string | undefined> {
-    const reply = await sendChange('/login/tfa', { code })
+    const reply = await request('/login/tfa', { code })
     const next = isRecord(reply) && isRecord(reply.data) ? reply.data.next : undefined
     return isText(next) && next ? next : undefined
   }
 
   return {
     passChallenge,
-    resendChallengeCode: () => sendChange('/login/tfa-resend-code'),
+    resendChallengeCode: () => request('/login/tfa-resend-code'),
 
     /** Proves the method that was chosen at sign-up. */
-    submitCode: (otp: string) => sendCode('/users/submit-code', { otp }),
-    switchToEmail: () => sendChange('/users/send_to_email'),
+    submitCode: (otp: string) =>
+      sendCode(
+        '/users/submit-code',
+        { otp },
+        { reload: attributes.load, isMade: () => !attributes.pendingMfaMethod },
+      ),
+    switchToEmail: () => request('/users/send_to_email'),
     resendCode: (selectedMethod: string) =>
-      sendChange('/users/resend-otp-code-with-short-term', { selectedMethod }),
+      request('/users/resend-otp-code-with-short-term', { selectedMethod }),
 
     /** A new method takes three steps: a code is sent that way, the code is checked, the method is set. */
     requestMethod: (selectedMethod: MfaMethod) =>
-      sendChange('/users/resources/set-requested-mfa-method', { selectedMethod }),
+      request('/users/resources/set-requested-mfa-method', { selectedMethod }),
     confirmMethod: (otp: string, selectedMethod: string | null | undefined) =>
-      sendCode('/users/resources/confirm-requested-mfa-method', { otp, selectedMethod }),
+      sendCode('/users/resources/confirm-requested-mfa-method', { otp, selectedMethod }, CANNOT_TELL),
     /** The service expects `status` false here, although this turns two-factor sign-in on. */
     setMethod: (method: MfaMethod) =>
       putInForce(method, '/users/resources/set-two-fa', { status: false, method }),

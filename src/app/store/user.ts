@@ -1,6 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { FRAUD_STATUS_STRIPE_VERIFIED, FRAUD_STATUS_VERIFIED } from '@/shell/appConstants'
+import { CANNOT_TELL } from '@/shell/changes/confirmed'
+import { sessionHasEnded } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
 import { expectShape, isNumber, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import { momentOf } from '@/shell/days'
@@ -89,35 +91,41 @@ export const useUserStore = defineStore('user', () => {
 
   const resource = useResource('user', state, { path: () => `/users/${WV.user_id}`, store })
 
+  const identityVerified = computed(
+    () => state.fraud_status === FRAUD_STATUS_VERIFIED || state.fraud_status === FRAUD_STATUS_STRIPE_VERIFIED,
+  )
+
   return {
     ...toRefs(state),
     ...resource,
     emailVerified: computed(() => Boolean(state.email_verified_at)),
     hasHashTag: computed(() => Boolean(state.path)),
-    identityVerified: computed(
-      () =>
-        state.fraud_status === FRAUD_STATUS_VERIFIED || state.fraud_status === FRAUD_STATUS_STRIPE_VERIFIED,
-    ),
+    identityVerified,
     readyToRedeem: computed(() => Date.now() - momentOf(state.created_at) > NEW_ACCOUNT_WAIT),
 
     async resendEmailVerification(): Promise<void> {
-      await sendChange('/users/settings/contact-info/resend-email-verification')
+      await sendChange('/users/settings/contact-info/resend-email-verification', undefined, {
+        ifLost: CANNOT_TELL,
+      })
     },
 
     /** Keeps the couple's page out of search engines. */
     async setHidden(isHidden: boolean): Promise<void> {
       const hide = Number(isHidden)
-      try {
-        await sendChange('/users/registry/hide', new URLSearchParams({ hide: String(hide) }))
-        state.hide = hide
-      } finally {
-        void resource.refresh()
-      }
+      await sendChange('/users/registry/hide', new URLSearchParams({ hide: String(hide) }), {
+        ifLost: { reload: resource.load, isMade: () => Number(state.hide) === hide },
+      })
+      state.hide = hide
+      void resource.refresh()
     },
 
     /** Gives the secret that the identity check starts with, or nothing when the service has decided without one. */
     async startVerification(name: LegalName): Promise<string | undefined> {
-      const reply = await sendChange('/users/verify-identity', name, { expect: isRecord })
+      const reply = await sendChange('/users/verify-identity', name, {
+        expect: isRecord,
+        ifLost: { reload: resource.load, isMade: () => identityVerified.value },
+      })
+      if (!reply) return undefined
       if (reply.error) throw new RefusedError(reply)
       const { verified_status, client_secret } = expectShape(reply.data, isRecord, 'a verification')
       if (!verified_status) return expectShape(client_secret, isText, 'the secret of an identity check')
@@ -125,7 +133,9 @@ export const useUserStore = defineStore('user', () => {
     },
 
     async closeAccount(answers: { txt_deactivate: string; select_reason: string }): Promise<void> {
-      const reply = await sendChange('/users/close-account', answers)
+      const reply = await sendChange('/users/close-account', answers, {
+        ifLost: sessionHasEnded(resource.load),
+      })
       // This address refuses with a plain text in a successful reply.
       if (isText(reply) && !['', 'success'].includes(reply)) throw new RefusedError(reply)
     },
@@ -135,6 +145,7 @@ export const useUserStore = defineStore('user', () => {
       await sendChange('/users/runSiteConversionJob', undefined, {
         method: 'get',
         timeout: CONVERSION_TIME_LIMIT,
+        ifLost: { reload: resource.load, isMade: () => state.use_site === 1 },
       })
     },
   }

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { isText, shape } from '@/shell/guards/shape'
 import type { UserAttribute } from '@/shell/records/couple'
 import { WV } from '@/shell/session/wv'
@@ -31,27 +32,33 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
     /** A call to action was followed. The list stays as it is: the screen chooses when the next one comes up. */
     async markSeen(mark: SeenMark): Promise<void> {
       const path = `/users/resources/set-${mark}-attribute`
-      await sendChange(path, { user_id: WV.user_id }, { outlivesPage: true })
+      await sendChange(path, { user_id: WV.user_id }, { outlivesPage: true, ifLost: NO_TRACE })
     },
 
     async markChecklistFinished(): Promise<void> {
-      await sendChange('/users/resources/set-finished-checklist-attribute', {}, { outdatesNothing: true })
+      await sendChange(
+        '/users/resources/set-finished-checklist-attribute',
+        {},
+        { outdatesNothing: true, ifLost: NO_TRACE },
+      )
     },
 
     async markFeeFreeAnnouncementRead(): Promise<void> {
       const path = '/users/user-attributes/set-paypal-converted-to-conversion-popup-viewed'
-      await sendChange(path, {}, { outlivesPage: true })
+      await sendChange(path, {}, { outlivesPage: true, ifLost: NO_TRACE })
     },
 
     /** Never fails: the introduction then comes once more. */
     async markRsvpPopupSeen(): Promise<void> {
-      await Promise.allSettled([sendChange('/users/user-attributes/set-user-seen-rsvp-popup')])
+      await Promise.allSettled([
+        sendChange('/users/user-attributes/set-user-seen-rsvp-popup', undefined, { ifLost: NO_TRACE }),
+      ])
     },
 
     /** The couple has taken the address of its page along, which counts as sharing it. Never fails. */
     async reportCopiedAddress(activity = 'share_dashboard_copy_url'): Promise<void> {
       try {
-        await sendChange('/users/resources/userlog', { activity })
+        await sendChange('/users/resources/userlog', { activity }, { ifLost: NO_TRACE })
         if (!hasSharedActivity.value) await list.refresh()
       } catch (error) {
         console.debug('The copied address is not counted:', error)

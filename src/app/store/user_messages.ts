@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { isText } from '@/shell/guards/shape'
 import { servicePage } from '../addresses/screens'
 import { ask, sendChange } from '../requests/changes'
@@ -20,14 +21,23 @@ export const useUserMessagesStore = defineStore('user_messages', () => {
     },
 
     async dismiss(key: string): Promise<void> {
-      await sendChange('/users/resources/messages/dismiss', { key }, { outdatesNothing: true })
+      await sendChange(
+        '/users/resources/messages/dismiss',
+        { key },
+        { outdatesNothing: true, ifLost: NO_TRACE },
+      )
       list.user_messages.value = list.user_messages.value.filter((waiting) => waiting !== key)
     },
 
     /** Links the store registries that the service has found under the couple's names. */
     async applyFoundLinks(): Promise<void> {
-      await sendChange('/users/apply-found-links/', undefined, { method: 'get' })
-      await useRegistryLinksStore().refresh()
+      const links = useRegistryLinksStore()
+      const before = links.registrylinks.length
+      await sendChange('/users/apply-found-links/', undefined, {
+        method: 'get',
+        ifLost: { reload: links.load, isMade: () => links.registrylinks.length > before },
+      })
+      await links.refresh()
     },
   }
 })

@@ -5,8 +5,11 @@ import { arrivesSoon } from './arrivesSoon'
 export interface Trace {
   /** Loads that record anew. */
   reload: () => Promise<unknown>
-  /** Whether the reloaded record holds the change; `undefined` where it cannot tell, as with a password. */
-  isMade: () => boolean | undefined
+  /**
+   * Whether the reloaded record holds the change; `undefined` where it cannot tell, as with a password. What the
+   * sending failed with is given too.
+   */
+  isMade: (failure?: unknown) => boolean | undefined
   /** Asked before sending: whether an earlier try, whose outcome stayed unknown, was made after all. */
   wasMade?: () => Promise<boolean>
 }
@@ -14,7 +17,10 @@ export interface Trace {
 /** For what no record shows, such as an e-mail that went out: a lost response leaves the outcome unknown. */
 export const CANNOT_TELL: Trace = { reload: async () => undefined, isMade: () => undefined }
 
-/** For what the couple never hears about: reports to analytics services, dismissed hints. */
+/**
+ * For what changes nothing that the couple knows of: reports to analytics services, dismissed hints, a photo that
+ * only a later save puts in its place.
+ */
 export const NO_TRACE = 'no trace'
 
 /** Every change says what stands for its response, should that get lost. */
@@ -35,7 +41,7 @@ export async function confirmed<Reply>(
     return await send()
   } catch (error) {
     if (isSurelyRefused(error)) throw error
-    const isMade = (await arrivesSoon(ifLost.reload())) ? ifLost.isMade() : undefined
+    const isMade = (await arrivesSoon(ifLost.reload())) ? ifLost.isMade(error) : undefined
     if (isMade === undefined) throw new UnconfirmedError(error)
     if (!isMade) throw error
     return undefined

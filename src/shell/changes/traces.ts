@@ -1,16 +1,59 @@
-import { UnconfirmedError } from '../failures'
+import { statusOf, UnconfirmedError } from '../failures'
 import { isSame, mapLeaves } from '../forms/values'
+import { isRecord } from '../guards/shape'
 import type { Trace } from './confirmed'
 
-/** The service mixes numbers, flags and their texts: true, 1 and "1" say the same, as do null and "". */
+/** The service mixes numbers, flags and their texts: true, 1 and "1" say the same, as do false, "0", null and "". */
 const plain = (value: unknown) =>
-  mapLeaves(value, (leaf) => (leaf instanceof Blob ? leaf : String(leaf === true ? 1 : leaf || '').trim()))
+  mapLeaves(value, (leaf) => {
+    if (leaf instanceof Blob) return leaf
+    return leaf === '0' ? '' : String(leaf === true ? 1 : leaf || '').trim()
+  })
 
-/** For a plain save: the reloaded record holds every field as it was sent. */
-export function holdsFields(reload: Trace['reload'], record: () => object, sent: object): Trace {
-  const isHeld = ([name, value]: [string, unknown]) =>
-    isSame(plain(value), plain((record() as Record<string, unknown>)[name]))
-  return { reload, isMade: () => Object.entries(sent).every(isHeld) }
+/** A record may hold more than was sent: the service adds ids and names of its own. */
+function holds(held: unknown, sent: unknown): boolean {
+  if (Array.isArray(sent)) {
+    return (
+      Array.isArray(held) && held.length === sent.length && sent.every((entry, at) => holds(held[at], entry))
+    )
+  }
+  if (!isRecord(sent) || sent instanceof Blob) return isSame(held ?? '', sent ?? '')
+  return isRecord(held) && Object.entries(sent).every(([name, part]) => holds(held[name], part))
+}
+
+/**
+ * For a plain save: the reloaded record holds every field as it was sent. A field that has changed into something
+ * else tells nothing: the service may have written it its own way, or another page may have been quicker.
+ */
+export function holdsFields(reload: Trace['reload'], record: () => object | undefined, sent: object): Trace {
+  const heldAs = (name: string) => plain((record() as Record<string, unknown> | undefined)?.[name])
+  const fields = Object.entries(sent).map(([name, value]) => ({
+    name,
+    sent: plain(value),
+    before: heldAs(name),
+  }))
+  return {
+    reload,
+    isMade() {
+      const others = fields.filter(({ name, sent }) => !holds(heldAs(name), sent))
+      if (others.length === 0) return true
+      return others.some(({ name, before }) => isSame(heldAs(name), before)) ? false : undefined
+    },
+  }
+}
+
+/** For closing the account: the service then knows the session no more, whatever is asked. */
+export function sessionHasEnded(load: Trace['reload']): Trace {
+  let hasEnded = false
+  async function reload(): Promise<void> {
+    try {
+      await load()
+    } catch (error) {
+      hasEnded = statusOf(error) === 401
+      if (!hasEnded) throw error
+    }
+  }
+  return { reload, isMade: () => hasEnded }
 }
 
 type Id = number | string
@@ -29,7 +72,7 @@ export function additionsTo<Entry extends { id: Id }>(
   const idsNow = () => entries() && new Set(entries()?.map(({ id }) => id))
 
   /** `key` is the same for every try at the same addition; `isAmong` finds it in what has come since the first. */
-  return (key: string, isAmong: (newEntries: Entry[]) => boolean): Trace => {
+  return (key: string, isAmong: (newEntries: Entry[]) => boolean | undefined): Trace => {
     const before = doubts.has(key) ? doubts.get(key) : idsNow()
 
     function isMade(): boolean | undefined {

@@ -3,6 +3,7 @@ import { CANNOT_TELL, type IfLost, type Trace } from '../changes/confirmed'
 import { isSurelyRefused } from '../failures'
 import { expectShape, isNumeric, shape } from '../guards/shape'
 import { confirmationPhone, maskedEmail } from './masks'
+import { passOnce } from './passOnce'
 
 const CONFIRMATION = '/users/settings/confirmation'
 
@@ -54,7 +55,7 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
   /** A failure counts as "no longer". */
   const getShortTermFlag = () => lookUp().catch(() => undefined)
 
-  const accepted: Trace = { reload: lookUp, isMade: holds }
+  const opened: Trace = { reload: lookUp, isMade: holds }
 
   /** Has a code sent, unless the confirmation still holds. */
   async function sendCode(): Promise<'sent' | 'confirmed'> {
@@ -63,14 +64,8 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
   }
 
   async function checkCode(code: string): Promise<void> {
-    try {
-      await send(CONFIRMATION, { code }, { ifLost: accepted, validateStatus: (status) => status === 200 })
-    } catch (error) {
-      // A code passes once: the service refuses it when an earlier press was accepted and the response got lost.
-      await getShortTermFlag()
-      if (holds()) return
-      throw error
-    }
+    const validateStatus = (status: number) => status === 200
+    await passOnce((ifLost) => send(CONFIRMATION, { code }, { ifLost, validateStatus }), opened)
     await getShortTermFlag()
   }
 

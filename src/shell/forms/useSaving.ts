@@ -1,10 +1,8 @@
 import { computed, getCurrentScope, onScopeDispose, reactive, toRefs } from 'vue'
+import { NOT_CONFIRMED } from '@/ui/status/failureTexts'
 import { reasonOf, statusOf, UnconfirmedError } from '../failures'
 
 const NOT_SAVED = 'Your changes were not saved. Please try again.'
-
-const NOT_CONFIRMED =
-  'We could not confirm your change. Please check whether it was saved before you try again.'
 
 /** The couple has thought better of a save, by closing the code dialog, say. It ends without a word. */
 export class CalledOffError extends Error {
@@ -18,7 +16,7 @@ export interface SavingOptions {
   whenFailed?: string
   /** Said when the response got lost and nothing could tell whether the change was made. */
   whenUnconfirmed?: string
-  /** For a screen that words failures itself; giving nothing leaves it to the service. */
+  /** For a screen that words failures itself; giving nothing leaves it to the service. An unknown outcome is none. */
   explain?: (error: unknown) => string | undefined
   /** "Saved" goes after so many milliseconds; otherwise it stays until the next change. */
   savedFor?: number
@@ -76,7 +74,7 @@ export function useSaving({
   }
 
   function wordsFor(error: unknown, ifFailed?: string): string {
-    if (error instanceof UnconfirmedError) return explain?.(error) ?? whenUnconfirmed
+    if (error instanceof UnconfirmedError) return whenUnconfirmed
     if (ifFailed && statusOf(error) !== undefined) return ifFailed
     return explain?.(error) ?? reasonOf(error) ?? ifFailed ?? whenFailed
   }

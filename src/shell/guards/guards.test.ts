@@ -36,16 +36,16 @@ it('shows what the service has when a change was not saved', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const saved = ref('public')
   const save = vi.fn().mockRejectedValueOnce(new Error('down'))
-  const { shown, change, failed } = useSavedValue(() => saved.value, save)
+  const { shown, change, failure } = useSavedValue(() => saved.value, save)
   const changed = change('private')
   expect(shown.value).toBe('private')
   await changed
-  expect([shown.value, failed.value]).toEqual(['public', true])
+  expect([shown.value, failure.value]).toEqual(['public', new Error('down')])
 
   save.mockImplementation(async (value: string) => void (saved.value = value))
   await change('private')
   await nextTick()
-  expect([shown.value, failed.value]).toEqual(['private', false])
+  expect([shown.value, failure.value]).toEqual(['private', undefined])
 })
 
 it('saves the last of the choices made during a save next, and shows it meanwhile', async () => {

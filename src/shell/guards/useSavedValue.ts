@@ -1,4 +1,4 @@
-import { ref, watch, type Ref } from 'vue'
+import { ref, shallowRef, watch, type Ref } from 'vue'
 
 /**
  * Guard against a failed save for controls that save as soon as they change (switches, selects): the control
@@ -8,15 +8,16 @@ import { ref, watch, type Ref } from 'vue'
 export function useSavedValue<T>(saved: () => T, save: (value: T) => Promise<unknown>) {
   const shown = ref(saved()) as Ref<T>
   const saving = ref(false)
-  const failed = ref(false)
+  /** Why the last save has failed. */
+  const failure = shallowRef<unknown>()
 
   async function attempt(value: T): Promise<void> {
-    failed.value = false
+    failure.value = undefined
     try {
       await save(value)
     } catch (error) {
       console.error(error)
-      failed.value = true
+      failure.value = error
     }
   }
 
@@ -36,5 +37,5 @@ export function useSavedValue<T>(saved: () => T, save: (value: T) => Promise<unk
   watch(saved, (value) => {
     if (!saving.value) shown.value = value
   })
-  return { shown, change, saving, failed }
+  return { shown, change, saving, failure }
 }

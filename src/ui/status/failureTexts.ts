@@ -2,3 +2,7 @@
 export const STANDARD_ERROR = 'Sorry, there was an error. Please try again.'
 
 export const TRY_AGAIN = 'An error occurred, please try again!'
+
+/** The response got lost, and nothing could tell whether the change was made. */
+export const NOT_CONFIRMED =
+  'We could not confirm your change. Please check whether it was saved before you try again.'

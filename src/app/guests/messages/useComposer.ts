@@ -2,13 +2,14 @@ import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref, shallowRef } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { tagManagerQueue } from '@/platform/tracking/analytics'
+import { UnconfirmedError } from '@/shell/failures'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
 import { useForm } from '@/shell/forms/useForm'
 import { addIfNotPresent, recipientsError } from '@/shell/recipients/recipients'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { useLateNews } from '../../common/lateNews/lateNews'
-import { needsVerification, UnconfirmedSendError, useRsvpMessagesStore } from '../../store/rsvp_messages'
+import { needsVerification, useRsvpMessagesStore } from '../../store/rsvp_messages'
 import { failsWith, GUEST_LIST } from '../shared/guestHelpers'
 import { composerPath, MESSAGE_HISTORY, useMessageKind } from './messageRoutes'
 import type { MessageTemplate } from './templates'
@@ -75,7 +76,7 @@ export function useComposer(template: () => MessageTemplate | null) {
     try {
       await messages.sendGuestMessage({ ...message, can_send: true, image_id: photo.value?.image_id ?? 0 })
     } catch (error) {
-      isUnconfirmed.value = error instanceof UnconfirmedSendError
+      isUnconfirmed.value = error instanceof UnconfirmedError
       if (isUnconfirmed.value) throw new CalledOffError()
       if (needsVerification(error) && !hasLeft()) void keepDraftAndOpen(VERIFICATION, true)
       throw error

@@ -33,7 +33,7 @@ it.each([500, 200])(
 
     await userEvent.dblClick(closeButton())
     await vi.waitFor(() => expect(leave).toHaveBeenCalledWith('index.html'))
-    expect(requests.map(({ body }) => body)).toEqual(
+    expect(requests.flatMap(({ method, body }) => (method === 'POST' ? [body] : []))).toEqual(
       Array(2).fill('{"txt_deactivate":"We eloped.","select_reason":"OTHER"}'),
     )
     expect([service.couple.account.isClosed, localStorage.getItem('token')]).toEqual([true, null])

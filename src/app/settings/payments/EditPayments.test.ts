@@ -151,7 +151,7 @@ describe('a change', () => {
     answers[CHANGE] = fail(504)
     await choose(/Wallet/)
     await press('OK')
-    await waitFor(() => expect(alert).toHaveBeenCalledWith(expect.stringContaining('could not confirm')))
+    await waitFor(() => expect(alert).toHaveBeenCalledWith(expect.stringContaining('was not changed')))
     answers[CHANGE] = loseAnswer
     await press('Continue')
     await press('OK')

@@ -3,7 +3,7 @@ import { useRouter } from 'vue-router'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { showAlert } from '@/platform/dialogs'
 import { PAYMENT_TYPE_BALANCE } from '@/shell/appConstants'
-import { isSurelyRefused, reasonOf } from '@/shell/failures'
+import { reasonOf, UnconfirmedError } from '@/shell/failures'
 import { useAction, useHasLeft } from '@/shell/guards/useAction'
 import { needsCode, useConfirmation } from '../../common/confirmation/useConfirmation'
 import { usePaymentTypeStore } from '../../store/payment_type'
@@ -31,7 +31,10 @@ export function usePaymentChange(options: PaymentOptions, startAnew: () => void)
   async function tellFailure(error: unknown): Promise<void> {
     if (hasLeft()) return
     if (needsCode(error)) return proceed('always')
-    void showAlert(isSurelyRefused(error) ? (reasonOf(error) ?? NOT_CHANGED) : NOT_KNOWN)
+    if (!(error instanceof UnconfirmedError)) return showAlert(reasonOf(error) ?? NOT_CHANGED)
+    void showAlert(NOT_KNOWN)
+    // Until it is known, no type is marked as the one in force.
+    startAnew()
   }
 
   const change = useAction(async () => {

@@ -32,7 +32,7 @@ it('lets the answer to the removal decide, and tells of a failed reload apart', 
   })
   isDown = true
   await userEvent.click(theSwitch(/password/))
-  await screen.findByText('Could not disable password.')
+  await screen.findByText(/We could not confirm your change/)
   expect(theSwitch(/password/).checked).toBe(true)
 
   await userEvent.click(theSwitch(/password/))

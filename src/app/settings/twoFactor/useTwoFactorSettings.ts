@@ -3,6 +3,7 @@ import { computed, ref, watch } from 'vue'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { showAlert } from '@/platform/dialogs'
 import { cannotSendSms, NO_SMS } from '@/shell/code/useCodeEntry'
+import { failureWords } from '@/shell/failures'
 import { CalledOffError, useSaving } from '@/shell/forms/useSaving'
 import type { MfaMethod } from '@/shell/records/contact'
 import { useConfirmation } from '../../common/confirmation/useConfirmation'
@@ -61,9 +62,9 @@ export function useTwoFactorSettings() {
       await twoFactor.setMethod(method)
       productAnalytics.track('2FA Updated')
       saved.start()
-    } catch {
+    } catch (error) {
       // Also on another screen: the couple has entered its code and believes that it is protected.
-      void showAlert(NOT_SAVED)
+      void showAlert(failureWords(error, NOT_SAVED))
     }
     methodToProve.value = undefined
     showWhatHolds()

@@ -39,10 +39,14 @@ export function useDesignChoice() {
   }
 
   async function tell(saving: Promise<void>, name: string): Promise<boolean> {
-    const [{ status }] = await Promise.allSettled([saving])
-    if (status === 'fulfilled') page.showSaved(name)
-    else page.showError()
-    return status === 'fulfilled'
+    try {
+      await saving
+      page.showSaved(name)
+      return true
+    } catch (error) {
+      page.showError(error)
+      return false
+    }
   }
 
   const theme = useAction(async (chosen: Theme) => {

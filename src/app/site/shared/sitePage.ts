@@ -1,4 +1,5 @@
 import { useTimeoutFn } from '@vueuse/core'
+import { failureWords } from '@/shell/failures'
 import { inject, onScopeDispose, provide, shallowRef, type InjectionKey } from 'vue'
 
 const TOAST_STAYS = 3000
@@ -6,7 +7,7 @@ const TOAST_STAYS = 3000
 /** The dialogs of sections that the header opens too. */
 type DialogName = 'date' | 'location'
 
-export type Toast = { saved: string } | { failed: true }
+export type Toast = { saved: string } | { failed: string }
 
 function createSitePage() {
   const dialogCallbacks = new Map<DialogName, () => void>()
@@ -22,8 +23,9 @@ function createSitePage() {
     toast,
     /** "Greeting" shows "Greeting changes saved". */
     showSaved: (friendlyName: string) => show({ saved: friendlyName }),
-    /** For a failure that has no dialog to stand in. */
-    showError: () => show({ failed: true }),
+    /** For a failure that has no dialog to stand in; takes the error, or its words. */
+    showError: (failure?: unknown) =>
+      show({ failed: typeof failure === 'string' ? failure : failureWords(failure) }),
     /** Holds until the calling component goes. */
     registerDialogShowFunction(name: DialogName, opener: () => void): void {
       dialogCallbacks.set(name, opener)

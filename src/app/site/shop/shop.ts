@@ -1,9 +1,8 @@
 import { inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
 import { showAlert } from '@/platform/dialogs'
-import { isSurelyRefused, reasonOf } from '@/shell/failures'
+import { failureWords, isSurelyRefused, reasonOf } from '@/shell/failures'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { WV } from '@/shell/session/wv'
-import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { useCartStore } from '../../store/cart'
 import { isEditor } from '../shared/coupleOnly'
 import { reportGiftAdded } from './reports'
@@ -43,7 +42,7 @@ function createShop() {
       await change
       return true
     } catch (error) {
-      if (!hasLeft()) void showAlert(refusalOf(error) ?? STANDARD_ERROR)
+      if (!hasLeft()) void showAlert(refusalOf(error) ?? failureWords(error))
       return false
     }
   }

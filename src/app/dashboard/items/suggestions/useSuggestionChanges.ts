@@ -1,5 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import { computed, reactive } from 'vue'
+import { failureWords, UnconfirmedError } from '@/shell/failures'
 import { useItemsStore } from '../../../store/items'
 import type { SuggestionCard } from './suggestions'
 
@@ -44,7 +45,12 @@ export function useSuggestionChanges(onItemsLoaded: () => void, report: object =
       mine.disturbedAt = Date.now()
     } catch (error) {
       console.error(error)
-      Object.assign(errorModal, { show: true, title: `Failed to ${adds ? 'add' : 'remove'} item` })
+      const isUnknown = error instanceof UnconfirmedError
+      Object.assign(errorModal, {
+        show: true,
+        title: isUnknown ? 'Please check your registry' : `Failed to ${adds ? 'add' : 'remove'} item`,
+        message: failureWords(error, 'Please try again'),
+      })
     }
     mine.isRunning = false
     // Without the new list the cards keep what their own requests said.

@@ -48,8 +48,8 @@ export function usePhotoForm<Texts extends object>(
     open.value = false
     try {
       if ((await latest(savePhoto(photo, unsaved.value))) === OUTDATED) return
-    } catch {
-      return page.showError()
+    } catch (error) {
+      return page.showError(error)
     }
     page.showSaved(toValue(options.friendlyName))
     onSaved()

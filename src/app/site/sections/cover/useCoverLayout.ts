@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { useSaving } from '@/shell/forms/useSaving'
 import type { SiteModule } from '@/shell/records/site'
+import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { useSiteModulesStore } from '../../../store/site_modules'
 import { useSitePage } from '../../shared/sitePage'
 import { contentOf } from '../frame/contentOf'
@@ -10,7 +11,7 @@ import { contentOf } from '../frame/contentOf'
 export function useCoverLayout(cover: () => SiteModule<'COVER'>) {
   const sections = useSiteModulesStore()
   const page = useSitePage()
-  const { submit, isSubmitting } = useSaving()
+  const { submit, isSubmitting, serverError } = useSaving({ explain: () => STANDARD_ERROR })
   const wanted = ref(false)
   const useSlideshow = computed(() =>
     isSubmitting.value ? wanted.value : Boolean(contentOf(cover()).use_slideshow),
@@ -19,7 +20,8 @@ export function useCoverLayout(cover: () => SiteModule<'COVER'>) {
   async function toggleUseSlideShow(use_slideshow = false): Promise<void> {
     if (isSubmitting.value || use_slideshow === useSlideshow.value) return
     wanted.value = use_slideshow
-    if (!(await submit(() => sections.save(cover(), { use_slideshow })))) return page.showError()
+    if (!(await submit(() => sections.save(cover(), { use_slideshow }))))
+      return page.showError(serverError.value)
     page.showSaved('Cover')
     productAnalytics.track('Edited Cover')
   }

@@ -37,7 +37,7 @@ export function useSectionForm<Values extends object, Result>(
     (isSubmitting) => {
       if (isSubmitting || open.value) return
       // The dialog was closed while it saved.
-      if (form.serverError) page.showError()
+      if (form.serverError) page.showError(form.serverError)
       form.reset()
     },
   )

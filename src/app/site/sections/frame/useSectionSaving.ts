@@ -14,7 +14,7 @@ export function useSectionSaving(open: Ref<boolean | undefined>, friendlyName: s
     if (isSubmitting.value) return false
     const isSaved = await save(send)
     if (isSaved) page.showSaved(friendlyName)
-    else if (serverError.value && !open.value) page.showError()
+    else if (serverError.value && !open.value) page.showError(serverError.value)
     return isSaved
   }
 

@@ -49,7 +49,7 @@ it('saves the first greeting as text, and ends the invitation to write one', asy
 it('keeps the text of a failed save until the dialog is closed', async () => {
   await showWebsite({
     answer: ({ method }) =>
-      method === 'PUT' ? Response.json({ message: 'Deadlock' }, { status: 500 }) : undefined,
+      method === 'GET' ? undefined : Response.json({ message: 'Deadlock' }, { status: 500 }),
   })
   await edit()
   const stored = copy().value
@@ -68,6 +68,7 @@ it('tells of a save that fails after its dialog was closed', async () => {
   const late = new Promise<Response>((resolve) => (fail = () => resolve(new Response('', { status: 500 }))))
   await showWebsite({ answer: ({ method }) => (method === 'POST' ? late : undefined) })
   await edit()
+  await fireEvent.update(copy(), 'Lost?')
   await press('Save')
   await press('Close')
   fail()

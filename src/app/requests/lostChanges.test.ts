@@ -1,0 +1,230 @@
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { signIn } from '@tests/support/signIn'
+import { useContactInfoStore } from '../store/contact_info'
+import { useDetailStore } from '../store/detail'
+import { useEmailPreferencesStore } from '../store/email_preferences'
+import { useItemsStore } from '../store/items'
+import { usePaymentTypeStore } from '../store/payment_type'
+import { usePaypalCpSettingsStore } from '../store/paypal_cp_settings'
+import { useRegistrantsStore } from '../store/registrants'
+import { useRsvpContactsStore } from '../store/rsvp_contacts'
+import { useRsvpMessagesStore } from '../store/rsvp_messages'
+import { useRsvpQuestionsStore } from '../store/rsvp_questions'
+import { useRsvpResponsesStore } from '../store/rsvp_responses'
+import { useRsvpSettingsStore } from '../store/rsvp_settings'
+import { useSiteStore } from '../store/site'
+import { useSiteModulesStore } from '../store/site_modules'
+import { useSiteThemeStore } from '../store/site_theme'
+import { useStripeBankAccountStore } from '../store/stripe_bank_account'
+import { useTwoFactorStore } from '../store/two_factor'
+import { useUserStore } from '../store/user'
+
+type Couple = ReturnType<typeof signIn>['service']['couple']
+type Case = [name: string, change: () => Promise<unknown>, held: (couple: Couple) => unknown]
+
+const email = { subject: 'Hi', body: 'See you', can_send: true, recipients: ['a@b.co'], image_id: 0 }
+const contact = {
+  personal_email: 'anna@example.com',
+  personal_phone: '8315550199',
+  personal_phone_country_code: '1',
+  personal_phone_can_receive_sms: '1' as const,
+}
+const names = [
+  { fname: 'Anna', mname: '', lname: 'Costa', type: 'bride' },
+  { fname: 'Ben', mname: 'J.', lname: 'Hart', type: 'groom' },
+] as const
+const place = {
+  name: 'The Pier',
+  countryCode: 'US',
+  address1: '1 Dock Street',
+  address2: null,
+  city: 'Carmel',
+  province: 'CA',
+  postalCode: '93921',
+}
+
+const party = () => useRsvpContactsStore().rsvpGuestGroups.find(({ guests }) => guests.length > 1)!
+const others = () =>
+  useRsvpContactsStore().rsvpGuestGroups.filter(({ guests }) => guests.length === 1 && guests[0]!.fname)
+const [listOfGuests, form] = [
+  ({ guests }: Couple) => guests.groups.map((group) => group.guests),
+  ({ guests }: Couple) => guests.questions,
+]
+const site = ({ website, detail }: Couple) => [website, detail]
+
+/** Parties and questions are fixed once guests have answered; only the answers themselves can go then. */
+const NEEDS_ANSWERS = 'deleted answers'
+
+const cases: Case[] = [
+  ['two-factor sign-in', () => useTwoFactorStore().disable(), ({ user }) => user.mfa_method],
+  [
+    'the payment option',
+    () => usePaymentTypeStore().choose({ country: 'US', currency: 'USD', payment_type: 'STRIPE' }),
+    ({ settings }) => settings.payment_type.online_payment_type,
+  ],
+  [
+    'the bank account',
+    () => useStripeBankAccountStore().save({ account_number: '123456', routing_number: '110000000' }),
+    ({ settings }) => settings.bankAccountEnd,
+  ],
+  ['unlinking PayPal', () => usePaypalCpSettingsStore().disconnect(), ({ settings }) => settings.paypal],
+  ['the page password', () => useSiteStore().savePassword('secret'), ({ website }) => website.password],
+  ['hiding from search engines', () => useUserStore().setHidden(true), ({ user }) => user.hide],
+  ['the contact data', () => useContactInfoStore().save(contact), ({ account }) => account.email],
+  [
+    'the names',
+    () => useRegistrantsStore().saveNames([{ ...names[0] }, { ...names[1] }]),
+    ({ settings }) => settings.registrants,
+  ],
+  [
+    'an e-mail preference',
+    () => {
+      const store = useEmailPreferencesStore()
+      const field = Object.keys(store.prefs)[0]!
+      return store.toggleField(field, !store.isOn(field))
+    },
+    ({ classic }) => classic.email_preferences,
+  ],
+  ['an e-mail to guests', () => useRsvpMessagesStore().sendGuestMessage(email), (one) => one.guests.messages],
+  ['a new guest', () => useRsvpContactsStore().addNewGuest({ fname: 'Wren', lname: 'Low' }), listOfGuests],
+  [
+    'a file with one guest',
+    () => useRsvpContactsStore().uploadGuestBulk(new File(['First Name,Last Name\nAda,Stone\n'], 'one.csv')),
+    listOfGuests,
+  ],
+  [
+    'a new member of a party',
+    () => {
+      const guest = others()[0]!.guests[0]!
+      return useRsvpContactsStore().updateGuest({
+        ...guest,
+        guest_id: guest.id,
+        group_id: guest.guest_group_id,
+        is_main_guest: true,
+        main_title: guest.title,
+        main_fname: guest.fname,
+        main_lname: guest.lname,
+        more_guests: [{ title: '', fname: 'Ida', lname: 'Moss', name_unknown: false }],
+      })
+    },
+    listOfGuests,
+  ],
+  ['ungrouping a party', () => useRsvpContactsStore().ungroupParty({ group_id: party().id }), listOfGuests],
+  [
+    'a new party',
+    () => {
+      const [first, second] = others()
+      const [candidate_id, added] = [first!.guests[0]!.id, second!.guests[0]!.id]
+      return useRsvpContactsStore().groupGuestsToNewParty({ candidate_id, guests_to_add: [added] })
+    },
+    listOfGuests,
+  ],
+  [
+    'a changed question',
+    () => {
+      const question_type = 'MULTIPLE_CHOICE' as const
+      const question_id = useRsvpQuestionsStore().rsvp_questions.at(-1)!.id
+      const question = { question_id, question_type, question_text: 'Any song?', question_options: ['Yes'] }
+      return useRsvpQuestionsStore().saveOrUpdateQuestion(question)
+    },
+    form,
+  ],
+  [
+    'the RSVP password',
+    () => useRsvpSettingsStore().updatePassword({ password: 'x7' }),
+    (one) => one.guests.settings,
+  ],
+  [
+    NEEDS_ANSWERS,
+    () => {
+      const answers = Object.values(useRsvpResponsesStore().rsvp_responses)[0]!
+      return useRsvpResponsesStore().deleteGroupResponses([Number(Object.keys(answers)[0])])
+    },
+    ({ guests }) => guests.answers,
+  ],
+  [
+    'a hidden section',
+    () => useSiteModulesStore().changeVisibility(useSiteModulesStore().greeting!, true),
+    site,
+  ],
+  ['a moved section', () => useSiteModulesStore().reorder(useSiteModulesStore().greeting!, 'down'), site],
+  ['the greeting', () => useSiteModulesStore().saveGreeting(useSiteModulesStore().greeting!, 'Hello!'), site],
+  ['a place', () => useDetailStore().savePlace('ceremony', place), site],
+  [
+    'the design',
+    () => useSiteThemeStore().saveMix({ ...useSiteThemeStore().draft!, font_id: 3 }),
+    ({ websiteExtras }) => websiteExtras.site_theme,
+  ],
+  [
+    'a suggested gift',
+    () => useItemsStore().addSuggestion({ sample_item_id: 1 }),
+    ({ registry }) => registry.items,
+  ],
+]
+
+/** As the screens have loaded it. */
+async function opened(name: string) {
+  const page = signIn()
+  const { couple } = page.service
+  couple.user.mfa_method = 'EMAIL'
+  couple.settings.paypal.merchant_id = 'LINKED'
+  couple.twoFactor.confirmedUntil = Date.now() + 600_000
+  if (name !== NEEDS_ANSWERS) couple.guests.answers = {}
+  await Promise.all(
+    [
+      useUserStore(),
+      usePaymentTypeStore(),
+      useStripeBankAccountStore(),
+      usePaypalCpSettingsStore(),
+      useSiteStore(),
+      useContactInfoStore(),
+      useRegistrantsStore(),
+      useEmailPreferencesStore(),
+      useRsvpMessagesStore(),
+      useRsvpContactsStore(),
+      useRsvpQuestionsStore(),
+      useRsvpResponsesStore(),
+      useRsvpSettingsStore(),
+      useSiteModulesStore(),
+      useDetailStore(),
+      useSiteThemeStore(),
+      useItemsStore(),
+    ].map((module) => module.load()),
+  )
+  return page
+}
+
+describe('a change whose response gets lost', () => {
+  afterEach(() => vi.useRealTimers())
+
+  it.each(cases)('ends as a success once it is found: %s', async (name, change, held) => {
+    const { service, connection } = await opened(name)
+    const before = JSON.stringify(held(service.couple))
+    connection.losesChanges = true
+    await change()
+    expect(JSON.stringify(held(service.couple))).not.toBe(before)
+  })
+
+  // An import starts with a look at the list, so it ends before anything is sent.
+  const sentBlindly = cases.filter(([name]) => !name.startsWith('a file'))
+  it.each(sentBlindly)('ends as unknown while nothing can be loaded: %s', async (name, change) => {
+    const { connection } = await opened(name)
+    Object.assign(connection, { losesChanges: true, losesLoads: true })
+    await expect(change()).rejects.toMatchObject({ name: 'UnconfirmedError' })
+  })
+
+  it('ends within seconds also when the look at the record gets no answer at all', async () => {
+    let isDown = false
+    signIn(({ method }) => {
+      if (!isDown) return undefined
+      return method === 'GET' ? new Promise(() => undefined) : new Response(null, { status: 504 })
+    })
+    await useUserStore().load()
+    isDown = true
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    const failed = vi.fn()
+    useUserStore().setHidden(true).catch(failed)
+    for (let second = 0; second < 10; second++) await vi.advanceTimersByTimeAsync(1000)
+    expect(failed).toHaveBeenCalledOnce()
+  })
+})
