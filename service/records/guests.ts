@@ -146,17 +146,19 @@ function createAnswers(groups: RsvpGuestGroup[]): RsvpAnswerMap {
   }
 }
 
-function createMessages(profile: Profile): RsvpMessage[] {
+function createMessages(profile: Profile, groups: RsvpGuestGroup[]): Guests['messages'] {
   const subjects = [
     'Just a Little Reminder to RSVP!',
     'Our wedding web page',
     'Where to stay',
     'Save the date',
   ]
+  const addresses = groups.flatMap(({ guests }) => guests.flatMap(({ email }) => email ?? []))
   return Array.from({ length: 13 }, (_, index) => ({
     id: 13 - index,
     subject: at(subjects, index),
     sent_text: `Sent to ${12 + index * 3} guests`,
+    recipients: addresses.slice(0, 12 + index * 3),
     email_content: `Dear friends,\nour big day is getting closer. All you need to know is on our page.\n${coupleName(profile)}`,
   }))
 }
@@ -203,7 +205,7 @@ export function createGuests(profile: Profile, account: Account): Guests {
       show_help: true,
     },
     answers: isSettled ? createAnswers(groups) : {},
-    messages: isSettled ? createMessages(profile) : [],
+    messages: isSettled ? createMessages(profile, groups) : [],
     contactBook: createContactBook(groups, account),
   }
 }
