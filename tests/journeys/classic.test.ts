@@ -29,12 +29,12 @@ journey('Back leads past a classic address that only passes the couple on', asyn
 journey('Back leads past the tabs that stand for their first screen', async ({ phone }) => {
   await logIn(phone)
   await phone.goto('/classic-pages.html#gifts')
-  await phone.getByRole('link', { name: 'Registry', exact: true }).click()
-  await phone.waitForURL(/#edit\/regitems$/)
   for (let taps = 0; taps < 2; taps++) {
-    await phone.getByRole('link', { name: 'Share', exact: true }).first().click()
-    await phone.waitForURL(/#share\/url$/)
+    await phone.getByRole('link', { name: 'Registry', exact: true }).click()
+    await phone.waitForURL(/#edit\/regitems$/)
   }
+  await phone.getByRole('link', { name: 'Share', exact: true }).first().click()
+  await phone.waitForURL(/registry-app\.html#\/share\/url$/)
   await phone.goBack()
   await phone.waitForURL(/#edit\/regitems$/)
   await phone.goBack()
