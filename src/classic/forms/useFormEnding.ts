@@ -1,0 +1,65 @@
+import { computed, reactive, ref, watch } from 'vue'
+import type { FormState } from '@/shell/forms/useForm'
+import { useAction, useHasLeft } from '@/shell/guards/useAction'
+import { router } from '../shell/navigation/router'
+import { getString } from '../shell/texts'
+import { confirm } from '../shell/tools/confirm'
+import { toastOf, useClassicSaving } from './useClassicSaving'
+
+type EndingForm = FormState & Parameters<typeof toastOf>[0] & { formData: object }
+
+interface EndingOptions {
+  /** Leads on once the form is saved, or what it describes is deleted. */
+  leave: () => void
+  /** Milliseconds in which the couple can read "saved" before. */
+  readingTime?: number
+  /** Asked before something is deleted. */
+  question?: string
+}
+
+/**
+ * For a form whose screen ends with a save or a deletion. Once one of them is sent, both wait until it has failed;
+ * after a success nothing more can be typed or sent. `finish` is the form's `onSaved`; see `DeletableFormTile`.
+ */
+export function useFormEnding(form: EndingForm, { leave, readingTime = 0, question }: EndingOptions) {
+  const deletion = useClassicSaving()
+  const hasLeft = useHasLeft()
+  const isOver = ref(false)
+  const isResting = computed(() => form.isSubmitting || deletion.isSubmitting.value || isOver.value)
+  const deletionToast = computed(() => ({
+    ...deletion.toast.value,
+    savingText: getString('lbl_deleting'),
+    savedText: getString('lbl_deleted'),
+  }))
+  const hasNewsOfDeletion = computed(
+    () => deletion.isSubmitting.value || deletion.isSaved.value || deletion.serverError.value !== '',
+  )
+  const toast = computed(() => (hasNewsOfDeletion.value ? deletionToast.value : toastOf(form)))
+
+  async function finish(): Promise<void> {
+    isOver.value = true
+    if (readingTime) await new Promise((resolve) => setTimeout(resolve, readingTime))
+    if (!hasLeft()) leave()
+  }
+
+  const { run: remove } = useAction(async (send: () => Promise<unknown>) => {
+    const isAgreed = await confirm(question ?? `${getString('delete_item')}?`)
+    if (!isAgreed || hasLeft() || isResting.value) return
+    form.clearErrors()
+    if (!(await deletion.submit(send))) return
+    // What was typed went with what it described.
+    router.setDirty(false)
+    await finish()
+  })
+
+  function save(press: Event): void {
+    if (isResting.value) return
+    deletion.clearMessages()
+    void form.submit(press)
+  }
+
+  watch(form.formData, deletion.clearMessages)
+  return reactive({ isResting, toast, finish, remove, save })
+}
+
+export type FormEnding = ReturnType<typeof useFormEnding>
