@@ -29,6 +29,7 @@ import { createWebsiteExtras, type WebsiteExtras } from './websiteExtras'
  * - country and currency: `settings.payment_type`
  * - e-mail address: `account.email`; phone: `settings.phone`
  * - page address: `user.path`
+ * - design of the classic page: `classic.designselection`
  * - photos and their order: `images`
  */
 export interface Couple {

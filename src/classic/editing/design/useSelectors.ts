@@ -1,8 +1,7 @@
-import { onBeforeUnmount, ref, watch } from 'vue'
+import { nextTick, onBeforeUnmount, ref, watch } from 'vue'
 import { loadFontsDelayed } from '../../shell/tools/preview'
 
-export const selectorNames = ['theme', 'background', 'colors', 'font', 'layout'] as const
-export type SelectorName = (typeof selectorNames)[number]
+export type SelectorName = 'theme' | 'background' | 'colors' | 'font' | 'layout'
 
 const OVERLAY = 'show-selector-overlay'
 
@@ -15,7 +14,15 @@ export function useSelectors() {
     open.value = open.value === name ? undefined : name
   }
 
+  /** The tapped tile is gone then: keyboard and view go back to the box that had opened it. */
+  async function close(): Promise<void> {
+    const box = document.getElementById(`${open.value}over`)
+    open.value = undefined
+    await nextTick()
+    box?.focus()
+  }
+
   watch(open, (name) => document.body.classList.toggle(OVERLAY, name !== undefined))
   onBeforeUnmount(() => document.body.classList.remove(OVERLAY))
-  return { open, toggle }
+  return { open, toggle, close }
 }
