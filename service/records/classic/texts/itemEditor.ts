@@ -7,7 +7,6 @@ export const itemEditorTexts: TextTable = {
     en_US: 'Choose the stores you love. <b>Your guests decide how much they give.</b>',
     es_US: 'Elija sus tiendas favoritas. <b>Sus invitados deciden cuánto regalan.</b>',
   },
-  add_item: { en_US: 'Add an Item', es_US: 'Añadir un regalo' },
   add_popular_gifts_setup: {
     en_US: 'Start your registry with gift cards that couples love. <b>You can change this at any time.</b>',
     es_US: 'Empiece su lista con las tarjetas más populares. <b>Puede cambiarla cuando quiera.</b>',
