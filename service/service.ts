@@ -10,6 +10,7 @@ import { classicItemRoutes } from './routes/classic/items'
 import { classicDesignRoutes } from './routes/classic/classicDesign'
 import { classicGiftRoutes } from './routes/classic/classicGifts'
 import { classicContentRoutes } from './routes/classic/content'
+import { outsidePhotoRoutes } from './routes/classic/outsidePhotos'
 import { classicPhotoRoutes } from './routes/classic/photos'
 import { classicSetupRoutes } from './routes/classic/classicSetup'
 import { contactImportRoutes } from './routes/classic/contactImport'
@@ -118,6 +119,7 @@ export function createService() {
   classicGiftRoutes(app)
   classicContentRoutes(app)
   classicPhotoRoutes(app)
+  outsidePhotoRoutes(app)
   classicSetupRoutes(app, couples)
   pageAddressRoutes(app, couples)
   contactImportRoutes(app)

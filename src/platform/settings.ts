@@ -134,6 +134,7 @@ export const settings = {
   adAccount: text(env.VITE_AD_ACCOUNT, ''),
   amazonTestCustomer: text(env.VITE_AMAZON_TEST_CUSTOMER, 'amzn1.account.TEST'),
   instagram: text(env.VITE_INSTAGRAM, 'https://api.instagram.com'),
+  instagramClientId: text(env.VITE_INSTAGRAM_CLIENT_ID, ''),
   /** Where the couple lets its outside address book be read, and what is asked for there. */
   contactsSignIn: text(env.VITE_CONTACTS_SIGN_IN, 'https://accounts.google.com/o/oauth2/auth'),
   contactsScope: text(env.VITE_CONTACTS_SCOPE, 'https://www.google.com/m8/feeds'),
@@ -159,7 +160,7 @@ export const settings = {
     places: 'https://maps.googleapis.com/maps/api/js',
     cardPayment: text(env.VITE_CARD_PAYMENT_SCRIPT, 'https://js.stripe.com/v3/'),
     botProtection: 'https://www.google.com/recaptcha/api.js',
-    socialLogin: 'https://connect.facebook.net/en_US/sdk.js',
+    socialLogin: text(env.VITE_SOCIAL_LOGIN_SCRIPT, 'https://connect.facebook.net/en_US/sdk.js'),
     adTag: 'https://securepubads.g.doubleclick.net/tag/js/gpt.js',
     amazonLogin: 'https://assets.loginwithamazon.com/sdk/na/login1.js',
     payPalPartner: 'https://www.paypal.com/webapps/merchantboarding/js/lib/lightbox/partner.js',

@@ -1,0 +1,30 @@
+import { RefusedError } from '@/shell/failures'
+import { expectShape, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import { formClient } from '../../../shell/requests/clients'
+
+export interface FoundPicture {
+  id: string
+  thumbnail: string
+  /** Where the picture itself lies. */
+  link: string
+}
+
+interface Item {
+  link: string
+  image: { thumbnailLink: string }
+}
+
+const areItems = listOf(shape<Item>({ link: isText, image: shape<Item['image']>({ thumbnailLink: isText }) }))
+
+/** Looks for pictures on the web. */
+export async function searchPictures(query: string): Promise<FoundPicture[]> {
+  const { data } = await formClient.get<unknown>('/SendInfo/itemimagesearch', { params: { j: 1, q: query } })
+  const reply = expectShape(data, isRecord, 'found pictures')
+  if (reply.error) throw new RefusedError(reply)
+  const items = expectShape(reply.items ?? [], areItems, 'found pictures')
+  return items.map(({ link, image }, index) => ({
+    id: `${index} ${link}`,
+    thumbnail: image.thumbnailLink,
+    link,
+  }))
+}

@@ -1,0 +1,33 @@
+import { computed, ref } from 'vue'
+import { useAction, useHasLeft } from '@/shell/guards/useAction'
+import { router } from '../../../shell/navigation/router'
+import { getString } from '../../../shell/texts'
+import { currentUsage } from '../pictureUsage'
+import { importPicture } from '../sendPicture'
+import { wordsFor } from '../usePictureUpload'
+
+/** Has the service fetch the picture that was tapped, and goes on to what follows. Further taps wait. */
+export function usePictureImport() {
+  const usage = currentUsage()
+  const error = ref('')
+  const hasLeft = useHasLeft()
+
+  const { run, busy } = useAction(async (address: string) => {
+    error.value = ''
+    try {
+      const next = await importPicture(usage, address)
+      if (!hasLeft()) router.gotoHash(next)
+    } catch (failure) {
+      error.value = wordsFor(failure)
+    }
+  })
+
+  const toast = computed(() => ({
+    savingShow: busy.value,
+    savingText: getString('lbl_saving'),
+    errorShow: error.value !== '',
+    errorText: error.value,
+    onErrorButton: () => (error.value = ''),
+  }))
+  return { take: run, toast }
+}
