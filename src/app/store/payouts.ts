@@ -72,9 +72,9 @@ export const usePayoutsStore = defineStore('payouts', () => {
   }
 
   async function request({ path, body, awaitsCode }: PayoutOrder): Promise<PayoutEnd> {
-    const trace = { reload: history.load, isMade: () => isListed(body.send_key) }
+    const ifLost = { reload: history.load, isMade: () => isListed(body.send_key) }
     try {
-      const reply = await sendChange(path, body, { expect: isAcceptance, ifLost: trace })
+      const reply = await sendChange(path, body, { expect: isAcceptance, ifLost })
       const data = reply === undefined ? redemptionOf(body.send_key) : reply && reply.data
       const { id: named, status } = isRecord(data) ? data : {}
       const id = Number(named) || 0

@@ -44,7 +44,7 @@ export function usePayout() {
     await withCode(send, { ask }).catch((error: unknown) => (isCalledOff = error instanceof CalledOffError))
     if (end && payouts.noteViews === 0) {
       const text = `${order.summary}: ${lateText(end)}`
-      tellLate({ topic: PAYOUT_NEWS, text, isGood: end.kind === 'paid' })
+      tellLate({ topic: PAYOUT_NEWS, text, isGood: ['paid', 'processing'].includes(end.kind) })
     }
     return isCalledOff ? undefined : end
   })
