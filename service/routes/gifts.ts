@@ -8,7 +8,10 @@ import { ownRecord } from './answers'
 export function giftRoutes(app: ServiceApp): void {
   ownRecord(app, 'purchased', ({ gifts }) => ({ purchased: purchasedGifts(gifts) }))
   ownRecord(app, 'accounts', ({ gifts }) => ({ accounts: balanceAccounts(gifts) }))
-  ownRecord(app, 'item_redemptions', ({ gifts }) => ({ item_redemptions: gifts.redemptions }))
+  ownRecord(app, 'item_redemptions', ({ gifts }) => ({
+    // Each names its key, so that a missing one is known to be missing.
+    item_redemptions: gifts.redemptions.map((one) => ({ ...one, send_key: one.send_key ?? null })),
+  }))
   ownRecord(app, 'products', ({ gifts, payouts }) => ({
     products: brands,
     display_categories: displayCategories,

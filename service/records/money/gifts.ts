@@ -168,7 +168,7 @@ export function createGifts(profile: Profile, { items }: Registry): Gifts {
   return {
     purchased,
     redemptions: purchased.some(({ payment }) => payment === WALLET)
-      ? redeemed.map((one) => ({ ...one, send_key: null }))
+      ? redeemed.map((one) => ({ ...one }))
       : [],
   }
 }

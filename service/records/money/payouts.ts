@@ -54,7 +54,6 @@ export function payOut(
     date: Math.floor(Date.now() / 1000),
     status: 'PENDING',
     ...payout,
-    send_key: payout.send_key ?? null,
   }
   if (redemption.status === 'PENDING') {
     redemption.course = { looks: payouts.pendingLooks, outcome: payouts.outcome }
