@@ -16,6 +16,7 @@ import { classicSetupRoutes } from './routes/classic/classicSetup'
 import { contactImportRoutes } from './routes/classic/contactImport'
 import { classicMessageRoutes } from './routes/classic/messages'
 import { pageAddressRoutes } from './routes/classic/publishing'
+import { socialPictureRoutes } from './routes/classic/socialPictures'
 import { updateRoutes } from './routes/classic/updates'
 import { itemPictureRoutes } from './routes/classic/itemPictures'
 import { keyedPageRoutes } from './routes/classic/keyedPages'
@@ -125,6 +126,7 @@ export function createService() {
   contactImportRoutes(app)
   updateRoutes(app)
   classicMessageRoutes(app)
+  socialPictureRoutes(app)
   shortAddressRoutes(app, couples)
   app.all('/users/*', notFound)
   app.notFound((context) => context.body(null, 404, { [UNHANDLED]: '1' }))

@@ -1,5 +1,5 @@
 import type { Couple } from '../records/couple'
-import { firstNames, namesOf } from '../records/facts'
+import { countryOf, firstNames, namesOf } from '../records/facts'
 import { borderNames, stampNames } from '../records/catalogues/memes'
 import { registryCardBack, registryCardFront, saveTheDateBack, saveTheDateOverlay } from './cardFaces'
 import { printed, printedOn, printSheets } from './printSheets'
@@ -25,17 +25,30 @@ export async function registryCards(order: Order, style: number) {
   return printSheets('Registry Cards', grid, await Promise.all(faces.map(printed)))
 }
 
-/** Without a stamp's or a border's id the card has the first of each, as its preview had. */
-export async function saveTheDates(order: Order, photo: Uint8Array, stampId: number, borderId: number) {
-  const { couple } = order
+/** The photo with stamp, border, hashtag and date. Without an id it has the first of each, as its preview had. */
+function decorated(
+  { couple }: Order,
+  photo: Uint8Array,
+  [stampId, borderId]: [stampId: number, borderId: number],
+  day = '$2.$3.$1',
+) {
   const overlay = saveTheDateOverlay({
     stamp: stampNames[stampId - 1] ?? stampNames[0],
     border: borderNames[borderId - 1] ?? borderNames[0],
     hashtag: `#${couple.user.path ?? ''}`,
-    date: (couple.detail.date ?? '').replace(/^\d\d(\d\d)-(\d\d)-(\d\d).*/, '$2.$3.$1'),
+    date: (couple.detail.date ?? '').replace(/^\d\d(\d\d)-(\d\d)-(\d\d).*/, day),
   })
+  return printedOn(photo, overlay)
+}
+
+/** For social networks; in the United Kingdom the day comes first. */
+export const socialPicture = (order: Order, photo: Uint8Array, layers: [stampId: number, borderId: number]) =>
+  decorated(order, photo, layers, countryOf(order.couple) === 'GB' ? '$3.$2.$1' : undefined)
+
+export async function saveTheDates(order: Order, photo: Uint8Array, stampId: number, borderId: number) {
+  const { couple } = order
   const address = addressOf(order)
-  const faces = [printedOn(photo, overlay)]
+  const faces = [decorated(order, photo, [stampId, borderId])]
   if (order.addQrCode && address)
     faces.push(printed(saveTheDateBack(namesOf(couple), address, shortened(address))))
   return printSheets('Save the Date', { width: 5, height: 5, columns: 1, rows: 2 }, await Promise.all(faces))

@@ -1,3 +1,4 @@
+import type { Couple } from '../records/couple'
 import { attributeValue, setAttribute } from '../records/attributes'
 import {
   dashDeals,
@@ -15,6 +16,9 @@ import { catalogue, fieldsOf, ownRecord } from './answers'
 import { collectorPath } from './guests/collector'
 
 const SHARED = 'HAS_SHARED_ACTIVITY'
+
+/** The checklist ticks off "share". */
+export const markShared = ({ attributes }: Couple) => setAttribute(attributes, SHARED)
 
 /** What the couple has seen or finished, so that it never comes back. */
 const seenMarks = {
@@ -68,7 +72,7 @@ export function dashboardRoutes(app: ServiceApp): void {
 
   app.post('/users/resources/userlog', async (context) => {
     const { activity } = await fieldsOf(context)
-    if (String(activity).startsWith('share')) setAttribute(context.var.couple.attributes, SHARED)
+    if (String(activity).startsWith('share')) markShared(context.var.couple)
     return context.json({ data: {} })
   })
   /** Messages to guests count as sharing too; nobody notes that down when they are sent. */

@@ -46,6 +46,18 @@ export const settings = {
     payoutsToPayPalOrVenmo: text(env.VITE_HELP_PAYOUTS, 'https://help.wishvale.example/paypal-and-venmo'),
     linkingTheRegistry: text(env.VITE_HELP_LINKING, 'https://help.wishvale.example/link-your-registry'),
   },
+  /** Where a picture is posted, and where a phone gets the app for it. */
+  networks: {
+    pinterestPins: text(env.VITE_PINTEREST_PINS, 'https://www.pinterest.com/pin/create/button/'),
+    instagramApp: {
+      android: text(env.VITE_INSTAGRAM_ANDROID, 'market://details?id=com.instagram.android'),
+      ios: text(env.VITE_INSTAGRAM_IOS, 'https://apps.apple.com/app/instagram/id389801252'),
+    },
+    twitterApp: {
+      android: text(env.VITE_TWITTER_ANDROID, 'market://details?id=com.twitter.android'),
+      ios: text(env.VITE_TWITTER_IOS, 'https://apps.apple.com/app/id333903271'),
+    },
+  },
   /** Pages about the service on other sites, linked from the classic pages. */
   outsidePages: {
     careers: text(env.VITE_CAREERS_URL, 'https://jobs.example/wishvale'),

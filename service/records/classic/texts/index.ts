@@ -12,6 +12,7 @@ import { pageTexts } from './pageTexts'
 import { photoTexts } from './photos'
 import { setupTexts } from './setup'
 import { sharingTexts } from './sharing'
+import { socialTexts } from './social'
 import { shellTexts } from './shell'
 import { weddingTexts } from './wedding'
 import { updateTexts } from './updates'
@@ -31,6 +32,7 @@ const tables: TextTable[] = [
   photoTexts,
   setupTexts,
   sharingTexts,
+  socialTexts,
   shellTexts,
   weddingTexts,
   updateTexts,

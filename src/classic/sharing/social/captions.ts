@@ -1,0 +1,41 @@
+import { isRecord } from '@/shell/guards/shape'
+import { App } from '../../shell/app'
+
+export type CaptionName = 'content_one' | 'content_two'
+
+const weddingCaptions = {
+  content_one:
+    "Friends keep asking how they can support us on our journey to the big day! We don't expect any gifts, but if you would like to support us we have a registry to help us take our dream honeymoon!",
+  content_two: 'Our big day is coming soon! Read about our honeymoon plans here: ',
+}
+
+/** What the gifts of an anniversary are for, by the kind of registry. */
+const anniversaryWishes: Record<string, string> = {
+  anniversary_trip:
+    'if you’d like to join in the celebration, we’ve set up an Anniversary Fund to help us take a special trip together.',
+  home_improvement:
+    'if you’d like to contribute, we’ve set up an Anniversary Fund to help us make some special upgrades to our home.',
+  other:
+    'if you’d like to contribute, we’ve set up an Anniversary Fund to help us mark this occasion in a meaningful way.',
+}
+
+function milestoneIn(data: string): string {
+  try {
+    const record: unknown = JSON.parse(data)
+    return isRecord(record) ? String(record.anniversary_milestone ?? '') : ''
+  } catch {
+    return ''
+  }
+}
+
+/** A ready text to post, made for what the couple celebrates. */
+export function getCaptionText(name: CaptionName): string {
+  const { activeSite } = App.userData
+  if (!activeSite) return ''
+  const wish = anniversaryWishes[activeSite.registry_type?.toLowerCase()]
+  if (activeSite.life_event?.toLowerCase() !== 'anniversary' || !wish) return weddingCaptions[name]
+  const asked = `Friends and family keep asking how they can help us celebrate our ${milestoneIn(activeSite.data)}-year anniversary!`
+  return name === 'content_one'
+    ? `${asked} We don’t expect any gifts, but ${wish}`
+    : `${asked} See what we’re planning here: `
+}

@@ -1,0 +1,51 @@
+import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
+import { RefusedError } from '@/shell/failures'
+import { isText } from '@/shell/guards/shape'
+import type { MemeRecord } from '@/shell/records/classicSharing'
+import { App } from '../../shell/app'
+import { sendForm } from '../../shell/requests/changes'
+import { classicApiClient } from '../../shell/requests/clients'
+import { router } from '../../shell/navigation/router'
+
+type Choice = MemeRecord['intention']
+
+const fieldsOf = ({ photo, stamp, frame }: Choice) => ({ imageid: photo, stampid: stamp, borderid: frame })
+
+/** Photo, stamp and frame together name a picture. */
+export const pictureKey = ({ photo, stamp, frame }: Choice) => `${photo}-${stamp}-${frame}`
+
+/** The service keeps the choice for the next visit; without it the couple chooses again. */
+export async function storeIntent(): Promise<void> {
+  const { intention } = App.userData.meme
+  await sendForm('/SendInfo/memeintent?j=1', fieldsOf(intention), { ifLost: NO_TRACE }).catch(console.debug)
+}
+
+/** Has the picture drawn and gives its key. Drawing it twice does no harm. */
+export async function generatePicture(choice: Choice): Promise<string> {
+  const name = await sendForm('/SendInfo/memegenerate?j=1', fieldsOf(choice), {
+    read(reply) {
+      if (!isText(reply) || !/meme_/.test(reply) || !/.\.jpg/.test(reply)) throw new RefusedError(reply)
+      return reply
+    },
+    ifLost: CANNOT_TELL,
+  })
+  const key = pictureKey(choice)
+  App.userData.meme.generated[key] = `${App.cloudDomainForAWS}/_assets/images/uploaded/${name}`
+  return key
+}
+
+/** Whether the picture is there; the couple goes back to making one otherwise. */
+export function ensureMemeGenerated(key: string): boolean {
+  const isThere = Boolean(App.userData.meme.generated[key])
+  if (!isThere) router.replaceHash('share/social')
+  return isThere
+}
+
+/** Notes for the dashboard's checklist that the couple has shared its page. */
+export async function reportCaption(): Promise<void> {
+  try {
+    await classicApiClient.post('/users/resources/userlog', { activity: 'share_social_caption' })
+  } catch (error) {
+    console.debug('The activity was not logged:', error)
+  }
+}

@@ -1,0 +1,136 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen, waitFor } from '@testing-library/vue'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { openClassicPage } from '@tests/support/classicPage'
+import * as device from '@/platform/device'
+import * as dialogs from '@/platform/dialogs'
+import * as browser from '@/platform/browser'
+import * as sharing from '@/platform/sharing'
+import { App } from '../../shell/app'
+import { router } from '../../shell/navigation/router'
+import { getCaptionText } from './captions'
+import * as pictures from '@/shell/fetchPicture'
+import { postPin, shareInstagram, shareTwitter } from './networks'
+import { pictureDate } from './pictureDate'
+import ShareSocial from './ShareSocial.vue'
+import { useCaption } from './useCaption'
+
+let goto: ReturnType<typeof vi.spyOn>
+beforeEach(() => {
+  goto = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+})
+
+const shareButton = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Share' })
+
+describe('the picture', () => {
+  it('is drawn once and leads to the networks, the choice kept', async () => {
+    const { service, sent } = openClassicPage()
+    render(ShareSocial)
+    await userEvent.click(screen.getByRole('button', { name: 'Stamp' }))
+    await userEvent.click(screen.getByRole('button', { name: 'Stamp 3' }))
+    await waitFor(() => expect(service.couple.classic.memeIntention.stamp).toBe(3))
+    await userEvent.dblClick(shareButton())
+    const key = `${App.userData.slideshowPhotos[0]!.id}-3-1`
+    await waitFor(() => expect(goto).toHaveBeenCalledWith(`share/social/choose/${key}`), { timeout: 20_000 })
+    expect(sent('memegenerate')).toHaveLength(1)
+    expect(App.userData.meme.generated[key]).toContain('/uploaded/meme_')
+  })
+
+  it('needs a photo, and a reply that names no file is the error', async () => {
+    openClassicPage('settled', { userData: { slideshowPhotos: [] } })
+    const { unmount } = render(ShareSocial)
+    expect(shareButton().disabled).toBe(true)
+    unmount()
+    openClassicPage('settled', {
+      answer: ({ url }) =>
+        url.includes('memegenerate') ? new Response('The printer is on holiday.') : undefined,
+    })
+    render(ShareSocial)
+    await userEvent.click(shareButton())
+    await screen.findByText('The printer is on holiday.')
+  })
+
+  it.each([
+    ['06/21/2025', false, '06.21.25'],
+    ['6/1/2025', true, '01.06.25'],
+    ['2025-06-21', true, '21.06.25'],
+    ['', false, ''],
+  ])('tells the day "%s", British: %s, as "%s"', (wedding_date, isUK, shown) => {
+    openClassicPage('settled', { userData: { wedding_date, isUK } })
+    expect(pictureDate()).toBe(shown)
+  })
+})
+
+it.each([
+  [
+    'ANNIVERSARY',
+    'OTHER',
+    '{"anniversary_milestone":10}',
+    /our 10-year anniversary! We don’t .* meaningful way\.$/,
+  ],
+  ['ANNIVERSARY', 'other', 'not JSON', /our -year anniversary/],
+  ['ANNIVERSARY', 'boat', '{}', /dream honeymoon!$/],
+  ['WEDDING', 'other', '{}', /dream honeymoon!$/],
+])('a caption for %s, %s, %s', (life_event, registry_type, data, text) => {
+  openClassicPage('settled', { userData: { activeSite: { life_event, registry_type, data } } })
+  expect(getCaptionText('content_one')).toMatch(text)
+})
+
+describe('on a phone', () => {
+  const config = '1-1-1'
+  function openPhone(platform: 'android' | 'ios') {
+    const page = openClassicPage()
+    App.userData.meme.generated[config] = 'https://pictures.example/meme_7_111.jpg'
+    vi.spyOn(device, 'platformName').mockReturnValue(platform)
+    vi.spyOn(device, 'isAndroid').mockReturnValue(platform === 'android')
+    vi.spyOn(device, 'isIOS').mockReturnValue(platform === 'ios')
+    vi.spyOn(dialogs, 'showAlert').mockResolvedValue(undefined as never)
+    vi.spyOn(pictures, 'fetchPicture').mockResolvedValue('data:image/jpeg;base64,AA')
+    return { ...page, store: vi.spyOn(browser, 'openSystemBrowser').mockReturnValue() }
+  }
+
+  it.each([
+    [true, 1, undefined],
+    [false, 0, 'https://apps.apple.com/app/instagram/id389801252'],
+  ])('Instagram installed: %s', async (isInstalled, shares, storePage) => {
+    const { sent, store } = openPhone('ios')
+    vi.spyOn(sharing, 'isInstagramInstalled').mockResolvedValue(isInstalled)
+    const share = vi.spyOn(sharing, 'shareToInstagram').mockReturnValue()
+    await shareInstagram(config)
+    expect(share).toHaveBeenCalledTimes(shares)
+    await vi.waitFor(() => expect(sent('/BridgeSubmit/shared')).toHaveLength(shares))
+    expect(store.mock.calls[0]?.[0]).toBe(storePage)
+  })
+
+  it.each([
+    ['ios', false, 1],
+    ['android', false, 0],
+    ['android', true, 1],
+  ] as const)('Twitter on %s, there: %s', async (platform, isThere, shares) => {
+    openPhone(platform)
+    vi.spyOn(sharing, 'canShareViaTwitter').mockResolvedValue(isThere)
+    const share = vi.spyOn(sharing, 'shareViaTwitter').mockReturnValue()
+    await shareTwitter(config)
+    expect(share).toHaveBeenCalledTimes(shares)
+  })
+
+  it('a pin names the picture, the caption and the classic address', () => {
+    const { store } = openPhone('ios')
+    postPin(config, 'Us & you')
+    const query = new URL(store.mock.calls[0]![0]).searchParams
+    expect(Object.fromEntries(query)).toEqual({
+      media: 'https://pictures.example/meme_7_111.jpg',
+      description: 'Us & you',
+      url: expect.stringMatching(/\/wedding\/anaandben$/),
+    })
+  })
+})
+
+it('the first change of a caption adds the address, and no later one', async () => {
+  openClassicPage()
+  const { message, change } = useCaption(() => undefined)
+  await change('H')
+  expect(message.value).toMatch(/^H\nhttp.* #anaandben #Wishvale$/)
+  await change('H')
+  expect(message.value).toBe('H')
+})
