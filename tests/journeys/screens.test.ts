@@ -22,14 +22,8 @@ const paths = [dashboardRoutes, settingsRoutes, siteRoutes, shareRoutes, guestRo
 
 const LOADERS = '[role="status"][aria-label="Loading"]'
 
-/** A screen keeps its headings until the next one has come, so they are marked first, unless it only scrolls. */
-async function openScreen(page: Page, hash: string) {
-  await page.evaluate((to) => {
-    const isSameScreen = to === location.hash.slice(1) || to.startsWith('/site/')
-    const headings = isSameScreen ? [] : document.querySelectorAll('h1, h2')
-    for (const heading of headings) heading.setAttribute('data-left', '')
-    location.hash = to
-  }, hash)
+/** Waits for a screen's heading and for its loader to go, then measures it. */
+async function expectScreen(page: Page, hash: string) {
   const heading = page.locator('main :is(h1, h2):not([data-left]):visible').first()
   await heading.waitFor().catch((error: unknown) => {
     throw new Error(`${hash} has no heading`, { cause: error })
@@ -39,6 +33,17 @@ async function openScreen(page: Page, hash: string) {
     .toBe(0)
   const overflow = await page.evaluate(() => document.documentElement.scrollWidth - window.innerWidth)
   expect(overflow, hash).toBeLessThanOrEqual(0)
+}
+
+/** A screen keeps its headings until the next one has come, so they are marked first, unless it stays. */
+async function openScreen(page: Page, path: string) {
+  await page.evaluate((to) => {
+    const isSameScreen = to === location.hash.slice(1) || /^\/(site|share\/print-cards)\//.test(to)
+    const headings = isSameScreen ? [] : document.querySelectorAll('h1, h2')
+    for (const heading of headings) heading.setAttribute('data-left', '')
+    location.hash = to
+  }, path)
+  await expectScreen(page, path)
 }
 
 /** Opens every screen in turn; an error in the console fails the journey, and so does a page wider than it may be. */
@@ -56,8 +61,12 @@ async function visitClassic(page: Page) {
     await page.goto('/index.html')
     await page.evaluate(() => localStorage.clear())
     await logIn(page, couple)
-    await page.goto('/classic-pages.html')
-    for (const hash of hashes) await openScreen(page, hash)
+    for (const hash of hashes) {
+      // Classic addresses can share a screen, so each gets a page of its own.
+      await page.goto('about:blank')
+      await page.goto(`/classic-pages.html#${hash}`)
+      await expectScreen(page, hash)
+    }
   }
 }
 

@@ -5,8 +5,8 @@ import { issueToken } from '@service/session'
 
 /** How the connection is at the moment, for all that a client sends. */
 export interface Connection {
-  /** The service makes every change, and its response gets lost. */
-  losesChanges: boolean
+  /** The service makes every change, and its response gets lost; a text stands for the changes at such an address. */
+  losesChanges: boolean | string
   /** Nothing can be loaded. */
   losesLoads: boolean
 }
@@ -33,7 +33,8 @@ export function useLocalService(
     const isLoad = request.method === 'GET'
     if (isLoad && losesLoads) return lost()
     const response = (await answer(request)) ?? (await service.fetch(request))
-    return !isLoad && losesChanges ? lost() : response
+    const isLost = typeof losesChanges === 'string' ? request.url.includes(losesChanges) : losesChanges
+    return !isLoad && isLost ? lost() : response
   }
   for (const { defaults } of [clients].flat()) {
     const before = { adapter: defaults.adapter, env: defaults.env }

@@ -22,7 +22,9 @@ it.each([
   ['ends in another state', new Response('Result = 1'), 'Changes saved', true],
   ['works', undefined, 'Changes saved', false],
 ])('switching the tips off %s', async (_case, answer, message, staysOn) => {
-  const { requests } = openClassicPage('classic', { answer: () => answer })
+  const { requests } = openClassicPage('classic', {
+    answer: ({ method }) => (method === 'POST' ? answer : undefined),
+  })
   render(EmailPreferences)
   await userEvent.click(theSwitch(/Tips/))
   await screen.findByText(new RegExp(message))
@@ -48,6 +50,30 @@ it('each kind of e-mail waits for its own answer and goes back when it fails', a
   fail(Response.json({ message: 'No travel today.' }, { status: 422 }))
   await screen.findByText('No travel today.')
   await vi.waitFor(() => expect(theSwitch(/Travel/).checked).toBe(true))
+})
+
+it('tells of a kind of e-mail what the service holds when the answer gets lost, or that it cannot tell', async () => {
+  const { connection } = openClassicPage('settled')
+  render(EmailPreferences)
+  connection.losesChanges = true
+  await userEvent.click(theSwitch(/Travel/))
+  await screen.findByText('Changes saved')
+  expect(theSwitch(/Travel/).checked).toBe(false)
+  connection.losesLoads = true
+  await userEvent.click(theSwitch(/Travel/))
+  await screen.findByText(/We could not confirm your change/)
+})
+
+it('takes an ended session for a closed account when the answer gets lost', async () => {
+  const { service, connection } = openClassicPage('settled')
+  render(CloseAccount)
+  await userEvent.selectOptions(screen.getByLabelText(/Why are you/), 'Other')
+  await userEvent.type(screen.getByLabelText('Comments'), 'We eloped.')
+  connection.losesChanges = true
+  await userEvent.click(screen.getByRole('button', { name: 'Close My Account' }))
+  await vi.waitFor(() => expect(openPage).toHaveBeenCalledWith('index'))
+  expect(service.couple.account.isClosed).toBe(true)
+  expect(screen.queryByText(/error/)).toBeNull()
 })
 
 it('closes the account for good, but only with a reason and when the service agrees', async () => {

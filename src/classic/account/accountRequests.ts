@@ -1,26 +1,39 @@
+import { sessionHasEnded } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
-import { expectShape, isText } from '@/shell/guards/shape'
-import { isNoWebPage } from '@/shell/http'
+import { isText } from '@/shell/guards/shape'
 import type { EmailKind } from '@/shell/records/classicSetup'
-import { classicApiClient, formClient } from '../shell/requests/clients'
+import { inUserData, sendForm, sendJson } from '../shell/requests/changes'
+import { reloadUserData } from '../shell/start/appData'
 import { getString } from '../shell/texts'
 
 const TIPS_SAVED = 'Result = '
 
 export async function saveEmailKind(kind: EmailKind, isOn: boolean): Promise<void> {
-  const body = { field: kind, value: Number(isOn) }
-  const { data } = await classicApiClient.post<unknown>('/users/emails/preferences', body)
-  expectShape(data, isNoWebPage, 'a saved preference')
+  const ifLost = inUserData(({ email_preferences }) => Boolean(Number(email_preferences[kind])) === isOn)
+  await sendJson('/users/emails/preferences', { field: kind, value: Number(isOn) }, { ifLost })
 }
 
 /** Gives whether the couple gets the tips now. */
 export async function saveEmailTips(isOn: boolean): Promise<boolean> {
-  const { data } = await formClient.post<unknown>('/SendInfo/unsubscribe?j=1', { unsubscribe: Number(isOn) })
-  if (!isText(data) || !data.startsWith(TIPS_SAVED)) throw new RefusedError(data)
-  return data.endsWith('1')
+  const getsTips = await sendForm(
+    '/SendInfo/unsubscribe?j=1',
+    { unsubscribe: Number(isOn) },
+    {
+      ifLost: inUserData((userData) => Boolean(Number(userData.email_tips_from_wishvale)) === isOn),
+      read(reply) {
+        if (!isText(reply) || !reply.startsWith(TIPS_SAVED)) throw new RefusedError(reply)
+        return reply.endsWith('1')
+      },
+    },
+  )
+  return getsTips ?? isOn
 }
 
 export async function sendClosing(fields: { select_reason: string; txt_deactivate: string }): Promise<void> {
-  const { data } = await formClient.post<unknown>('/users/close-account', fields)
-  if (data !== 'success') throw new RefusedError(data || getString('lbl_close_acct_error'))
+  await sendForm('/users/close-account', fields, {
+    ifLost: sessionHasEnded(reloadUserData),
+    read(reply) {
+      if (reply !== 'success') throw new RefusedError(reply || getString('lbl_close_acct_error'))
+    },
+  })
 }

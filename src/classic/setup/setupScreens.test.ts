@@ -52,6 +52,18 @@ it('suggests an address, shows a refusal with its words and signs up once', asyn
   expect(service.couple.detail.date).toBe('2027-06-12')
 })
 
+it('goes on after a sign-up whose answer got lost', async () => {
+  const { connection, sent } = openClassicPage('setup-canada')
+  render(CreateRegistry)
+  await answerAnything()
+  await screen.findByText(/is available/)
+  connection.losesChanges = '/SendInfo/signup'
+  await press('Continue')
+  await vi.waitFor(() => expect(gotoHash).toHaveBeenCalledExactlyOnceWith('design'))
+  expect(sent('/SendInfo/signup')).toHaveLength(1)
+  expect(App.userData.publishPath).toBe('joseandclaire')
+})
+
 it('counts only the answer about the current address, and Continue waits for it', async () => {
   const verdicts = new Map<string, (answer: Response) => void>()
   const answer = async (request: Request): Promise<Response> => {

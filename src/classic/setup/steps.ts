@@ -1,7 +1,8 @@
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import { App } from '../shell/app'
 import { needsPaymentStep } from '../forms/paymentRules'
-import { formClient } from '../shell/requests/clients'
+import { sendForm } from '../shell/requests/changes'
 import { router } from '../shell/navigation/router'
 import { invalidFields } from './rules'
 
@@ -61,5 +62,5 @@ export function saveSetupState(answers: SetupAnswers): void {
     ...(signup_pw2 ? { signup_pw2 } : {}),
     ...sampleFields(),
   }
-  formClient.post('/users/setup/registry', body).catch(console.error)
+  sendForm('/users/setup/registry', body, { ifLost: NO_TRACE }).catch(console.error)
 }

@@ -1,10 +1,11 @@
 import { effectScope } from 'vue'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { useClassicSaving } from '../forms/useClassicSaving'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
-import { classicApiClient, formClient } from '../shell/requests/clients'
+import { inUserData, sendForm, sendJson } from '../shell/requests/changes'
 import { finishSetup, frame } from '../shell/screen/frame'
 import { isUserData } from '../shell/start/userData'
 import { getString } from '../shell/texts'
@@ -20,17 +21,25 @@ function savingOf(userData: ClassicUserData) {
 
 const isSignedUp = () => !App.userData.needToSetupAccount || frame.stepAfterSignup !== ''
 
+/** Gives the couple's record as the sign-up has left it. */
 async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData> {
-  const { data } = await formClient.post<unknown>('/SendInfo/signup?j=1', body, { timeout: 60_000 })
-  // A refusal comes as a plain text, also with a status that says success.
-  if (!isUserData(data)) throw new RefusedError(data)
-  return data
+  const signedUp = await sendForm('/SendInfo/signup?j=1', body, {
+    timeout: 60_000,
+    // Only the sign-up gives a couple its page address.
+    ifLost: inUserData(({ publishPath }) => publishPath !== '' && publishPath === body.path),
+    read(reply) {
+      // A refusal comes as a plain text, also with a status that says success.
+      if (!isUserData(reply)) throw new RefusedError(reply)
+      return reply
+    },
+  })
+  return signedUp ?? App.userData
 }
 
 /** Goes on from the sign-up with the user record of the service's answer. */
 export async function finishStep2(userData: ClassicUserData): Promise<void> {
   if (App.userData.partner) {
-    classicApiClient.post('/users/setup/save', userData).catch(console.error)
+    sendJson('/users/setup/save', userData, { ifLost: NO_TRACE }).catch(console.error)
   }
   const { partner, payments, isES } = userData
   const isAmerican = payments.currencycode === 'USD' && payments.countrycode === 'US'
@@ -52,7 +61,7 @@ export function useSignup() {
     let userData: ClassicUserData | undefined
     await saving.submit(async () => (userData = await requestSignup(body)), getString('lbl_error_try_again'))
     if (!userData || isSignedUp()) return false
-    classicApiClient.post('users/setup/completed', {}).catch(console.error)
+    sendJson('users/setup/completed', {}, { ifLost: NO_TRACE }).catch(console.error)
     await finishStep2(userData)
     return true
   }

@@ -1,3 +1,5 @@
+import { confirmed, type Trace } from '../changes/confirmed'
+import { isSurelyRefused, UnconfirmedError } from '../failures'
 import { isRecord } from '../guards/shape'
 import { pageClient } from '../http'
 import { pageSession } from '../session/session'
@@ -23,6 +25,38 @@ export async function logIn(credentials: Credentials): Promise<void> {
   rememberLogIn()
 }
 
+/** The addresses of sign-ups whose outcome is unknown. */
+const inDoubt = new Set<string>()
+
+/** For a sign-up whose response got lost: the account was made if the couple can log in to it, and then it has. */
+export function logsIn(credentials: Credentials): Trace {
+  const address = credentials.username.toLowerCase()
+  let isLoggedIn = false
+
+  async function reload(): Promise<void> {
+    inDoubt.add(address)
+    try {
+      await logIn(credentials)
+      isLoggedIn = true
+    } catch (error) {
+      if (!isSurelyRefused(error)) throw error
+    }
+    inDoubt.delete(address)
+  }
+
+  return {
+    reload,
+    isMade: () => isLoggedIn,
+    async wasMade() {
+      if (!inDoubt.has(address)) return false
+      await reload().catch((error: unknown) => {
+        throw new UnconfirmedError(error)
+      })
+      return isLoggedIn
+    },
+  }
+}
+
 export interface NewAccount {
   signup_name1: string
   signup_email: string
@@ -31,12 +65,17 @@ export interface NewAccount {
 
 /** Gives the service's objection, or nothing when the account stands. */
 export async function signUp(account: NewAccount): Promise<string | undefined> {
-  const { data: reply } = await pageClient.post<string>(
-    `${pageSession.wvHost}SendInfo/signup?j=1`,
-    new URLSearchParams({ ...account, btn_signup_continue: '' }),
-    { responseType: 'text' },
+  const response = await confirmed(
+    () =>
+      pageClient.post<string>(
+        `${pageSession.wvHost}SendInfo/signup?j=1`,
+        new URLSearchParams({ ...account, btn_signup_continue: '' }),
+        { responseType: 'text' },
+      ),
+    logsIn({ username: account.signup_email, password: account.signup_pw }),
   )
-  if (reply !== 'success') return reply
+  if (response && response.data !== 'success') return response.data
+  if (!response) return undefined
   beginSession()
   rememberLogIn()
   localStorage.setItem('login', account.signup_email)

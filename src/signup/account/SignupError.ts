@@ -1,8 +1,9 @@
-import { NoAnswerError, RefusedError } from '@/shell/failures'
+import { NoAnswerError, RefusedError, UnconfirmedError } from '@/shell/failures'
 import { isRecord, isText, listOf } from '@/shell/guards/shape'
 
 export const genericError = 'An error occured, please try again'
 
+const NOT_CONFIRMED = 'We could not confirm that your account was created. Please try again.'
 const INVALID_FIELDS = 3501
 const areTexts = listOf(isText)
 
@@ -21,10 +22,13 @@ export class SignupError {
   messageLines: string[] = [genericError]
   /** What is wrong with the fields, by the field's name. */
   validationErrors: Record<string, string[]> = {}
-  readonly genericError = genericError
+  /** Said where no field is to blame. */
+  readonly genericError: string = genericError
 
   constructor(failure: unknown) {
-    if (failure instanceof RefusedError) {
+    if (failure instanceof UnconfirmedError) {
+      this.messageLines = [(this.genericError = NOT_CONFIRMED)]
+    } else if (failure instanceof RefusedError) {
       this.readReply(failure.status, failure.reply)
     } else if (failure instanceof Error && !(failure instanceof NoAnswerError) && failure.message) {
       this.messageLines = [failure.message]
@@ -51,6 +55,8 @@ export class SignupError {
 
   getTitle = () => this.title
   getMessage = (separator = '\n') => this.messageLines.join(separator)
-  toString = (separator = '\n') => this.title + separator + this.getMessage(separator)
-  toHtml = () => [this.title, ...this.messageLines].map(escape).join('<br />\n')
+  /** The service can give the same sentence as title and message. */
+  private readonly lines = () => [...new Set([this.title, ...this.messageLines])]
+  toString = (separator = '\n') => this.lines().join(separator)
+  toHtml = () => this.lines().map(escape).join('<br />\n')
 }

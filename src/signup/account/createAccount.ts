@@ -1,12 +1,20 @@
 import { attempt } from '@/platform/attempt'
 import { botProtectionToken } from '@/platform/services/botProtection'
+import { confirmed } from '@/shell/changes/confirmed'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { beginSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
+import { logsIn } from '@/shell/start/account'
 import { signupClient } from '../requests'
 import type { SignupDataStore } from '../signupData'
 import { mainUrl, startData } from '../startData'
 import { sendLeadPixel, type NewUser } from './attribution'
+
+interface NewAccount {
+  email?: string
+  password?: string | null
+  [field: string]: unknown
+}
 
 function affiliateFields() {
   const { affiliate_id } = startData()
@@ -17,19 +25,24 @@ function affiliateFields() {
   }
 }
 
-async function newAccountRequest(body: object): Promise<[address: string, body: object]> {
+async function newAccountRequest(body: NewAccount): Promise<[address: string, body: NewAccount]> {
   const fields = { ...body, ...affiliateFields() }
   if (WV.isApp) return [`${mainUrl()}/signup?fromApp=1`, fields]
   const token = await botProtectionToken(startData().recaptcha_site_key ?? '', 'signup')
   return ['/signup', { ...fields, recaptcha_token: token }]
 }
 
-async function send(address: string, body: object): Promise<NewUser> {
-  const { data: reply } = await signupClient.post<unknown>(address, body)
-  // A network's own log-in page answers too, and has made no account.
-  if (!isRecord(reply)) throw new WrongAnswerError('a new account')
-  const user = isRecord(reply.data) ? reply.data.user : undefined
-  return isRecord(user) ? user : {}
+async function send(address: string, body: NewAccount): Promise<NewUser> {
+  const created = await confirmed(
+    async () => {
+      const { data: reply } = await signupClient.post<unknown>(address, body)
+      // A network's own log-in page answers too, and has made no account.
+      if (!isRecord(reply)) throw new WrongAnswerError('a new account')
+      return isRecord(reply.data) ? reply.data.user : undefined
+    },
+    logsIn({ username: body.email ?? '', password: body.password ?? '' }),
+  )
+  return isRecord(created) ? created : {}
 }
 
 function keepAccount(answers: typeof SignupDataStore, user: NewUser): void {
@@ -41,7 +54,7 @@ function keepAccount(answers: typeof SignupDataStore, user: NewUser): void {
 /** Rejects only when there is no account: what follows it cannot fail. */
 export async function createAccount(
   answers: typeof SignupDataStore,
-  body: object,
+  body: NewAccount,
   report: (user: NewUser) => void,
 ): Promise<void> {
   const shellId = startData().shell_user?.id

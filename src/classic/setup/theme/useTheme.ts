@@ -1,9 +1,10 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import type { Destination, SetupAnswers, TripPreset } from '@/shell/records/classicSetup'
 import { App } from '../../shell/app'
 import { needsPaymentStep } from '../../forms/paymentRules'
 import { intercomClient } from '../../shell/tools/intercomClient'
-import { formClient } from '../../shell/requests/clients'
+import { sendForm } from '../../shell/requests/changes'
 import { router } from '../../shell/navigation/router'
 import { getString } from '../../shell/texts'
 import { keepAnswers } from '../answers'
@@ -56,7 +57,7 @@ export function useTheme() {
     if (isLastStep.value) return void finish(answers)
     App.userData.setupData = answers
     const body = { destination: place.value, theme: theme.value }
-    formClient.post('/users/setup/destination', body).catch(console.error)
+    sendForm('/users/setup/destination', body, { ifLost: NO_TRACE }).catch(console.error)
     router.gotoHash('setup/payments')
   }
 

@@ -1,7 +1,7 @@
 import { mobileAnalytics, productAnalytics, webTag } from '@/platform/tracking/analytics'
 import { openSystemBrowser } from '@/platform/browser'
 import { expectShape, isText, lookupOf, shape } from '@/shell/guards/shape'
-import { replyOf } from '@/shell/failures'
+import { RefusedError, replyOf } from '@/shell/failures'
 import { replacePage } from '@/shell/pages'
 import type { ClassicBootReply } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
@@ -55,7 +55,7 @@ async function fetchAppData(): Promise<ClassicBootReply> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
   const keepNewer = numberReload()
   const { data } = await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })
-  if (data === SIGNED_OUT) throw new SignedOutError()
+  if (data === SIGNED_OUT) throw new RefusedError(data, 401)
   const reply = expectShape(data, isBootReply, 'the data of a classic page')
   keepNewer(reply.appData.userData)
   return reply
@@ -76,9 +76,7 @@ async function requestAppData(): Promise<void> {
   applyFeatureClasses()
 }
 
-class SignedOutError extends Error {}
-
-const isSignedOut = (error: unknown) => error instanceof SignedOutError || replyOf(error) === SIGNED_OUT
+const isSignedOut = (error: unknown) => replyOf(error) === SIGNED_OUT
 
 async function loadAppData(): Promise<void> {
   try {

@@ -35,7 +35,8 @@ async function openStep({ answer, shell }: { answer?: Answer; shell?: number } =
   vi.resetModules()
   localStorage.setItem('SignupData', JSON.stringify(answers))
   const { signupClient } = await import('../../requests')
-  const { service, requests } = useLocalService(signupClient, answer)
+  const { pageClient } = await import('@/shell/http')
+  const { service, requests, connection } = useLocalService([signupClient, pageClient], answer)
   const { WV } = await import('@/shell/session/wv')
   WV.data = { config: { main_url: location.origin }, ...(shell && { shell_user: { id: shell } }) }
   const { createSignupRouter } = await import('../router')
@@ -43,7 +44,7 @@ async function openStep({ answer, shell }: { answer?: Answer; shell?: number } =
   const router = createSignupRouter(createMemoryHistory())
   render(Email, { global: { plugins: [router] } })
   const sent = (path: string) => requests.filter((request) => request.path.startsWith(path))
-  return { service, accounts: () => sent('/signup?').concat(sent('/signup/update')), sent }
+  return { service, connection, accounts: () => sent('/signup?').concat(sent('/signup/update')), sent }
 }
 
 async function fillIn(fields: Record<string, string> = {}) {
@@ -111,6 +112,30 @@ describe('creating the account', () => {
     await registryAppOpened()
     expect(accounts()).toHaveLength(2)
   })
+
+  it.each([false, true])(
+    'goes on with an account whose making got no answer (no log-in at first: %s)',
+    async (isDown) => {
+      let hasLogIn = !isDown
+      const { connection, accounts } = await openStep({
+        answer: ({ url }) =>
+          !hasLogIn && url.includes('login') ? new Response('', { status: 504 }) : undefined,
+      })
+      await fillIn()
+      await waitFor(() => expect(screen.getByLabelText('E-mail Address').className).toContain('is-valid'))
+      connection.losesChanges = 'signup?'
+      await letsGo()
+      if (isDown) {
+        await waitFor(() =>
+          expect(alert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('could not confirm')),
+        )
+        hasLogIn = true
+        await letsGo()
+      }
+      await registryAppOpened()
+      expect(accounts()).toHaveLength(1)
+    },
+  )
 
   it('takes a page in place of an answer for a failure and keeps the answers', async () => {
     const loginPage = new Response('<html></html>', { headers: { 'Content-Type': 'text/html' } })
