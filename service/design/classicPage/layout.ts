@@ -16,7 +16,7 @@ export const layout = `
 .theme .aside { color: var(--page-muted); font-size: .9em }
 .theme .lines { white-space: pre-line }
 
-.theme .cover { position: relative; height: clamp(280px, 40vw, 480px); overflow: hidden; background: var(--page-drawn-on) var(--page-cover, none) center var(--page-cover-height, 55%) / cover }
+.theme .cover { position: relative; height: clamp(280px, 40vw, 480px); overflow: hidden; background: var(--page-drawn-on) var(--page-cover, none) center 55% / var(--page-cover-size, cover) repeat-x }
 .theme .cover > .own_cover { display: none; width: 100%; height: 100%; object-fit: cover }
 .theme.customcover .cover > .own_cover { display: block }
 .theme.customcover .cover { background: none }

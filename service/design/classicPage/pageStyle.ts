@@ -13,7 +13,7 @@ function coverStyle(cover: Cover, origin: string): string {
   const drawing = (name: string) =>
     `url(${origin}${STYLE_PICTURES}${byId(styles, index + 1).css_file_name}/${name}.svg)`
   const picture = cover.hasPicture
-    ? `--page-cover: url(${origin}${cover.thumbnail}); --page-cover-height: ${cover.class === 'table' ? 12 : 55}%`
+    ? `--page-cover: url(${origin}${cover.thumbnail}); --page-cover-size: ${cover.goesOn ? 'auto 100%' : 'cover'}`
     : `--page-drawing: ${drawing('frieze')}`
   return `${picture}; --page-drawing-side: ${hangs ? 'top' : 'bottom'}; --page-ornament: ${drawing('ornament')}; --page-frieze: ${drawing('frieze')}; --page-radius: ${radius}px`
 }

@@ -15,6 +15,8 @@ export interface Cover extends DesignTheme {
   /** Name of the website style that lends its ornament, its frieze and its corners. */
   look: string
   hasPicture: boolean
+  /** The picture continues at its sides, so it is repeated instead of enlarged. */
+  goesOn?: boolean
   /** Shows it in small. */
   thumbnail: string
 }
@@ -36,7 +38,7 @@ export const covers: Cover[] = [
   cover(31, 'mountains', 'High Country', 'Mountain Lodge'),
   cover(40, 'lake', 'By the Lake', 'Mountain Lodge'),
   cover(12, 'city', 'City Break', 'City Lights'),
-  cover(27, 'table', 'Long Table', 'Olive Grove'),
+  { ...cover(27, 'table', 'Long Table', 'Olive Grove'), goesOn: true },
   cover(51, 'meadow', 'Wildflowers', 'Wildflowers', false),
   cover(52, 'garland', 'Garlands', 'Olive Grove', false),
   cover(53, 'starlight', 'Starlight', 'Starlight', false),
