@@ -14,7 +14,10 @@ const pages: Record<string, Page> = {
     document: 'registry-app',
     firstScreens: ['src/app/dashboard/Dashboard.vue', 'src/app/dashboard/TravelDealsPage.vue'],
   },
-  classicPages: { document: 'classic-pages' },
+  classicPages: {
+    document: 'classic-pages',
+    firstScreens: ['src/classic/editing/items/list/RegistryItems.vue'],
+  },
   signupWizard: { document: 'signup-wizard', firstScreens: ['src/signup/wizard/steps/TypeView.vue'] },
   signup: {
     document: 'signup',

@@ -55,6 +55,21 @@ journey('the dashboard stays within twice an empty page', async ({ phone }) => {
   expect(styles).toBeLessThan(35)
 })
 
+journey('the gift list stays within the dashboard’s limits', async ({ phone }) => {
+  await logIn(phone)
+  await phone.goto('about:blank')
+  const { scripts, styles, files } = await firstLoad(phone, async () => {
+    await phone.goto('/classic-pages.html#edit/regitems')
+    await phone
+      .getByRole('button', { name: /^Move: / })
+      .first()
+      .waitFor()
+  })
+  expect(files).toBeLessThan(20)
+  expect(scripts).toBeLessThan(132)
+  expect(styles).toBeLessThan(35)
+})
+
 journey('the travel deals bring nothing of the dashboard, and are compiled ahead', async ({ phone }) => {
   await logIn(phone)
   await phone.goto('about:blank')

@@ -25,6 +25,7 @@ journey('a long gift list is sorted and cleared by finger', { timeout: 60_000 },
   await addWishes(phone, 26)
   await phone.goto('/classic-pages.html#edit/regitems')
   await handle(phone, 'Wish 26').waitFor()
+  await phone.waitForLoadState('networkidle')
   const all = await names(phone)
 
   await dragTo(phone, handle(phone, 'Linen Bedding'), 30)
