@@ -168,7 +168,7 @@ export function createGifts(profile: Profile, { items }: Registry): Gifts {
   return {
     purchased,
     redemptions: purchased.some(({ payment }) => payment === WALLET)
-      ? redeemed.map((one) => ({ ...one }))
+      ? redeemed.map((one) => ({ ...one, account: profile.partner }))
       : [],
   }
 }
