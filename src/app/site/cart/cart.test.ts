@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
+import type { Couple } from '@service/records/couple'
 import { dialog, itemNamed, openCart, press, showShop } from '@tests/support/areas/shop'
 import { WV } from '@/shell/session/wv'
 
@@ -10,9 +11,10 @@ const checkOut = () => fireEvent.submit(checkout().form!)
 const leaving = () => vi.spyOn(location, 'assign').mockReturnValue()
 const failing = (path: string, status: number) => (request: Request) =>
   request.url.includes(path) ? Response.json({ message: 'Deadlock' }, { status }) : undefined
+const twoSurfLessons = (couple: Couple) => void (itemNamed(couple, 'Surf').numRemaining = 2)
 
 it('steps a quantity once a request and within what is left, and removes the line', async () => {
-  const { sent, held } = await showShop({ cart: [['Surf', 55, 1]] })
+  const { sent, held } = await showShop({ cart: [['Surf', 55, 1]], change: twoSurfLessons })
   await openCart()
   await press('One less')
   await press('One more')
@@ -53,7 +55,7 @@ it('edits each gift card from its own amount, and comes back to the cart', async
 
 it('has the cart confirmed once, and leaves for the order page', async () => {
   const leave = leaving()
-  const { sent, service } = await showShop({ cart: [['Surf', 55, 2], ['Any Amount', 40, 1]] }) // prettier-ignore
+  const { sent, service } = await showShop({ cart: [['Surf', 55, 2], ['Any Amount', 40, 1]], change: twoSurfLessons }) // prettier-ignore
   await openCart()
   await checkOut()
   await checkOut()
