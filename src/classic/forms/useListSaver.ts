@@ -1,6 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { router } from '../shell/navigation/router'
+import { useUnsavedMark } from '../shell/navigation/useUnsavedMark'
 import { getString } from '../shell/texts'
 
 /** What is quicker than this needs no word. */
@@ -24,7 +24,6 @@ export function useListSaver<Order, Entry>({ saveOrder, remove }: Saves<Order, E
   const isSlow = ref(false)
   const unsavedOrder = shallowRef<Order>()
   const failedRemovals = shallowReactive(new Set<Entry>())
-  const { hash } = router
 
   const isBusy = computed(() => underWay.value > 0)
   const slow = useTimeoutFn(() => (isSlow.value = true), SLOW, { immediate: false })
@@ -34,13 +33,7 @@ export function useListSaver<Order, Entry>({ saveOrder, remove }: Saves<Order, E
     else slow.stop()
   })
 
-  watch(
-    () => isBusy.value || unsavedOrder.value !== undefined,
-    (isUnsaved) => {
-      if (router.hash === hash) router.setDirty(isUnsaved, getString('spa_save_section_dialog'))
-    },
-    { flush: 'sync' },
-  )
+  watch(() => isBusy.value || unsavedOrder.value !== undefined, useUnsavedMark(), { flush: 'sync' })
 
   async function attempt(send: Promise<unknown>, noteFailure: () => void): Promise<void> {
     underWay.value++

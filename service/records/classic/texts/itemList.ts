@@ -3,6 +3,7 @@ import type { TextTable } from '@/shell/records/classic'
 /** The couple's gift list, and what can be added to it. */
 export const itemListTexts: TextTable = {
   add_custom_section_title: { en_US: 'Your Own Section Title', es_US: 'Su propio título' },
+  add_item: { en_US: 'Add an Item', es_US: 'Añadir un regalo' },
   amount_to_give: { en_US: 'Guests choose how much they give.', es_US: 'Los invitados eligen el importe.' },
   custom_gift_item: { en_US: 'Create Your Own Item', es_US: 'Crear su propio regalo' },
   custom_option: { en_US: 'A title of your own', es_US: 'Un título propio' },

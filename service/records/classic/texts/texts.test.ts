@@ -1,6 +1,18 @@
 import { expect, it } from 'vitest'
-import { repeatedTexts } from '.'
+import { texts } from '.'
 
-it('no text of the classic pages stands twice', () => {
-  expect(repeatedTexts).toEqual([])
+const sources = import.meta.glob<string>(['/src/classic/**/*.{ts,vue}', '!**/*.test.ts'], {
+  query: '?raw',
+  import: 'default',
+  eager: true,
+})
+
+it('holds every text that a classic screen names', () => {
+  const named = Object.entries(sources).flatMap(([file, source]) =>
+    [...source.matchAll(/getString\(([^()`]*)\)/g)].flatMap(([, key = '']) =>
+      [...key.matchAll(/'(\w+)'/g)].map(([, name = '']) => ({ file, name })),
+    ),
+  )
+  expect(named.length).toBeGreaterThan(100)
+  expect(named.filter(({ name }) => !texts[name])).toEqual([])
 })
