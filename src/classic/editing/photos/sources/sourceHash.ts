@@ -1,7 +1,7 @@
 import { router } from '../../../shell/navigation/router'
 import { flash } from '../../../shell/navigation/wayBack'
 import { getString } from '../../../shell/texts'
-import { chooserPath } from '../pictureUsage'
+import { chooserPath } from '../chooser/pictureUsage'
 
 /** The hash of a source below the chooser, or of the chooser itself; what followed it, such as an item's id, stays. */
 export const sourceHash = (source = '', argument = router.argument) =>

@@ -2,9 +2,9 @@ import { computed, ref } from 'vue'
 import { useAction, useHasLeft } from '@/shell/guards/useAction'
 import { router } from '../../../shell/navigation/router'
 import { getString } from '../../../shell/texts'
-import { currentUsage } from '../pictureUsage'
-import { importPicture } from '../sendPicture'
-import { wordsFor } from '../usePictureUpload'
+import { currentUsage } from '../chooser/pictureUsage'
+import { importPicture } from '../chooser/sendPicture'
+import { wordsFor } from '../chooser/usePictureUpload'
 
 /** Has the service fetch the picture that was tapped, and goes on to what follows. Further taps wait. */
 export function usePictureImport() {

@@ -4,12 +4,12 @@ import { NO_TRACE } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
 import { expectShape, isNumberOrText, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { UploadedFile } from '@/shell/records/classicPhotos'
-import { App } from '../../shell/app'
-import { inUserData, sendForm, sendForRecord } from '../../shell/requests/changes'
-import { reloadUserData } from '../../shell/start/appData'
-import { arePhotos } from './photoRequests'
+import { App } from '../../../shell/app'
+import { inUserData, sendForm, sendForRecord } from '../../../shell/requests/changes'
+import { reloadUserData } from '../../../shell/start/appData'
+import { arePhotos } from '../photoRequests'
 import type { PictureUsage } from './pictureUsage'
-import { tempImage } from './tempImage'
+import { tempImage } from '../tempImage'
 
 type Options = Pick<AxiosRequestConfig, 'timeout' | 'signal' | 'onUploadProgress'>
 type Send = (

@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, render, screen, waitFor } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
-import { App } from '../../shell/app'
+import { App } from '../../../shell/app'
 import Photos from './Photos.vue'
 
 it('deletes a photo when that is confirmed, and again after a failure; one photo makes no slideshow', async () => {

@@ -2,8 +2,8 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, render, screen, waitFor } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
-import { App } from '../../shell/app'
-import { router } from '../../shell/navigation/router'
+import { App } from '../../../shell/app'
+import { router } from '../../../shell/navigation/router'
 import CoverCrop from './CoverCrop.vue'
 
 it.each([

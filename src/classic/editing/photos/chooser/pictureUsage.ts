@@ -1,6 +1,6 @@
-import { App } from '../../shell/app'
-import { router } from '../../shell/navigation/router'
-import { drafts } from '../../shell/sharing/drafts'
+import { App } from '../../../shell/app'
+import { router } from '../../../shell/navigation/router'
+import { drafts } from '../../../shell/sharing/drafts'
 
 /** What a picture is chosen for, and with it where it is kept and what comes next. Hashes are without "#". */
 export interface PictureUsage {

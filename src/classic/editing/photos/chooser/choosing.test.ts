@@ -3,12 +3,12 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { photoFile } from '@tests/support/areas/photos'
 import { openClassicPage } from '@tests/support/classicPage'
-import { App } from '../../shell/app'
-import { router } from '../../shell/navigation/router'
-import { flash } from '../../shell/navigation/wayBack'
-import { drafts } from '../../shell/sharing/drafts'
+import { App } from '../../../shell/app'
+import { router } from '../../../shell/navigation/router'
+import { flash } from '../../../shell/navigation/wayBack'
+import { drafts } from '../../../shell/sharing/drafts'
 import PhotosAddChooseSource from './PhotosAddChooseSource.vue'
-import SlideshowCrop from './SlideshowCrop.vue'
+import SlideshowCrop from '../crop/SlideshowCrop.vue'
 
 const goneTo = vi.fn<(hash: string) => true>(() => true)
 
