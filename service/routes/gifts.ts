@@ -1,6 +1,6 @@
 import { stripePage, wePayAccounts, wePayWindow } from '../records/money/bankActivity'
 import { brands, displayCategories, productCategories } from '../records/money/brands'
-import { balanceAccounts, purchasedGifts, walletBalance } from '../records/money/gifts'
+import { balanceAccounts, purchasedGifts, availableBalance } from '../records/money/gifts'
 import { hasActivePayout, isDailyMaxReached } from '../records/money/payouts'
 import type { ServiceApp } from '../app'
 import { ownRecord } from './answers'
@@ -16,7 +16,7 @@ export function giftRoutes(app: ServiceApp): void {
     products: brands,
     display_categories: displayCategories,
     product_categories: productCategories,
-    available_balance: walletBalance(gifts),
+    available_balance: availableBalance(gifts),
     daily_max_reached: isDailyMaxReached({ gifts, payouts }),
     have_active_masspayout: hasActivePayout(gifts),
   }))

@@ -205,6 +205,12 @@ export function balanceIn({ purchased, redemptions }: Gifts, account?: 'TARGET')
 
 export const walletBalance = (gifts: Gifts) => balanceIn(gifts)
 
+/** The balance that the next payout comes from: the partner's only where the wallet holds nothing. */
+export const payingAccount = (gifts: Gifts) =>
+  walletBalance(gifts) <= 0 && balanceIn(gifts, 'TARGET') > 0 ? 'TARGET' : undefined
+
+export const availableBalance = (gifts: Gifts) => balanceIn(gifts, payingAccount(gifts))
+
 export function balanceAccounts(gifts: Gifts): Record<string, BalanceAccount> {
   const hasPartner = gifts.purchased.some(({ account }) => account === 'TARGET')
   return {

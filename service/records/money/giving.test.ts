@@ -3,7 +3,9 @@ import { usePurchasedStore } from '@/app/store/purchased'
 import { signIn } from '@tests/support/signIn'
 import { receivedGifts } from '../classic/classicGifts'
 import type { CoupleKind } from '../profile'
-import { walletBalance } from './gifts'
+import { classicBalance } from '../classic/classicBalance'
+import { balanceIn, walletBalance } from './gifts'
+import { payOut } from './payouts'
 import { give, recordGift, waysToPay } from './giving'
 
 it('makes one new gift of what a guest gives at once, and a pledge where nothing was paid', () => {
@@ -45,3 +47,13 @@ it.each<CoupleKind>(['settled', 'classic', 'years', 'target', 'pounds'])(
     expect(purchased.purchasedTotalAmount).toBeGreaterThan(1000)
   },
 )
+
+it('pays out of the balance at the partner store where the wallet is empty', () => {
+  const { couple } = signIn(undefined, 'target').service
+  const balance = balanceIn(couple.gifts, 'TARGET')
+  payOut(couple, { brand: 'BLUEBIRD', redemption_value: 50 })
+  expect(classicBalance(couple)).toMatchObject({
+    remaining: { wishvale: 0, target: balance - 50 },
+    redeemedItems: expect.arrayContaining([expect.objectContaining({ account_type: 'TARGET' })]) as unknown,
+  })
+})

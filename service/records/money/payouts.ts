@@ -1,5 +1,13 @@
 import type { Couple } from '../couple'
-import { hasLeftWallet, newParcel, walletBalance, type Gift, type Gifts, type Redemption } from './gifts'
+import {
+  hasLeftWallet,
+  newParcel,
+  payingAccount,
+  walletBalance,
+  type Gift,
+  type Gifts,
+  type Redemption,
+} from './gifts'
 import { daysAgo } from '../moments'
 
 export const PREPAID_CARD = 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US'
@@ -53,6 +61,7 @@ export function payOut(
     id: Math.max(5200, ...gifts.redemptions.map(({ id }) => id)) + 1,
     date: Math.floor(Date.now() / 1000),
     status: 'PENDING',
+    account: payingAccount(gifts),
     ...payout,
   }
   if (redemption.status === 'PENDING') {

@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 import type { GiftCardProduct } from '@/shell/records/gifts'
 import { brands } from '../../records/money/brands'
 import { phoneOf } from '../../records/facts'
-import { walletBalance, type Redemption } from '../../records/money/gifts'
+import { availableBalance, type Redemption } from '../../records/money/gifts'
 import {
   arrangePayouts,
   hasActivePayout,
@@ -43,7 +43,7 @@ function takeOut(context: Request, code: unknown, amount: unknown, tip: unknown,
   if (!isWhole(amount) || !isWhole(tip) || !isOffered(product, amount)) {
     return no(context, 'This amount is not available.')
   }
-  if (amount + tip > walletBalance(couple.gifts)) return no(context, NO_FUNDS)
+  if (amount + tip > availableBalance(couple.gifts)) return no(context, NO_FUNDS)
   const payout = { brand: product.brand, redemption_value: amount, wv_tip_amount: tip, ...more }
   return context.json({ data: payOut(couple, { ...payout, send_key: context.var.sendKey }) })
 }
@@ -59,7 +59,7 @@ function giftCardRoutes(app: ServiceApp): void {
   app.get(`${REDEMPTIONS}/get-card-data`, requireConfirmation, (context) => {
     const product = brandOf(context.req.query('b'))
     if (!product) return notFound(context)
-    return context.json({ data: { product, balance: walletBalance(context.var.couple.gifts) } })
+    return context.json({ data: { product, balance: availableBalance(context.var.couple.gifts) } })
   })
 
   app.post(`${REDEMPTIONS}/redeem`, requireConfirmation, async (context) => {
@@ -121,7 +121,7 @@ function massPayRoutes(app: ServiceApp): void {
       data: {
         giftcard: { ...product, range: { NEXT_DAY: { MIN: product.min, MAX: product.max } } },
         payout_fee: String(MASS_PAY_FEE),
-        available_balance: walletBalance(couple.gifts).toFixed(2),
+        available_balance: availableBalance(couple.gifts).toFixed(2),
         email: couple.account.email,
         phone: phoneOf(couple),
         has_active_payout_request: hasActivePayout(couple.gifts),
@@ -150,7 +150,7 @@ function prepaidCardRoutes(app: ServiceApp): void {
     return context.json({
       data: {
         giftcard,
-        available_balance: walletBalance(couple.gifts).toFixed(2),
+        available_balance: availableBalance(couple.gifts).toFixed(2),
         img_url: new URL(giftcard?.images[0]?.uri ?? '', context.req.url).href,
         daily_max_reached: isDailyMaxReached(couple),
       },
@@ -177,6 +177,8 @@ export function payoutControlRoutes(app: ServiceApp): void {
   app.on(['GET', 'POST'], '/local-service/payouts', async (context) => {
     const { couple } = context.var
     if (context.req.method === 'POST') arrangePayouts(couple, await fieldsOf(context))
-    return context.json({ data: { balance: walletBalance(couple.gifts), payouts: couple.gifts.redemptions } })
+    return context.json({
+      data: { balance: availableBalance(couple.gifts), payouts: couple.gifts.redemptions },
+    })
   })
 }
