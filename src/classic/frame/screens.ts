@@ -58,6 +58,7 @@ export const screens = {
   ShareSocialPinterest: () => import('../sharing/social/ShareSocialPinterest.vue'),
   InstagramShare: () => import('../sharing/social/InstagramShare.vue'),
   TwitterShare: () => import('../sharing/social/TwitterShare.vue'),
+  ShareRedirecter: () => import('../sharing/address/ShareRedirecter.vue'),
   ShareWebsite: () => import('../sharing/address/ShareWebsite.vue'),
   ShareUpdates: () => import('../sharing/updates/ShareUpdates.vue'),
   ShareNewUpdate: () => import('../sharing/updates/ShareNewUpdate.vue'),

@@ -11,6 +11,11 @@ export const sharingTexts: TextTable = {
   lbl_hashtag_url: { en_US: 'Your page address', es_US: 'La dirección de su página' },
   lbl_refresh: { en_US: 'Suggest another', es_US: 'Sugerir otra' },
   lbl_website_domain_capitalized: { en_US: 'Wishvale.example', es_US: 'Solmara.example' },
+  lbl_share: { en_US: 'Share', es_US: 'Compartir' },
+  mm_share_title: {
+    en_US: 'Share your registry with your guests',
+    es_US: 'Comparta su lista con sus invitados',
+  },
   msg_hashtag_taken: {
     en_US: 'Another couple already has this address.',
     es_US: 'Otra pareja ya tiene esta dirección.',
