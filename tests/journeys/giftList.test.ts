@@ -20,7 +20,7 @@ async function addWishes(page: Page, count: number) {
   }
 }
 
-journey('a long gift list is sorted and cleared by finger', { timeout: 60_000 }, async ({ phone }) => {
+journey('a long gift list is sorted and cleared by finger', async ({ phone }) => {
   await logIn(phone)
   await addWishes(phone, 26)
   await phone.goto('/classic-pages.html#edit/regitems')
