@@ -59,7 +59,10 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
 
   /** Has a code sent, unless the confirmation still holds. */
   async function sendCode(): Promise<'sent' | 'confirmed'> {
-    const reply = await send('/users/settings/send-code-to-user', { mode: method() }, { ifLost: CANNOT_TELL })
+    // Nobody can tell here whether a code went out, but while the confirmation holds none was needed.
+    const ifLost: Trace = { reload: lookUp, isMade: () => holds() || undefined }
+    const reply = await send('/users/settings/send-code-to-user', { mode: method() }, { ifLost })
+    if (reply === undefined) return 'confirmed'
     return holdsFor(Number.parseInt(String(reply), 10)) ? 'confirmed' : 'sent'
   }
 
