@@ -24,11 +24,11 @@ function standingRouter() {
 
 /** Shows one tile of the registry app as the couple sees it once it has loaded. */
 export async function showTile(tile: Component, { couple, change, answer, props }: Setting = {}) {
-  const { service, requests } = signIn(answer, couple)
+  const { service, requests, connection } = signIn(answer, couple)
   change?.(service.couple)
   const router = standingRouter()
   const view = render(tile, { props, global: { plugins: [router] } })
   await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
   const sent = (path: string) => requests.filter((request) => request.path.includes(path)).length
-  return { ...view, router, service, requests, sent }
+  return { ...view, router, service, requests, connection, sent }
 }

@@ -1,7 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref } from 'vue'
 import { showAlert } from '@/platform/dialogs'
-import { isSurelyRefused, statusOf } from '../failures'
+import { isSurelyRefused, statusOf, UnconfirmedError } from '../failures'
 import { useHasLeft } from '../guards/useAction'
 
 const CODE_LENGTH = 6
@@ -23,11 +23,13 @@ const noDigits = () => Array<string>(CODE_LENGTH).fill('')
 /** Entering one code: one request at a time, `accepted` at most once, and nothing once the boxes are gone. */
 export function useCodeEntry(requests: CodeRequests, accepted: () => void) {
   const digits = ref(noDigits())
-  const state = ref<'typing' | 'checking' | 'resending' | 'wrong' | 'failed' | 'accepted'>('typing')
+  const state = ref<'typing' | 'checking' | 'resending' | 'wrong' | 'used' | 'failed' | 'accepted'>('typing')
   const isComplete = computed(() => digits.value.every(Boolean))
   const isLocked = computed(() => ['checking', 'resending', 'accepted'].includes(state.value))
   const sent = useTimeoutFn(() => undefined, SENT_FOR, { immediate: false })
   const hasLeft = useHasLeft()
+  /** A code that was sent, and nothing could tell whether it passed. It passes once, so its refusal says nothing. */
+  let codeInDoubt: string | undefined
 
   function fail(error: unknown, outcome: typeof state.value, noSms = NO_SMS) {
     if (hasLeft()) return
@@ -39,10 +41,13 @@ export function useCodeEntry(requests: CodeRequests, accepted: () => void) {
     if (isLocked.value) return
     state.value = isComplete.value ? 'checking' : 'wrong'
     if (!isComplete.value) return
+    const code = digits.value.join('')
     try {
-      await requests.check(digits.value.join(''))
+      await requests.check(code)
     } catch (error) {
-      return fail(error, isSurelyRefused(error) ? 'wrong' : 'failed')
+      if (error instanceof UnconfirmedError) codeInDoubt = code
+      if (!isSurelyRefused(error)) return fail(error, 'failed')
+      return fail(error, code === codeInDoubt ? 'used' : 'wrong')
     }
     state.value = 'accepted'
     if (!hasLeft()) accepted()

@@ -30,7 +30,7 @@ export const edit = (key: SiteModuleKey) =>
 
 /** Shows the website in the couple's editor, or to a guest who is not signed in, once all of it is there. */
 export async function showWebsite({ as = 'couple', couple, change, answer }: Setting = {}) {
-  const { service, requests } = signIn((request) => {
+  const { service, requests, connection } = signIn((request) => {
     if (as === 'guest') {
       request.headers.delete('Authorization')
       request.headers.set('X-CSRF-TOKEN', guestToken(service.couple))
@@ -55,5 +55,5 @@ export async function showWebsite({ as = 'couple', couple, change, answer }: Set
     requests
       .filter((one) => one.method !== 'GET' && one.path.includes(path))
       .map(({ body }) => JSON.parse(body))
-  return { service, requests, router, sent }
+  return { service, requests, connection, router, sent }
 }

@@ -45,3 +45,15 @@ it('saves a corrected phone number, and no number that is none', async () => {
   await screen.findByText('(740) 012 3456')
   expect(service.couple.settings.phone).toMatchObject({ phone_number: '7400123456', country_code: '44' })
 })
+
+it('goes on with a code that was accepted although its answer got lost', async () => {
+  vi.mocked(enterRegistry).mockClear()
+  const { service, connection } = await open()
+  Object.assign(connection, { losesChanges: true, losesLoads: true })
+  await typeCode('123456')
+  await screen.findByText('Sorry, there was an error. Please try again.')
+  expect(service.couple.user.mfa_method).toBe('SMS')
+  Object.assign(connection, { losesChanges: false, losesLoads: false })
+  await press('Continue')
+  await waitFor(() => expect(enterRegistry).toHaveBeenCalledOnce())
+})

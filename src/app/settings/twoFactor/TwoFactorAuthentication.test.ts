@@ -97,6 +97,21 @@ it.each([
   expect([theSwitch().checked, alert.mock.calls.length]).toEqual([hasArrived, hasArrived ? 0 : 1])
 })
 
+it('never calls a code wrong that may have been accepted', async () => {
+  const { connection } = await open({})
+  connection.losesChanges = 'confirm-requested'
+  await turnOn()
+  await screen.findByText('Sorry, there was an error. Please try again.')
+  connection.losesChanges = false
+  await press('Continue')
+  await screen.findByText(/We could not confirm this code/)
+  expect(screen.queryByText('Invalid code')).toBeNull()
+  await press('Resend Code')
+  await pasteCode()
+  await press('Continue')
+  await screen.findByText('Saved')
+})
+
 it('turns off only with a code', async () => {
   const { service } = await open({ method: 'EMAIL' })
   await fireEvent.click(theSwitch())

@@ -103,3 +103,16 @@ it('lets the couple delete entries, but not sign', async () => {
   await screen.findByText('No comments yet. Share your Wishvale now.')
   expect(service.couple.websiteExtras.guest_book).toEqual([])
 })
+
+it('is signed once, however often the guest tries while nothing comes back', async () => {
+  const { service, connection } = await showWebsite({ as: 'guest' })
+  const before = service.couple.websiteExtras.guest_book.length
+  await write()
+  Object.assign(connection, { losesChanges: true, losesLoads: true })
+  await press('Sign')
+  await book().findByText(/could not confirm/)
+  Object.assign(connection, { losesChanges: false, losesLoads: false })
+  await press('Sign')
+  await book().findByText('“<b>Hooray</b>”')
+  expect(service.couple.websiteExtras.guest_book).toHaveLength(before + 1)
+})
