@@ -36,7 +36,7 @@ it('lists the cards by their sections, and nothing that has no card', async () =
 })
 
 it('adds, keeps what another card has set, and removes', async () => {
-  const { held, sent } = await showShop()
+  const { held, sent } = await showShop({ change: (couple) => (itemNamed(couple, 'Surf').numRemaining = 2) })
   for (const name of ['Surf', 'Surf', 'Flights']) await press('One more', card(name))
   await press('Add to Cart', card('Surf'))
   await press('Add to Cart', card('Surf'))
