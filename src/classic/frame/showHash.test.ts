@@ -8,7 +8,6 @@ import { App } from '../shell/app'
 import { finishStep2 } from '../setup/useSignup'
 import { finishSetup } from '../shell/screen/frame'
 import { showHash, shown } from './showHash'
-import { classicApiClient } from '../shell/requests/clients'
 import { router } from '../shell/navigation/router'
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
@@ -115,13 +114,12 @@ describe('after the sign-up of the set-up', () => {
     ['an account of the retail partner', { partner: 'TARGET' }, '#setup/claimed'],
     ['anyone else', { payments: { currencycode: 'GBP', countrycode: 'GB' } as ClassicPayments }, '#design'],
   ])('%s goes on', async (_who, changes, hash) => {
-    const post = vi.spyOn(classicApiClient, 'post').mockResolvedValue({})
-    openClassicPage('setup', { userData: changes })
+    const { sent } = openClassicPage('setup', { userData: changes })
     await open('setup')
     await finishStep2({ ...App.userData, ...changes, needToSetupAccount: false })
     await settled()
     expect(location.hash).toBe(hash)
-    expect(post).toHaveBeenCalledTimes('partner' in changes ? 1 : 0)
+    expect(sent('/users/setup/save')).toHaveLength('partner' in changes ? 1 : 0)
 
     await finishSetup('edit/regdesign')
     await settled()
