@@ -28,3 +28,19 @@ it.each([
   detail.destination = destination
   expect(detail.honeymoonDestination).toBe(isSet)
 })
+
+it('shows a saved place although the details cannot be loaded anew', async () => {
+  const { connection } = signIn()
+  const detail = useDetailStore()
+  await detail.load()
+  connection.losesLoads = true
+  const address = { address1: '1 Dock Street', address2: null, postalCode: '93921' }
+  await detail.savePlace('ceremony', {
+    name: 'The Pier',
+    countryCode: 'US',
+    city: 'Carmel',
+    province: 'CA',
+    ...address,
+  })
+  expect(detail.draft_ceremony).toMatchObject({ name: 'The Pier', city: 'Carmel', countryid: 'US' })
+})
