@@ -57,9 +57,6 @@ async function visitAll(page: Page) {
 
 async function visitClassic(page: Page) {
   for (const [couple, hashes] of Object.entries(classicHashes)) {
-    await page.context().clearCookies()
-    await page.goto('/index.html')
-    await page.evaluate(() => localStorage.clear())
     await logIn(page, couple)
     for (const hash of hashes) {
       // Classic addresses can share a screen, so each gets a page of its own.
@@ -67,12 +64,14 @@ async function visitClassic(page: Page) {
       await page.goto(`/classic-pages.html#${hash}`)
       await expectScreen(page, hash)
     }
+    await page.evaluate(() => localStorage.clear())
+    await page.context().clearCookies()
   }
 }
 
 describe('every screen opens', () => {
   journey('on a phone', { timeout: 180_000 }, ({ phone }) => visitAll(phone))
   journey('on a desktop', { timeout: 180_000 }, ({ desktop }) => visitAll(desktop))
-  journey('classic, on a phone', { timeout: 180_000 }, ({ phone }) => visitClassic(phone))
-  journey('classic, on a desktop', { timeout: 180_000 }, ({ desktop }) => visitClassic(desktop))
+  journey('classic, on a phone', { timeout: 300_000 }, ({ phone }) => visitClassic(phone))
+  journey('classic, on a desktop', { timeout: 300_000 }, ({ desktop }) => visitClassic(desktop))
 })

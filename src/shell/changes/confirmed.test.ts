@@ -14,6 +14,7 @@ describe('a change whose response gets lost', () => {
   it.each<[string, () => Promise<unknown>, () => Promise<unknown>, string | undefined]>([
     ['is made', lost, serverHolds({ city: 'Porto', isHidden: 1 }), undefined],
     ['is made in part', lost, serverHolds({ city: 'Porto' }), 'NoAnswerError'],
+    ['is kept another way', lost, serverHolds({ city: 'Oporto', isHidden: 1 }), 'UnconfirmedError'],
     ['was refused', () => Promise.reject(new RefusedError({}, 422)), serverHolds(sent), 'RefusedError'],
     ['met a fault', () => Promise.reject(new RefusedError({}, 500)), serverHolds(sent), undefined],
     ['cannot be looked up', lost, lost, 'UnconfirmedError'],

@@ -1,11 +1,13 @@
 import { ref } from 'vue'
+import { CANNOT_TELL, confirmed, NO_TRACE } from '@/shell/changes/confirmed'
 import { useAction } from '@/shell/guards/useAction'
-import { reasonOf } from '@/shell/failures'
+import { failureWords, reasonOf } from '@/shell/failures'
 import { createHttpClient } from '@/shell/http'
 import { goTo } from '@/shell/pages'
 import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
+import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { mainUrl, serviceAddress } from '../../startData'
 import { goToPaypalSettings, goToRegistryPath } from '../goToRegistryPath'
 import { payoutTerms } from './payoutTerms'
@@ -19,8 +21,9 @@ leaveWhenSessionEnds(choiceClient)
 /** Gives the reply's status: some choices are made only when it is exactly 200. */
 async function send(method: 'get' | 'post', path: string, data?: object): Promise<number> {
   const headers = { ...bearerHeader(), ...csrfHeader() }
-  const { status } = await choiceClient.request({ method, url: serviceAddress(path), data, headers })
-  return status
+  const request = () => choiceClient.request({ method, url: serviceAddress(path), data, headers })
+  // A choice can be made twice without harm. The way to the bank's page is none, and its failure has the service's words.
+  return (await confirmed(request, method === 'get' ? NO_TRACE : CANNOT_TELL))?.status ?? 0
 }
 
 /** The page is leaving, so this never settles: the choice stays busy until the page has gone. */
@@ -31,7 +34,7 @@ function leave(go: () => void): Promise<never> {
 
 /** Records how the couple wants to be paid and leads on. One choice runs at a time. */
 export function usePayoutChoice() {
-  const failed = ref(false)
+  const failure = ref('')
 
   async function startBankAccount(): Promise<boolean> {
     try {
@@ -80,14 +83,15 @@ export function usePayoutChoice() {
   }
 
   const { run: choose, busy } = useAction(async (choice: keyof typeof choices) => {
-    failed.value = false
+    failure.value = ''
     try {
       await choices[choice]()
+      failure.value = STANDARD_ERROR
     } catch (error) {
       console.error('The choice was not taken:', error)
+      failure.value = failureWords(error)
     }
-    failed.value = true
   })
 
-  return { choose, busy, failed }
+  return { choose, busy, failure }
 }
