@@ -30,6 +30,8 @@ import { guestFileRoutes, guestRoutes } from './routes/guests'
 import { collectorPageRoutes } from './routes/guests/collector'
 import { rsvpPageRoutes } from './routes/guests/rsvpPage'
 import { paymentRoutes, paymentServiceRoutes } from './routes/payments'
+import { classicPaymentRoutes } from './routes/payments/classicSettings'
+import { paymentPictureRoutes } from './routes/payments/paymentPictures'
 import { paymentSetupRoutes } from './routes/payments/paymentSetup'
 import { payoutControlRoutes, payoutRoutes } from './routes/payments/payouts'
 import { pictureRoutes } from './routes/pictures'
@@ -82,6 +84,7 @@ export function createService() {
   storeLogoRoutes(app)
   designFileRoutes(app)
   printCardRoutes(app, couples)
+  paymentPictureRoutes(app)
   pictureRoutes(app, couples)
   placeRoutes(app)
   fontRoutes(app)
@@ -118,6 +121,7 @@ export function createService() {
   itemPictureRoutes(app)
   classicItemRoutes(app)
   classicGiftRoutes(app)
+  classicPaymentRoutes(app)
   classicContentRoutes(app)
   classicPhotoRoutes(app)
   outsidePhotoRoutes(app)

@@ -76,7 +76,7 @@ export function createCouple(
     images: createPhotos(profile, account),
     itemPictures: [],
     uploads: new Map(),
-    settings: createSettings(profile),
+    settings: createSettings(profile, account.email),
     twoFactor: createTwoFactor(),
     gifts: createGifts(profile, registry),
     payouts: createPayoutSetup(),

@@ -12,6 +12,8 @@ export interface Profile {
   since?: string
   /** The store that made the account for the couple, who has told nothing yet. */
   partner?: 'TARGET'
+  /** How it is paid, when it is another way than usual. */
+  payout?: 'WEPAY'
   /** Has one of everything that can become of a gift and of money taken out. */
   hasSamples?: true
   /** How their one-time codes reach them; most ways to take money out need it. */
@@ -139,6 +141,16 @@ export const profiles = {
       ['Owen', 'Hale'],
     ],
     since: '2018-03-05',
+  },
+  wepay: {
+    ...american,
+    progress: 'settled',
+    usesSite: false,
+    names: [
+      ['Iris', 'Lang'],
+      ['Hugo', 'Stone'],
+    ],
+    payout: 'WEPAY',
   },
 } satisfies Record<string, Profile>
 

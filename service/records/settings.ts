@@ -2,6 +2,12 @@ import type { Phone, Registrant, TravelNeeds } from '@/shell/records/contact'
 import type { MailingAddress } from '@/shell/records/classicPayments'
 import type { PaymentIssue, PaymentType, PayPalSettings, StripeSettings } from '@/shell/records/payments'
 import { daysAgo } from './moments'
+import {
+  createPayPalAccount,
+  createWePayAccount,
+  type PayPalAccount,
+  type WePayAccount,
+} from './money/olderAccounts'
 import type { Profile } from './profile'
 
 /** How the couple is paid and reached. */
@@ -14,6 +20,8 @@ export interface Settings {
   /** Only ever the end of the account number. */
   bankAccountEnd: string | null
   paypal: PayPalSettings
+  payPalAccount: PayPalAccount
+  wePay: WePayAccount
   /** Visits to a payment service that have begun; the way back from each counts once. */
   openVisits: string[]
   registrants: Registrant[]
@@ -22,8 +30,9 @@ export interface Settings {
 }
 
 /** Wallet for couples in the US, bank deposits abroad, the older PayPal payout on the classic page. */
-function onlineType({ progress, countrycode, usesSite, since }: Profile): string | null {
+function onlineType({ progress, countrycode, usesSite, since, payout }: Profile): string | null {
   if (progress !== 'settled') return null
+  if (payout) return payout
   if (countrycode !== 'US' || since) return 'STRIPE'
   return usesSite ? 'BALANCE' : 'PAYPAL'
 }
@@ -39,7 +48,7 @@ const noStripeAccount: StripeSettings = {
   payout_failed: false,
 }
 
-export function createSettings(profile: Profile): Settings {
+export function createSettings(profile: Profile, email: string): Settings {
   const { names, progress, countrycode, currencycode } = profile
   const isSettled = progress === 'settled'
   const online_payment_type = onlineType(profile)
@@ -88,6 +97,8 @@ export function createSettings(profile: Profile): Settings {
       : { ...noStripeAccount },
     bankAccountEnd: hasStripe ? '6819' : null,
     paypal: { merchant_id: null, email: null },
+    payPalAccount: createPayPalAccount(hasPayPal, { email, name: names[0] }),
+    wePay: createWePayAccount({ email, name: names[0] }),
     openVisits: [],
     registrants: names.map(([fname, lname], index) => ({
       fname,

@@ -11,6 +11,8 @@ const pages = {
   '/terms': ['Terms of Use', 'What couples agree to when they choose a payment option stands here.'],
   '/Privacy': ['Privacy Policy', 'How the couple’s data is kept stands here.'],
   '/privacy': ['Privacy Policy', 'How the couple’s data is kept stands here.'],
+  '/FeeSchedule': ['Fee Schedule', 'What each way of being paid costs stands here.'],
+  '/PayPalSetup': ['Open a PayPal Account', 'How to open an account at PayPal stands here.'],
   '/gift-card-terms': ['Gift Card Terms', 'The terms of the Wishvale Wallet stand here.'],
   '/products/*': ['Terms & Conditions', 'What holds for this brand’s gift cards stands here.'],
   '/assets/MC_Card_Agreement.pdf': ['Cardholder Agreement', 'The card issuer’s terms stand here.'],

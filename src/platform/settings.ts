@@ -74,7 +74,17 @@ export const settings = {
     payPalSignIn: text(env.VITE_PAYPAL_SIGN_IN_URL, 'https://www.paypal.com/signin'),
     payPalActivity: text(env.VITE_PAYPAL_ACTIVITY_URL, 'https://www.paypal.com/myaccount/transactions/'),
     businessBureau: text(env.VITE_BUSINESS_BUREAU_URL, 'https://www.bbb.org/'),
+    /** Where PayPal says what it still needs of an account. */
+    payPalStatus: text(
+      env.VITE_PAYPAL_STATUS_URL,
+      'https://www.paypal.com/us/cgi-bin/webscr?cmd=_status&req_from=get_verified',
+    ),
     payPalLegal: text(env.VITE_PAYPAL_LEGAL_URL, 'https://www.paypal.com/us/legalhub/home'),
+  },
+  wePay: {
+    supportEmail: text(env.VITE_WEPAY_SUPPORT_EMAIL, 'support@wepay.com'),
+    siteName: text(env.VITE_WEPAY_SITE_NAME, 'WePay.com'),
+    signIn: text(env.VITE_WEPAY_SIGN_IN_URL, 'https://www.wepay.com/login'),
   },
   /** Where the web site's PayPal window starts: the page's host over https, unless named here or `same-origin`. */
   payPalWindowBase: text(env.VITE_PAYPAL_WINDOW_BASE, ''),

@@ -15,8 +15,6 @@ import type { Profile } from '../profile'
 import { regItemsOf } from './regitems'
 import { texts } from './texts'
 
-const ITEM_PRICES = { minimum_amount: 1, maximum_amount: 10_000 }
-
 const sampleTrips = ['The Azores', 'Costa Rica', 'Italy', 'Japan', 'New Zealand']
 
 /** What only the classic pages know of a couple; the rest of their user data comes from the other records. */
@@ -73,7 +71,7 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
     personal_phone: settings.phone.phone_number,
     isES: false,
     isPL: false,
-    payments: classicPayments(couple),
+    payments: classicPayments(couple, origin),
     gifts: classicGifts(couple, origin),
     balance: classicBalance(couple),
     all_brands: classicBrands,
@@ -82,7 +80,7 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
     token: pageKeyOf(account),
     useSite: user.use_site === 1,
     feature: { hotelInfo: 1, instagram: 1, googlesearch: 1, feature_email_categories: Number(user.use_site) },
-    currency: { ...classicCurrency(couple), ...ITEM_PRICES },
+    currency: classicCurrency(couple),
     geo: { ...(homes[countrycode] ?? london), country: countrycode },
     regitems: regItemsOf(couple),
     personal_r1_fname: first?.fname ?? '',

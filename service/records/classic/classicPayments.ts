@@ -1,32 +1,33 @@
-import type { ClassicCurrency, ClassicPayments, ClassicPayPal } from '@/shell/records/classicPayments'
+import type { ClassicUserData } from '@/shell/records/classic'
+import type { ClassicPayments, ClassicPayPal } from '@/shell/records/classicPayments'
 import type { Couple } from '../couple'
-import { countryOf, currencyOf, firstNames } from '../facts'
+import { countryOf, currencyOf } from '../facts'
 import { currencies } from '../money/money'
 
-function payPal(couple: Couple): ClassicPayPal {
-  const { settings, account } = couple
-  const { online_payment_type, paypalconfirmed, paypalverified } = settings.payment_type
-  const used = online_payment_type === 'PAYPAL'
+function payPal({ settings }: Couple, origin: string): ClassicPayPal {
+  const { payment_type, payPalAccount } = settings
+  const { paypalconfirmed, paypalverified } = payment_type
+  const { step, email, firstName, lastName } = payPalAccount
+  const used = payment_type.online_payment_type === 'PAYPAL'
   const isWorking = used && paypalconfirmed && paypalverified
-  const [registrant] = settings.registrants
   return {
     used,
     allowed: 1,
-    onboardingurl: '',
-    step: isWorking ? 'success' : used ? 'verify-email' : 'onboarding',
-    email: used ? (settings.paypal.email ?? account.email) : '',
+    onboardingurl: `${origin}/local-service/paypal-partner`,
+    step,
+    email,
     status: isWorking ? 'accepting payments' : 'off',
     statustext: isWorking ? 'Accepting payments' : 'Off',
-    firstName: firstNames(couple)[0] ?? '',
-    lastName: registrant?.lname ?? '',
+    firstName,
+    lastName,
     confirmed: paypalconfirmed,
     verified: paypalverified,
   }
 }
 
 /** The couple's payment settings as the classic pages know them. */
-export function classicPayments(couple: Couple): ClassicPayments {
-  const { payment_type, offline } = couple.settings
+export function classicPayments(couple: Couple, origin: string): ClassicPayments {
+  const { payment_type, offline, wePay } = couple.settings
   const { online_payment_type, usecash, usecheck, useother, othertitle } = payment_type
   const hasWallet = online_payment_type === 'BALANCE'
   return {
@@ -40,12 +41,14 @@ export function classicPayments(couple: Couple): ClassicPayments {
       details: { title: othertitle ?? '', link: offline.customLink, details: offline.customDetails },
     },
     balance: { used: hasWallet, statustext: hasWallet ? 'On' : 'Off' },
-    paypal: payPal(couple),
-    wepay: { used: 0, valid: 0, email: '', user_name: '' },
+    paypal: payPal(couple, origin),
+    wepay: { used: Number(online_payment_type === 'WEPAY'), ...wePay },
   }
 }
 
-export function classicCurrency(couple: Couple): ClassicCurrency {
+const ITEM_PRICES = { minimum_amount: 1, maximum_amount: 10_000 }
+
+export function classicCurrency(couple: Couple): ClassicUserData['currency'] {
   const { code, symbol, name } = currencyOf(couple)
   const known = currencies.find((currency) => currency.code === code)
   return {
@@ -54,5 +57,6 @@ export function classicCurrency(couple: Couple): ClassicCurrency {
     symbolent: [...symbol].map((sign) => `&#${sign.codePointAt(0)};`).join(''),
     name,
     allow_credit_card: Boolean(known?.stripe_percent_fee || known?.ppcp_percent_fee),
+    ...ITEM_PRICES,
   }
 }

@@ -11,6 +11,7 @@ import {
   PAYPAL,
   PAYPAL_CP,
   WALLET,
+  WEPAY,
   type Gift,
   type Parcel,
 } from './gifts'
@@ -51,12 +52,15 @@ const onlineWays: Partial<Record<string, WayToPay>> = {
   STRIPE: { payment: BANK_DEPOSIT, name: 'Card' },
   PAYPAL: { payment: PAYPAL, name: 'PayPal' },
   PAYPAL_CP: { payment: PAYPAL_CP, name: 'PayPal' },
+  WEPAY: { payment: WEPAY, name: 'Card' },
 }
 
 /** The ways of paying that the couple has switched on, the one that arrives at once first. */
 export function waysToPay({ settings }: Couple): WayToPay[] {
   const { online_payment_type, usecash, usecheck, useother, othertitle } = settings.payment_type
-  const online = onlineWays[online_payment_type ?? '']
+  const { paypalconfirmed, paypalverified } = settings.payment_type
+  const isReady = online_payment_type !== 'PAYPAL' || (paypalconfirmed && paypalverified)
+  const online = isReady && onlineWays[online_payment_type ?? '']
   return [
     ...(online ? [online] : []),
     ...(usecash ? [{ payment: CASH, name: 'Cash' }] : []),

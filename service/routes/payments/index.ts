@@ -4,6 +4,7 @@ import type { Settings } from '../../records/settings'
 import type { ServiceApp } from '../../app'
 import { identityCheckRoutes, identityRoutes } from './identity'
 import { payPalRoutes } from './payPal'
+import { playedAccountRoutes } from './playedAccounts'
 import { stripeRoutes } from './stripe'
 import { visitPageRoutes } from './visits'
 
@@ -13,6 +14,9 @@ interface PaymentSetup {
   payment_type?: Partial<Settings['payment_type']>
   stripe?: Partial<Settings['stripe']>
   paypal?: Partial<Settings['paypal']>
+  /** The accounts behind the older payouts. */
+  payPalAccount?: Partial<Settings['payPalAccount']>
+  wePay?: Partial<Settings['wePay']>
   fraud_status?: string | null
   /** The couple's PayPal payouts were turned into the wallet, and it has not been told yet. */
   converted?: boolean
@@ -35,12 +39,13 @@ export function paymentRoutes(app: ServiceApp): void {
 /** The payment services' own side, which knows no session, and a developer's way to any state of the accounts. */
 export function paymentServiceRoutes(app: ServiceApp, couples: Couples): void {
   visitPageRoutes(app)
+  playedAccountRoutes(app)
   identityCheckRoutes(app, couples)
 
   app.post('/local-service/payments', async (context) => {
     const { settings, user, attributes } = context.var.couple
     const setup = await context.req.json<PaymentSetup>()
-    for (const part of ['payment_type', 'stripe', 'paypal'] as const)
+    for (const part of ['payment_type', 'stripe', 'paypal', 'payPalAccount', 'wePay'] as const)
       Object.assign(settings[part], setup[part])
     if (setup.fraud_status !== undefined) user.fraud_status = setup.fraud_status
     if (setup.converted) setAttribute(attributes, CONVERTED)

@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { onMounted, watch } from 'vue'
 import { useForm, type FormOptions } from '@/shell/forms/useForm'
 import { trimmed } from '@/shell/forms/values'
 import type { ClassicUserData } from '@/shell/records/classic'
@@ -26,6 +26,8 @@ export function useClassicForm<Values extends object, Result>(options: FormOptio
 
   const mark = useUnsavedMark()
   watch([form.formData, () => form.unsavedChanges], () => mark(form.unsavedChanges), { flush: 'sync' })
+  // A form can open with something to save; a mark from before it is shown would be gone by now.
+  onMounted(() => form.unsavedChanges && mark(true))
   return form
 }
 

@@ -25,7 +25,7 @@ const photoChooserWithSearch: Branch = { ...photoChooser, web_search: 'GoogleIma
 
 const editPayments: Branch = {
   '#': 'HandOver',
-  online: 'PaymentsOnline',
+  online: 'HandOver',
   offline: 'PaymentsOffline',
   custom: 'PaymentsCustom',
   wepay: 'PaymentsWePay',

@@ -9,6 +9,8 @@ import { itemEditorTexts } from './itemEditor'
 import { itemListTexts } from './itemList'
 import { messageTexts } from './messages'
 import { pageTexts } from './pageTexts'
+import { paymentTexts } from './payments'
+import { payPalTexts } from './payPal'
 import { photoTexts } from './photos'
 import { setupTexts } from './setup'
 import { sharingTexts } from './sharing'
@@ -29,6 +31,8 @@ const tables: TextTable[] = [
   itemListTexts,
   messageTexts,
   pageTexts,
+  paymentTexts,
+  payPalTexts,
   photoTexts,
   setupTexts,
   sharingTexts,

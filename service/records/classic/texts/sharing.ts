@@ -9,7 +9,7 @@ export const sharingTexts: TextTable = {
   are_you_sure: { en_US: 'Are you sure?', es_US: '¿Está seguro?' },
   btn_copy: { en_US: 'Copy', es_US: 'Copiar' },
   lbl_hashtag_url: { en_US: 'Your page address', es_US: 'La dirección de su página' },
-  lbl_refresh: { en_US: 'Suggest another', es_US: 'Sugerir otra' },
+  lbl_refresh: { en_US: 'Refresh', es_US: 'Actualizar' },
   lbl_website_domain_capitalized: { en_US: 'Wishvale.example', es_US: 'Solmara.example' },
   lbl_share: { en_US: 'Share', es_US: 'Compartir' },
   mm_share_title: {

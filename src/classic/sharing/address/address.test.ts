@@ -31,7 +31,7 @@ describe('the address of the page', () => {
     })
     await userEvent.type(field(), 'porto')
     suggest(new Response('ana-and-ben'))
-    await userEvent.click(button('Suggest another'))
+    await userEvent.click(button('Refresh'))
     suggest(new Response('ana-and-ben'))
     await waitFor(() => expect(field().value).toBe('ana-and-ben'))
   })

@@ -2,7 +2,8 @@ import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../app'
 
 /** The parts of `App.userData` that the service answers a change with as a whole. */
-export type WholeRecord = 'regitems' | 'slideshowPhotos' | 'designselection' | 'gifts'
+export type WholeRecord =
+  'regitems' | 'slideshowPhotos' | 'designselection' | 'gifts' | 'payments' | 'currency'
 
 let requests = 0
 /** The number of the request that each record was last taken from. */
@@ -11,6 +12,8 @@ const takenFrom: Record<WholeRecord, number> = {
   slideshowPhotos: 0,
   designselection: 0,
   gifts: 0,
+  payments: 0,
+  currency: 0,
 }
 
 /**

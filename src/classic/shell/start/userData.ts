@@ -16,11 +16,14 @@ export const isRegItems = shape<RegItems>({
   giftcardBrands: listOf(shape<RegistryGiftCardBrand>({ id: isNumberOrText })),
 })
 
+export const isPayments = shape<ClassicPayments>({ currencycode: isText, countrycode: isText })
+export const isCurrency = shape<Part<'currency'>>({ code: isText, symbol: isText })
+
 /** What the frame and the first screens reach into without asking whether it is there. */
 export const isUserData = shape<ClassicUserData>({
   userid: isNumber,
-  payments: shape<ClassicPayments>({ currencycode: isText, countrycode: isText }),
-  currency: shape<Part<'currency'>>({ code: isText, symbol: isText }),
+  payments: isPayments,
+  currency: isCurrency,
   gifts: isGifts,
   regitems: isRegItems,
 })

@@ -1,0 +1,93 @@
+import type { FormErrors } from '@/shell/forms/useForm'
+import type { ClassicPayments, MailingAddress } from '@/shell/records/classicPayments'
+import { App } from '../../shell/app'
+import { inUserData } from '../../shell/requests/changes'
+import { changePayments } from './paymentRequests'
+
+/** Cash and checks, which guests send or bring themselves. */
+export interface OfflineGifts {
+  cashUsed: boolean
+  checkUsed: boolean
+  /** "1": guests who give a check are shown the address. */
+  showaddress: '1' | '0'
+  address: MailingAddress
+}
+
+const parts = ['line1', 'line2', 'city', 'regionid', 'regionname', 'zip', 'country'] as const
+
+export const regionsOf = (country: string) => App.supportedCountries[country]?.regions ?? []
+
+/** A region is chosen from its country's list, or typed where there is none; what another country has left goes. */
+export function withRegion(address: MailingAddress): MailingAddress {
+  const regions = regionsOf(address.country)
+  const isListed = regions.some(({ id }) => Number(id) >= 0 && String(id) === String(address.regionid))
+  return {
+    ...address,
+    regionid: isListed ? String(address.regionid) : '',
+    regionname: regions.length > 0 ? '' : address.regionname,
+  }
+}
+
+export const storedGifts = ({ cash, check }: ClassicPayments): OfflineGifts => ({
+  cashUsed: Boolean(cash.used),
+  checkUsed: Boolean(check.used),
+  showaddress: Number(check.showaddress) ? '1' : '0',
+  address: withRegion(check.address),
+})
+
+function isSameAddress(one: MailingAddress, other: MailingAddress): boolean {
+  const [typed, stored] = [withRegion(one), withRegion(other)]
+  return parts.every((part) => String(typed[part] ?? '').trim() === String(stored[part] ?? '').trim())
+}
+
+export function differs(typed: OfflineGifts, payments: ClassicPayments): boolean {
+  const stored = storedGifts(payments)
+  if (typed.cashUsed !== stored.cashUsed || typed.checkUsed !== stored.checkUsed) return true
+  if (!typed.checkUsed) return false
+  if (typed.showaddress !== stored.showaddress) return true
+  return typed.showaddress === '1' && !isSameAddress(typed.address, stored.address)
+}
+
+export const needsAddress = ({ checkUsed, showaddress }: OfflineGifts) => checkUsed && showaddress === '1'
+
+export function missingIn(typed: OfflineGifts): FormErrors<OfflineGifts> {
+  if (!needsAddress(typed)) return {}
+  const { country, line1, city, regionid } = withRegion(typed.address)
+  return {
+    'address.country': !country,
+    'address.line1': !line1.trim(),
+    'address.city': !city.trim(),
+    'address.regionid': regionsOf(country).length > 0 && regionid === '',
+  }
+}
+
+/** Without any of them guests could not give at all. */
+export function leavesAWay({ cashUsed, checkUsed }: OfflineGifts, payments: ClassicPayments): boolean {
+  const { online_payment_type, custom, paypal, wepay } = payments
+  return [cashUsed, checkUsed, online_payment_type, custom.used, paypal.used, wepay.used].some(Boolean)
+}
+
+export function saveGifts(typed: OfflineGifts): Promise<void> {
+  const { cashUsed, checkUsed, showaddress } = typed
+  const { line1, line2, city, regionid, regionname, zip, country } = withRegion(typed.address)
+  return changePayments(
+    '/SendInfo/payments_offline?j=1',
+    {
+      expectResponse: true,
+      payments_cash: Number(cashUsed),
+      payments_check: Number(checkUsed),
+      payments_showaddr: Number(showaddress),
+      chk_payments_offline: Number(cashUsed || checkUsed),
+      ...(needsAddress(typed) && {
+        personal_addr1: line1,
+        personal_addr2: line2,
+        personal_city: city,
+        personal_region: regionid,
+        personal_regionname: regionname,
+        personal_zip: zip,
+        personal_country: country,
+      }),
+    },
+    { ifLost: inUserData(({ payments }) => !differs(typed, payments)) },
+  )
+}

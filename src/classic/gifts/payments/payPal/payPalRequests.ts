@@ -1,0 +1,55 @@
+import { NO_TRACE } from '@/shell/changes/confirmed'
+import { RefusedError } from '@/shell/failures'
+import { isRecord, isText } from '@/shell/guards/shape'
+import type { ClassicPayPal } from '@/shell/records/classicPayments'
+import { inUserData, sendForm } from '../../../shell/requests/changes'
+import { getString } from '../../../shell/texts'
+import { changePayments } from '../paymentRequests'
+
+const payPalIs = (isMade: (payPal: ClassicPayPal) => boolean) =>
+  inUserData(({ payments }) => isMade(payments.paypal))
+
+const plain = (email: string) => email.trim().toLowerCase()
+
+/** The service says no with a bare word; a reply with the settings means yes. */
+const unless =
+  (refusals: Record<string, string>, otherwise: string) =>
+  (reply: unknown): unknown => {
+    if (isText(reply)) throw new RefusedError({ message: getString(refusals[reply.trim()] ?? otherwise) })
+    return reply
+  }
+
+export const saveEmail = (email: string): Promise<void> =>
+  changePayments(
+    '/SendInfo/payments_cc?j=1',
+    { payments_paypal_email: email, payments_cc_choice: 'pp' },
+    {
+      ifLost: payPalIs(({ step, email: saved }) => step !== 'email' && plain(saved) === plain(email)),
+      read: (reply) => (isRecord(reply) ? reply.paymentData : reply),
+    },
+  )
+
+/** Without a trace: should it go out twice, that does no harm. */
+export const resendEmail = () =>
+  sendForm('/SendInfo/paypalverify?j=1', undefined, { method: 'get', ifLost: NO_TRACE })
+
+export const verifyNames = (ppfname: string, pplname: string): Promise<void> =>
+  changePayments(
+    '/SendInfo/payments_ppnames?expectResponse=1',
+    { ppfname, pplname },
+    {
+      ifLost: payPalIs(({ step }) => step !== 'verify-names'),
+      read: unless({}, 'msg_paypal_invalid_names'),
+    },
+  )
+
+/** Lets the service look at the account, and turns card payments on if all is well there. */
+export const checkAccount = (): Promise<void> =>
+  changePayments('/SendInfo/payments_ppverify?expectResponse=1', undefined, {
+    method: 'get',
+    ifLost: payPalIs(({ step }) => step !== 'verify-bank'),
+    read: unless(
+      { upgrade: 'spa_paypal_business_error', unconfirmed: 'spa_paypal_email_error' },
+      'spa_paypal_link_bank_error',
+    ),
+  })
