@@ -12,7 +12,7 @@ export interface Profile {
   since?: string
   /** The store that made the account for the couple, who has told nothing yet. */
   partner?: 'TARGET'
-  /** How it is paid, when it is another way than usual. */
+  /** Came before the payment settings of today: paid through WePay, and it has switched on every offline way. */
   payout?: 'WEPAY'
   /** Has one of everything that can become of a gift and of money taken out. */
   hasSamples?: true

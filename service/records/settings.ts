@@ -48,12 +48,23 @@ const noStripeAccount: StripeSettings = {
   payout_failed: false,
 }
 
+const noAddress = { line1: '', line2: '', city: '', regionid: '', regionname: '', zip: '' }
+const noOfflineWay = { showsAddress: false, customLink: '', customDetails: '' }
+
+const everyOfflineWay = (): Settings['offline'] => ({
+  showsAddress: true,
+  address: { ...noAddress, line1: '18 Harbour Street', city: 'Lisbon', zip: '1100-148', country: 'PT' },
+  customLink: 'https://travel.example/vouchers',
+  customDetails: 'Buy a voucher of any amount there, and send it to us by e-mail.',
+})
+
 export function createSettings(profile: Profile, email: string): Settings {
   const { names, progress, countrycode, currencycode } = profile
   const isSettled = progress === 'settled'
   const online_payment_type = onlineType(profile)
   const hasStripe = online_payment_type === 'STRIPE'
   const hasPayPal = online_payment_type === 'PAYPAL'
+  const hasEveryWay = profile.payout === 'WEPAY'
   const roles = ['bride', 'groom']
   return {
     payment_type: {
@@ -62,28 +73,17 @@ export function createSettings(profile: Profile, email: string): Settings {
       countrycode,
       currencycode,
       usecash: isSettled,
-      usecheck: false,
-      useother: false,
-      othertitle: null,
+      usecheck: hasEveryWay,
+      useother: hasEveryWay,
+      othertitle: hasEveryWay ? 'Travel Vouchers' : null,
       use_wv_gives: false,
       paypalconfirmed: hasPayPal,
       paypalverified: hasPayPal,
       no_cta_for_offline: false,
     },
-    offline: {
-      showsAddress: false,
-      address: {
-        line1: '',
-        line2: '',
-        city: '',
-        regionid: '',
-        regionname: '',
-        zip: '',
-        country: countrycode,
-      },
-      customLink: '',
-      customDetails: '',
-    },
+    offline: hasEveryWay
+      ? everyOfflineWay()
+      : { ...noOfflineWay, address: { ...noAddress, country: countrycode } },
     payment_issues: [],
     stripe: hasStripe
       ? {
@@ -98,7 +98,7 @@ export function createSettings(profile: Profile, email: string): Settings {
     bankAccountEnd: hasStripe ? '6819' : null,
     paypal: { merchant_id: null, email: null },
     payPalAccount: createPayPalAccount(hasPayPal, { email, name: names[0] }),
-    wePay: createWePayAccount({ email, name: names[0] }),
+    wePay: createWePayAccount(hasEveryWay, { email, name: names[0] }),
     openVisits: [],
     registrants: names.map(([fname, lname], index) => ({
       fname,

@@ -44,6 +44,11 @@ export const classicHashes: Record<string, string[]> = {
     'gifts/item/8115',
     'gifts/item/8118',
     'gifts/item/8101',
+    'edit/payments/offline',
+    'edit/payments/balance',
+    'edit/payments/paypal',
+    'edit/payments/paypal_confirm',
+    'edit/payments/paypal_verify',
     // sharing
     'publish',
     'share/online',
@@ -67,4 +72,11 @@ export const classicHashes: Record<string, string[]> = {
     'gifts/notes/email/8115',
     'gifts/notes/greeting/8115',
   ],
+  'wepay@example.com': [
+    'edit/payments/wepay',
+    'edit/payments/wepay-legacy',
+    'edit/payments/offline',
+    'edit/payments/custom',
+  ],
+  'classic@example.com': ['edit/payments/paypal'],
 }

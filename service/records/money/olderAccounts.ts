@@ -38,11 +38,8 @@ export function createPayPalAccount(isWorking: boolean, { email, name: [firstNam
   return account
 }
 
-export const createWePayAccount = ({ email, name }: Owner): WePayAccount => ({
-  valid: 1,
-  email,
-  user_name: name.join(' '),
-})
+export const createWePayAccount = (isThere: boolean, { email, name }: Owner): WePayAccount =>
+  isThere ? { valid: 1, email, user_name: name.join(' ') } : { valid: 0, email: '', user_name: '' }
 
 /** No e-mail leaves the local service, so the couple counts as having followed its link. */
 export function confirmWePay({ wePay }: Settings): void {
@@ -64,11 +61,13 @@ export function confirmPayPalEmail({ payPalAccount, payment_type }: Settings): v
 /** PayPal knows the account by the name of one of the couple. */
 export function verifyPayPalNames({ payPalAccount, registrants }: Settings, first: string, last: string) {
   const plain = (name: string | null) => (name ?? '').trim().toLowerCase()
-  const isKnown = registrants.some(
+  const owner = registrants.find(
     ({ fname, lname }) => plain(fname) === plain(first) && plain(lname) === plain(last),
   )
-  if (isKnown) Object.assign(payPalAccount, { firstName: first, lastName: last, step: 'verify-bank' })
-  return isKnown
+  if (owner) {
+    Object.assign(payPalAccount, { firstName: owner.fname, lastName: owner.lname, step: 'verify-bank' })
+  }
+  return owner !== undefined
 }
 
 /** Turns PayPal on, or says what is still missing there. */

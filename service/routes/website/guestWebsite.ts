@@ -12,6 +12,7 @@ import { page } from '../publicPages'
 import { bootData, originOf, toWebForm } from '../webForm'
 import { classicPage, giftRoutes } from './classicPage'
 import { guestReads, only } from './guestReads'
+import { checkoutRoutes } from './checkout'
 import { handOverRoutes, type FindHost } from './handOver'
 import { shopData } from './shopper'
 
@@ -126,6 +127,7 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
 
   const findOpenHost: FindHost = (context, isWanted) =>
     findHost((one) => isWanted(one) && admission(context, one) === 'open')
+  checkoutRoutes(app, findOpenHost)
   handOverRoutes(app, findOpenHost)
   giftRoutes(app, findOpenHost)
 

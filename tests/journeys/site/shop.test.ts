@@ -29,6 +29,7 @@ journey(
     await phone.reload()
     await phone.getByRole('button', { name: 'Cart (2)' }).tap()
     await button(phone, 'Checkout').tap()
+    await phone.getByLabel('Your name').fill('Ida')
     await phone.getByRole('button', { name: 'Complete Gift' }).tap()
     await phone.getByText('Thank You!').waitFor()
 

@@ -8,7 +8,7 @@ export const weddingTexts: TextTable = {
   addr_country: { en_US: 'Country', es_US: 'País' },
   addr_other: { en_US: 'Another country', es_US: 'Otro país' },
   addr_other_country: { en_US: 'Name of the country', es_US: 'Nombre del país' },
-  addr_select: { en_US: 'Choose a country', es_US: 'Elija un país' },
+  addr_select: { en_US: 'Please choose', es_US: 'Elija una opción' },
   addr_state: { en_US: 'State or region', es_US: 'Estado o región', en_GB: 'County or region' },
   addr_zip: { en_US: 'Zip code', es_US: 'Código postal', en_GB: 'Postcode' },
   change_of_plans: { en_US: 'Our plans have changed', es_US: 'Nuestros planes han cambiado' },

@@ -1,0 +1,71 @@
+import userEvent from '@testing-library/user-event'
+import { render, screen, waitFor } from '@testing-library/vue'
+import { expect, it, vi } from 'vitest'
+import { openClassicPage } from '@tests/support/classicPage'
+import { App } from '../../../shell/app'
+import { router } from '../../../shell/navigation/router'
+import PaymentsPayPal from './PaymentsPayPal.vue'
+
+type Account = ReturnType<typeof openClassicPage>['service']['couple']['settings']['payPalAccount']
+
+const press = (name: string) => userEvent.click(screen.getByRole('button', { name }))
+
+function openStep(account: Partial<Account>, answer?: (request: Request) => Response | undefined) {
+  const page = openClassicPage('settled', { answer })
+  const { payPalAccount, payment_type } = page.service.couple.settings
+  Object.assign(payPalAccount, account)
+  Object.assign(App.userData.payments.paypal, { step: payPalAccount.step })
+  render(PaymentsPayPal)
+  return { ...page, payPalAccount, payment_type }
+}
+
+it.each([false, true])(
+  'leads from the e-mail address to gifts by PayPal; responses lost: %s',
+  async (isLost) => {
+    const { connection, payment_type, payPalAccount } = openStep({ step: 'email' })
+    connection.losesChanges = isLost
+    expect(screen.getByRole<HTMLButtonElement>('button', { name: 'Save' }).disabled).toBe(true)
+    await userEvent.type(screen.getByLabelText(/^Email address of/), 'ana@paypal.example')
+    await press('Save')
+    await screen.findByText(/ana@paypal.example/)
+    // Until PayPal works, the wallet goes on.
+    expect(payment_type.online_payment_type).toBe('BALANCE')
+
+    Object.assign(payPalAccount, { step: 'verify-names', isBusiness: true, hasBank: true })
+    payment_type.paypalconfirmed = true
+    App.userData.payments.paypal.step = 'verify-names'
+    document.body.innerHTML = ''
+    render(PaymentsPayPal)
+    await userEvent.type(screen.getByLabelText('First name'), 'Ana')
+    await userEvent.type(screen.getByLabelText('Last name'), 'Silva')
+    await press('Verify')
+    await screen.findByText('Verified!')
+    await press('Check My Account')
+    await screen.findByRole('link', { name: 'Withdraw' })
+    expect(payment_type).toMatchObject({ online_payment_type: 'PAYPAL', paypalverified: true })
+  },
+)
+
+it.each([
+  ['upgrade', /business account/],
+  ['unconfirmed', /not confirmed at PayPal/],
+  ['nobank', /No bank account/],
+  ['<!DOCTYPE html><title>Hotel</title>', /there was an error/],
+  ['{"error":"Busy"}', /there was an error/],
+])('explains "%s" of the account check, and stays', async (reply, words) => {
+  openStep({ step: 'verify-bank' }, ({ url }) => (url.includes('ppverify') ? new Response(reply) : undefined))
+  const before = App.userData.currency
+  await press('Check My Account')
+  await screen.findByText(words)
+  expect(App.userData.currency).toEqual(before)
+  expect(screen.getByRole('button', { name: 'Check My Account' })).toBeTruthy()
+})
+
+it('is only for couples whom PayPal can pay', async () => {
+  const replaceHash = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
+  openClassicPage()
+  App.userData.currency.allow_credit_card = false
+  render(PaymentsPayPal)
+  await waitFor(() => expect(replaceHash).toHaveBeenCalledWith('edit/payments'))
+  expect(screen.queryByText('PayPal Settings')).toBeNull()
+})
