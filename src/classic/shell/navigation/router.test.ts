@@ -104,6 +104,32 @@ it('stays on the screen when Back is refused, and goes back when it is agreed to
   expect(router.hash).toBe('edit/names')
 })
 
+it.each([
+  [
+    'a list, past the steps beneath it',
+    ['edit/photos', 'edit/photos/add', 'edit/photos/edit/5'],
+    'edit/photos',
+    'edit/names',
+  ],
+  [
+    'a list that was opened from elsewhere',
+    ['edit/photos', 'edit/dateloc', 'edit/photos/edit/5'],
+    'edit/photos',
+    'edit/dateloc',
+  ],
+])('leads back from %s', async (_, steps, list, before) => {
+  for (const hash of steps) {
+    router.gotoHash(hash)
+    await settled()
+  }
+  router.replaceHash(list)
+  await settled()
+  expect([router.hash, location.hash, shown.mock.lastCall]).toEqual([list, `#${list}`, [list.split('/')]])
+  history.back()
+  await settled()
+  expect(router.hash).toBe(before)
+})
+
 it('keeps a mark that the new screen sets while it is shown', async () => {
   shown.mockImplementationOnce(() => router.setDirty(true))
   router.gotoHash('edit/photos')

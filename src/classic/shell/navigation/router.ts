@@ -27,8 +27,8 @@ function createRouter() {
   let stepNr = 0
   let dirtyStep = 0
   let isReturning = false
-  /** The current entry has just been added, behind the one of `oldHash`. */
-  let isNewEntry = false
+  /** The hashes of this page's history entries, by their numbers. */
+  const trail: string[] = []
 
   const route = reactive({
     /** The accepted hash without "#", and its segments. */
@@ -83,6 +83,7 @@ function createRouter() {
     const numberStep = (state: unknown) => {
       stepNr = recordedStep(state) ?? stepNr + 1
       if (recordedStep(state) === undefined) history.replaceState({ stepNr }, '')
+      trail[stepNr] = currentHash()
     }
     let arrived: PopStateEvent | undefined
     window.addEventListener('popstate', (moved) => {
@@ -91,7 +92,6 @@ function createRouter() {
       if (currentHash() === route.hash) stepNr = recordedStep(moved.state) ?? stepNr
     })
     window.addEventListener('hashchange', () => {
-      isNewEntry = recordedStep(arrived?.state) === undefined
       numberStep(arrived?.state)
       arrived = undefined
       followStep()
@@ -136,16 +136,29 @@ function createRouter() {
       if (target !== location.hash) void goTo(target)
       return true
     },
-    /** The same from a hash that is only passed through: the way back leads past it. */
+    /**
+     * The same from a hash that is done with or only passed through: the way back leads past it. Where the couple came
+     * from that hash, over steps beneath it, it goes back there.
+     */
     replaceHash: (hash: string) => void replaceWith(hash),
   })
+
+  /** How far back a hash lies when nothing but its own area, such as "edit/photos", was open since; otherwise 0. */
+  function stepsBackTo(hash: string): number {
+    const area = hash.split('/').slice(0, 2).join('/')
+    const before = trail.slice(0, stepNr)
+    const found = before.lastIndexOf(hash)
+    const isNear = found >= 0 && before.slice(found).every((passed) => passed?.startsWith(area))
+    return isNear ? stepNr - found : 0
+  }
 
   async function replaceWith(hash: string): Promise<void> {
     const passed = currentHash()
     if (hash === passed || !(await unsaved.mayLeave(hash)) || passed !== currentHash()) return
+    const steps = stepsBackTo(hash)
+    if (steps) return history.go(-steps)
     route.hash = route.oldHash.join('/')
-    // Two entries of the same hash would make Back seem dead.
-    if (isNewEntry && hash === route.hash) return history.back()
+    trail[stepNr] = hash
     history.replaceState(history.state, '', new URL(`#${hash}`, location.href))
     accept(hash)
   }

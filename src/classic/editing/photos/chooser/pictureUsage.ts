@@ -100,3 +100,7 @@ export function currentUsage(): PictureUsage {
   const usage = usages[chooserPath().split('/').at(-1) ?? '']
   return usage?.() ?? slides('edit/photos', (id) => `edit/photos/edit/${id}`, true)
 }
+
+/** A picture that needs no cut ends the choosing, and Back leads past it. */
+export const goOn = ({ back }: PictureUsage, next: string) =>
+  void (next === back ? router.replaceHash(next) : router.gotoHash(next))

@@ -2,9 +2,8 @@ import { computed, onScopeDispose, reactive } from 'vue'
 import { showAlert } from '@/platform/dialogs'
 import { RefusedError, UnconfirmedError } from '@/shell/failures'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
-import { router } from '../../../shell/navigation/router'
 import { getString } from '../../../shell/texts'
-import type { PictureUsage } from './pictureUsage'
+import { goOn, type PictureUsage } from './pictureUsage'
 import { uploadPicture } from './sendPicture'
 
 const TOO_LARGE = 5 * 1024 * 1024
@@ -42,7 +41,7 @@ export function usePictureUpload(usage: PictureUsage, startError = '') {
     try {
       const next = await latest(sending)
       if (next === OUTDATED) return
-      router.gotoHash(next)
+      goOn(usage, next)
     } catch (error) {
       // The slideshow says nothing of a photo that it does not take.
       const isQuiet = usage.kind === 'slide' && error instanceof RefusedError && !error.status

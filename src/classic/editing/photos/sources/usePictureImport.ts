@@ -1,8 +1,7 @@
 import { computed, ref } from 'vue'
 import { useAction, useHasLeft } from '@/shell/guards/useAction'
-import { router } from '../../../shell/navigation/router'
 import { getString } from '../../../shell/texts'
-import { currentUsage } from '../chooser/pictureUsage'
+import { currentUsage, goOn } from '../chooser/pictureUsage'
 import { importPicture } from '../chooser/sendPicture'
 import { wordsFor } from '../chooser/usePictureUpload'
 
@@ -16,7 +15,7 @@ export function usePictureImport() {
     error.value = ''
     try {
       const next = await importPicture(usage, address)
-      if (!hasLeft()) router.gotoHash(next)
+      if (!hasLeft()) goOn(usage, next)
     } catch (failure) {
       error.value = wordsFor(failure)
     }
