@@ -2,6 +2,7 @@ import { statusOf, UnconfirmedError } from '../failures'
 import { isSame, mapLeaves } from '../forms/values'
 import { isRecord } from '../guards/shape'
 import type { Trace } from './confirmed'
+import { newSendKey } from './sendKey'
 
 /** The service mixes numbers, flags and their texts: true, 1 and "1" say the same, as do false, "0", null and "". */
 const plain = (value: unknown) =>
@@ -67,13 +68,14 @@ export function additionsTo<Entry extends { id: Id }>(
   /** What is loaded now; `undefined` as long as the list was never loaded. */
   entries: () => readonly Entry[] | undefined,
 ) {
-  /** For each addition in doubt, the ids from before its first try. */
-  const doubts = new Map<string, Set<Id> | undefined>()
+  /** For each addition in doubt, its key and the ids from before its first try. */
+  const doubts = new Map<string, { send_key: string; before?: Set<Id> }>()
   const idsNow = () => entries() && new Set(entries()?.map(({ id }) => id))
 
   /** `key` is the same for every try at the same addition; `isAmong` finds it in what has come since the first. */
-  return (key: string, isAmong: (newEntries: Entry[]) => boolean | undefined): Trace => {
-    const before = doubts.has(key) ? doubts.get(key) : idsNow()
+  return (key: string, isAmong: (newEntries: Entry[]) => boolean | undefined) => {
+    const addition = doubts.get(key) ?? { send_key: newSendKey(), before: idsNow() }
+    const { send_key, before } = addition
 
     function isMade(): boolean | undefined {
       // Without a list from before, a namesake would pass for the new entry.
@@ -84,9 +86,11 @@ export function additionsTo<Entry extends { id: Id }>(
     }
 
     return {
+      /** Sent along, it keeps the browser from adding twice when it sends the request again by itself. */
+      send_key,
       isMade,
       reload() {
-        doubts.set(key, before)
+        doubts.set(key, addition)
         return reload()
       },
       async wasMade() {

@@ -26,6 +26,7 @@ const preview = () => document.getElementById('preview_container')!
 const settled = () => vi.waitFor(() => expect(screen.queryByText('Saving…')).toBeNull())
 
 beforeEach(() => {
+  Element.prototype.scrollIntoView = () => undefined
   router.hash = 'design'
 })
 afterEach(settled)

@@ -9,9 +9,12 @@ const OVERLAY = 'show-selector-overlay'
 export function useSelectors() {
   const open = ref<SelectorName>()
 
-  function toggle(name: SelectorName): void {
+  async function toggle(name: SelectorName): Promise<void> {
     if (name === 'font') loadFontsDelayed()
     open.value = open.value === name ? undefined : name
+    await nextTick()
+    // On a phone it opens below the screen's edge.
+    document.getElementById(`${open.value}select`)?.scrollIntoView({ block: 'nearest' })
   }
 
   /** The tapped tile is gone then: keyboard and view go back to the box that had opened it. */

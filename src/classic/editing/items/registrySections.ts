@@ -31,13 +31,10 @@ async function change(key: string, send: () => Promise<unknown>): Promise<void> 
 /** Changes the sections of the couple's list, and ends once items and sections are loaded anew. */
 export const registrySections = {
   addSection: (title: string): Promise<void> =>
-    change(`add ${title}`, () =>
-      sendJson(
-        '/users/registry/section',
-        { title },
-        { ifLost: additions(title, (added) => added.some((section) => section.title === title)) },
-      ),
-    ),
+    change(`add ${title}`, () => {
+      const ifLost = additions(title, (added) => added.some((section) => section.title === title))
+      return sendJson('/users/registry/section', { title, send_key: ifLost.send_key }, { ifLost })
+    }),
 
   deleteSection: (id: ClassicSection['id']): Promise<void> =>
     change(`delete ${id}`, () =>

@@ -60,8 +60,13 @@ it('writes the total in the couple’s currency', () => {
   expect(totalOf(typed)).toBe('R$ 100.00')
 })
 
-it('creates one item, also when Save is tapped again while "saved" can be read', async () => {
-  const { sent } = openClassicPage()
+it('creates one item, also when Save is tapped again or the browser repeats the request', async () => {
+  const { sent, service } = openClassicPage('settled', {
+    async answer(request) {
+      if (request.url.includes('add-custom-item')) await service.fetch(request.clone())
+      return undefined
+    },
+  })
   render(RegistryItemsAddItem)
   await describe({ number: '4x', price: '90.5' })
   expect(saveButton().disabled).toBe(true)
