@@ -8,6 +8,7 @@ import type {
   RsvpSettings,
 } from '@/shell/records/guests'
 import type { Account } from './account'
+import { createContactBook } from './contactBook'
 import { nextSummer } from './moments'
 import { coupleName, type Profile } from './profile'
 
@@ -154,37 +155,15 @@ function createMessages(profile: Profile, groups: RsvpGuestGroup[]): Guests['mes
     'Save the date',
   ]
   const addresses = groups.flatMap(({ guests }) => guests.flatMap(({ email }) => email ?? []))
-  return Array.from({ length: 13 }, (_, index) => ({
-    id: 13 - index,
+  // Two notes about a gift join the samples.
+  const count = profile.hasSamples ? 11 : 13
+  return Array.from({ length: count }, (_, index) => ({
+    id: count - index,
     subject: at(subjects, index),
     sent_text: `Sent to ${12 + index * 3} guests`,
     recipients: addresses.slice(0, 12 + index * 3),
     email_content: `Dear friends,\nour big day is getting closer. All you need to know is on our page.\n${coupleName(profile)}`,
   }))
-}
-
-/** The address book knows the first guests by mail, as gift givers, followers, guests and wedding party. */
-function createContactBook(groups: RsvpGuestGroup[], account: Account): ContactBook {
-  const known = groups
-    .flatMap((group) => group.guests)
-    .filter((guest) => guest.email)
-    .slice(0, 12)
-  const groupOf = (index: number) => at([2, 3, 6, 7], index)
-  return {
-    contacts: known.map((guest) => [
-      guest.fname ?? '',
-      guest.lname ?? '',
-      guest.email ?? '',
-      guest.id,
-      `${guest.address1}\n${guest.city}, ${guest.state} ${guest.zip_code}`,
-    ]),
-    groups: Object.fromEntries(
-      known.map(({ id }, index) => [id, { 0: groupOf(index), [groupOf(index)]: groupOf(index) }]),
-    ),
-    groupNames: { 2: 'Gift Giver', 3: 'Follower', 6: 'Wedding Guest', 7: 'Wedding Party' },
-    bridgeId: `bridge-${account.id}`,
-    userEmail: account.email,
-  }
 }
 
 export function createGuests(profile: Profile, account: Account): Guests {
@@ -206,6 +185,6 @@ export function createGuests(profile: Profile, account: Account): Guests {
     },
     answers: isSettled ? createAnswers(groups) : {},
     messages: isSettled ? createMessages(profile, groups) : [],
-    contactBook: createContactBook(groups, account),
+    contactBook: createContactBook(profile, groups, account),
   }
 }

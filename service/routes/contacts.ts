@@ -1,44 +1,31 @@
 import type { Context } from 'hono'
 import type { ContactBook } from '@/shell/records/contacts'
 import type { ServiceApp, ServiceEnv } from '../app'
-import { fieldsOf, ownRecord } from './answers'
+import { addContact, groupsOf, nextId, setGroups, WEDDING_GUEST, WEDDING_PARTY } from '../records/contactBook'
+import { fieldsOf, isEmailAddress, ownRecord } from './answers'
 
-const WEDDING_GUEST = 6
-const WEDDING_PARTY = 7
 const PATH = '/users/bridge-contacts'
 
 const idOf = (row: ContactBook['contacts'][number]) => String(row[3])
-const nextId = ({ contacts }: ContactBook) => Math.max(5000, ...contacts.map((row) => Number(row[3]))) + 1
 
-function saveContact(book: ContactBook, fields: Record<string, unknown>): void {
+/** Says whether it was saved: an address stands in the book once. */
+function saveContact(book: ContactBook, fields: Record<string, unknown>): boolean {
   const text = (name: string) => String(fields[`bridge_add_contact_${name}`] ?? '')
   const isNew = Number(fields.addthecontactnow) === 1
+  const email = text('eMail').trim()
   const id = isNew ? nextId(book) : text('contactId')
-  const row: ContactBook['contacts'][number] = [
-    text('fName'),
-    text('lName'),
-    text('eMail'),
-    id,
-    text('address'),
-  ]
+  const isTaken = book.contacts.some((row) => row[2] === email && idOf(row) !== String(id))
+  if (isTaken || !isEmailAddress(email)) return false
+
+  const row: ContactBook['contacts'][number] = [text('fName'), text('lName'), email, id, text('address')]
   if (isNew) book.contacts.push(row)
   else book.contacts = book.contacts.map((known) => (idOf(known) === id ? row : known))
-
-  const kept = Object.entries(book.groups[id] ?? {}).filter(([key]) => !['0', '6', '7'].includes(key))
-  const chosen = [
-    ...kept.map(([, group]) => group),
+  setGroups(book, id, [
+    ...groupsOf(book, id).filter((group) => ![WEDDING_GUEST, WEDDING_PARTY].includes(group)),
     ...(Number(text('wedguest')) ? [WEDDING_GUEST] : []),
     ...(Number(text('wedparty')) ? [WEDDING_PARTY] : []),
-  ]
-  if (chosen[0] === undefined) delete book.groups[id]
-  else book.groups[id] = { 0: chosen[0], ...Object.fromEntries(chosen.map((group) => [group, group])) }
-}
-
-/** Adds who is not in the book yet. */
-export function addContact(book: ContactBook, email: string, fullName = ''): void {
-  if (!email || book.contacts.some((row) => row[2] === email)) return
-  const [firstName = '', ...lastNames] = fullName.trim().split(/\s+/)
-  book.contacts.push([firstName, lastNames.join(' '), email, nextId(book), ''])
+  ])
+  return true
 }
 
 function deleteContacts(book: ContactBook, isGone: (row: ContactBook['contacts'][number]) => boolean): void {
@@ -55,7 +42,7 @@ export function contactRoutes(app: ServiceApp): void {
 
   app.post(`${PATH}/ad-contact-spa`, async (context) => {
     const book = context.var.couple.guests.contactBook
-    saveContact(book, await fieldsOf(context))
+    if (!saveContact(book, await fieldsOf(context))) return context.json({ data: { status: 'error' } })
     return success(context, { contacts: book.contacts, groups: book.groups })
   })
 
@@ -77,7 +64,11 @@ export function contactRoutes(app: ServiceApp): void {
   app.post(`${PATH}/import-contact-list`, async (context) => {
     const book = context.var.couple.guests.contactBook
     const { txt_emailaddresses } = await fieldsOf(context)
-    for (const address of String(txt_emailaddresses).split(',')) addContact(book, address.trim())
+    const addresses = String(txt_emailaddresses).split(',')
+    const wrong = addresses.find((address) => !isEmailAddress(address))
+    if (wrong !== undefined)
+      return context.json({ data: { status: 'error', result: `"${wrong}" is no e-mail address.` } })
+    for (const address of addresses) addContact(book, address)
     return success(context, book.contacts)
   })
 }

@@ -1,6 +1,7 @@
 import type { IssueFact } from '@/shell/records/payments'
 import type { Couples, ResetOptions } from '../couples'
 import { createPreparedAnswers, type PreparedAnswer } from '../preparedAnswers'
+import { daysAgo } from '../records/moments'
 import { coupleKinds, isCoupleKind } from '../records/profile'
 import { setUpTwoFactor } from '../records/twoFactor'
 import type { ServiceApp } from '../app'
@@ -33,6 +34,12 @@ export function controlRoutes(app: ServiceApp, couples: Couples): void {
     const issue = { payment_type: type.toLowerCase(), status: 'CURRENT', affected_action: blocks, data }
     context.var.couple.settings.payment_issues.push(issue)
     return context.json({ data: { issue } })
+  })
+
+  app.post('/local-service/email', async (context) => {
+    const { verified } = await fieldsOf(context)
+    context.var.couple.user.email_verified_at = verified ? daysAgo(0) : null
+    return context.json({ data: {} })
   })
 
   app.post('/local-service/two-factor', async (context) => {

@@ -34,6 +34,7 @@ export function setupUserData(couple: Couple): SetupUserData {
           ? 'honeymoon'
           : 'anything',
       text_destination: profile.progress === 'new' ? '' : (detail.destination ?? ''),
+      combo_region: detail.destinationregion ?? 'OT',
     },
     isShell: profile.partner !== undefined && classic.needToSetupAccount,
     currencyList: currencies.map(({ code, name }) => ({ id: code, name })),

@@ -6,6 +6,12 @@ import { namesOf, sitePath } from '../facts'
 const MARKUP_SIGNS: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => MARKUP_SIGNS[sign] ?? sign)
 
+/** Where a honeymoon leads, as a greeting from there says it. */
+const destinationRegions = ['Africa', 'Asia', 'Europe', 'North America', 'South America'].map((region) => ({
+  code: region,
+  name: `in ${region}`,
+}))
+
 /** The couple's one address book, under the names that the classic pages use. */
 export function classicContacts({ guests }: Couple): ClassicContacts {
   const { contacts, groups, groupNames } = guests.contactBook
@@ -17,7 +23,7 @@ export function sentMessages({ guests }: Couple, origin: string): SentMessage[] 
   return guests.messages.map(({ id, subject, sent_text, email_content, photo, recipients = [] }) => ({
     id,
     subj: subject,
-    ago: sent_text,
+    ago: sent_text.split(' on ').at(-1) ?? '',
     content: escaped(email_content),
     imageUrl: photo ? origin + photo : 'no_image',
     numrecp: recipients.length,
@@ -47,7 +53,7 @@ export function sharingUserData(couple: Couple, origin: string): SharingUserData
     meme: { ...memeLayers, intention: classic.memeIntention, generated: {} },
     contacts: classicContacts(couple),
     activeSite: { life_event, registry_type, data: JSON.stringify({ anniversary_milestone: milestone }) },
-    destinationRegions: [],
+    destinationRegions,
     hasShared: attributes.some(({ attribute_key }) => attribute_key === 'HAS_SHARED_ACTIVITY'),
   }
 }

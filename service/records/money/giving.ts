@@ -1,4 +1,5 @@
 import type { RegistryItem } from '@/shell/records/items'
+import { addContact, GIFT_GIVER } from '../contactBook'
 import type { Couple } from '../couple'
 import { currencyOf } from '../facts'
 import { isCounted } from './carts'
@@ -94,11 +95,12 @@ function add(
 
 /**
  * A guest gives: the couple finds a new unopened gift, or a pledge where the guest pays outside the service. What
- * was given is gone from the registry. Whether the items can be given at all is the checkout's question.
+ * was given is gone from the registry, and the guest joins the address book. Whether the items can be given at all is the checkout's question.
  */
 export function give(couple: Couple, { name, payment, items, minutesAgo = 0, ...words }: Giving): Gift[] {
   const isPledge = [CASH, CHECK, CUSTOM].includes(payment)
   const purchased = new Date(Date.now() - minutesAgo * 60_000).toISOString()
+  addContact(couple.guests.contactBook, words.email ?? '', name, GIFT_GIVER)
   const gifts = items.map(({ item, price, number = 1, name: itemname, brand }) => {
     if (item && isCounted(item)) item.numRemaining -= number
     const isCard = payment === WALLET && item !== null && item.product_id !== OWN_ITEM

@@ -1,11 +1,16 @@
 import type { Couples } from '../../couples'
+import type { Couple } from '../../records/couple'
 import { daysAgo } from '../../records/moments'
 import type { ServiceApp } from '../../app'
 import { fieldsOf, isEmailAddress, refuse } from '../answers'
 import { requireConfirmation } from './confirmation'
 
-/** No e-mail leaves this service: after this time the couple is taken to have followed its link. */
 const TIME_TO_VERIFY = 8_000
+
+/** No e-mail leaves this service: after a while the couple is taken to have followed its link. */
+export function sendVerification({ user }: Couple): void {
+  setTimeout(() => (user.email_verified_at ??= daysAgo(0)), TIME_TO_VERIFY).unref()
+}
 
 /** The e-mail address, password and phone of the account. */
 export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
@@ -38,8 +43,7 @@ export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
   })
 
   app.post('/users/settings/contact-info/resend-email-verification', (context) => {
-    const { user } = context.var.couple
-    setTimeout(() => (user.email_verified_at ??= daysAgo(0)), TIME_TO_VERIFY).unref()
+    sendVerification(context.var.couple)
     return context.json({ data: {} })
   })
 }

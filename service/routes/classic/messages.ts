@@ -2,6 +2,7 @@ import type { ServiceApp } from '../../app'
 import { classicGifts, giftsById } from '../../records/classic/classicGifts'
 import { sentMessages } from '../../records/classic/classicSharing'
 import type { Couple } from '../../records/couple'
+import { sendVerification } from '../account/contactInfo'
 import { fieldsOf, isEmailAddress } from '../answers'
 import { sentText } from '../guests/messages'
 import { originOf } from '../webForm'
@@ -37,6 +38,7 @@ export function classicMessageRoutes(app: ServiceApp): void {
       subject: text('emailSubject'),
       email_content: text('bridge_send_email_themessage'),
       sent_text: sentText(recipients),
+      send_key: context.var.sendKey,
       recipients,
       photo: photoOf(couple, text('imageId')),
     })
@@ -60,7 +62,10 @@ export function classicMessageRoutes(app: ServiceApp): void {
     context.json({ message: context.var.couple.user.email_verified_at ? 'success' : 'not confirmed' }),
   )
 
-  app.post('/SendInfo/emailverify', (context) =>
-    context.text(context.var.couple.user.email_verified_at ? 'email already confirmed' : 'sent'),
-  )
+  app.post('/SendInfo/emailverify', (context) => {
+    const { couple } = context.var
+    if (couple.user.email_verified_at) return context.text('email already confirmed')
+    sendVerification(couple)
+    return context.text('sent')
+  })
 }

@@ -13,6 +13,10 @@ export const messageTexts: TextTable = {
     en_US: 'We have no working e-mail address of this guest, so the note cannot be sent.',
     es_US: 'No tenemos un correo válido de este invitado, así que no se puede enviar la nota.',
   },
+  js_sending_not_confirmed: {
+    en_US: 'We are not sure whether this went out. Please try again: nobody gets it twice.',
+    es_US: 'No sabemos si se ha enviado. Inténtelo de nuevo: nadie lo recibirá dos veces.',
+  },
   js_hide: { en_US: 'Hide', es_US: 'Ocultar' },
   lbl_add_message: { en_US: 'Write your message', es_US: 'Escriba su mensaje' },
   lbl_casual_email: { en_US: 'Thank-you e-mail', es_US: 'Correo de agradecimiento' },

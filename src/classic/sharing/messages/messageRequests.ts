@@ -1,5 +1,6 @@
 import { additionsTo } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
+import { isSame } from '@/shell/forms/values'
 import { expectShape, isNumberOrText, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { SentMessage } from '@/shell/records/classicSharing'
 import { App } from '../../shell/app'
@@ -7,7 +8,7 @@ import { isGifts } from '../../shell/gifts/gifts'
 import { sendForm } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
-import { forgetMessageKey, keyOfMessage } from '../../shell/sharing/messageKey'
+import { isOnItsWay, sendOnce } from '../../shell/sharing/messageKey'
 import { reloadUserData } from '../../shell/start/appData'
 
 export type Message = Pick<
@@ -30,12 +31,22 @@ const isSendResult = shape<SendResult>({
 
 const additions = additionsTo(reloadUserData, () => App.userData.sentMessages)
 
-/** Takes over what a sent e-mail has changed; the draft has served its purpose. */
+/** Takes over what a sent e-mail has changed. */
 export function processMessage({ result, giftresult }: SendResult): void {
   App.userData.sentMessages = result
   if (isGifts(giftresult)) App.userData.gifts = giftresult
-  drafts.message = null
 }
+
+/** All that reaches the recipients. */
+const contentOf = (message: Message) => ({
+  subject: message.emailSubject,
+  text: message.emailMessage,
+  imageId: message.imageId,
+  recipients: message.emailRecipientList,
+  ...message.additionalSubmitData,
+})
+
+export const isBeingSent = (message: Message) => isOnItsWay(contentOf(message))
 
 /** The e-mail is out by now: without the gifts' new notes the couple still goes on. */
 async function reloadGifts(): Promise<void> {
@@ -48,13 +59,11 @@ async function reloadGifts(): Promise<void> {
 }
 
 /** Sends an e-mail in the couple's name; however often it is tried, it goes out once. */
-export async function sendMessage(message: Message): Promise<void> {
+export function sendMessage(message: Message): Promise<void> {
   const { emailSubject = '', emailMessage = '', imageId = 0, emailRecipientList } = message
-  const { send_key, sentAt } = keyOfMessage({ ...message })
   const { username } = App.userData
+  const content = contentOf(message)
   const fields = {
-    prevent_reemail_timestamp: Math.floor(sentAt / 1000),
-    send_key,
     bridge_send_email_themessage: emailMessage,
     emailSubject,
     email: username,
@@ -63,18 +72,22 @@ export async function sendMessage(message: Message): Promise<void> {
     fromEmail: username,
     ...message.additionalSubmitData,
   }
-  const sent = await sendForm('/users/emails/send-to-giver', fields, {
-    read(reply) {
-      const { data } = expectShape(reply, isRecord, 'a reply about an e-mail')
-      if (!isSendResult(data) || data.status !== 'success') throw new RefusedError(undefined)
-      return data
-    },
-    ifLost: additions(send_key, (added) => added.some(({ subj }) => subj === emailSubject)),
+  return sendOnce(content, async ({ send_key, sentAt }) => {
+    const body = { prevent_reemail_timestamp: Math.floor(sentAt / 1000), send_key, ...fields }
+    const sent = await sendForm('/users/emails/send-to-giver', body, {
+      read(reply) {
+        const { data } = expectShape(reply, isRecord, 'a reply about an e-mail')
+        if (!isSendResult(data) || data.status !== 'success') throw new RefusedError(undefined)
+        return data
+      },
+      // The service leaves out blanks around the subject.
+      ifLost: additions(send_key, (added) => added.some(({ subj }) => subj.trim() === emailSubject.trim())),
+    })
+    if (sent) processMessage(sent)
+    // The couple may have begun another one meanwhile.
+    if (drafts.message && isSame(contentOf(drafts.message), content)) drafts.message = null
+    if (sent?.giftresult === 'reload') await reloadGifts()
   })
-  forgetMessageKey()
-  if (sent) processMessage(sent)
-  drafts.message = null
-  if (sent?.giftresult === 'reload') await reloadGifts()
 }
 
 export const isVerified = () => Number.parseInt(String(App.userData.personal_user_confirmed)) === 1

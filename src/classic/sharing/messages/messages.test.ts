@@ -21,13 +21,14 @@ beforeEach(() => {
   goto = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
 })
 
-/** A page whose sends act, but lose their response while `isLost`. */
+/** A page whose sends act, but lose their response while `isLost`; they arrive once `arrives` does. */
 function openMessages(userData?: Partial<ClassicUserData>) {
-  const net = { isLost: false, isDown: false }
+  const net = { isLost: false, isDown: false, arrives: Promise.resolve() }
   const page = openClassicPage('settled', {
     userData,
     async answer(request) {
       if (net.isDown) return new Response(null, { status: 504 })
+      if (request.url.endsWith('send-to-giver')) await net.arrives
       if (!net.isLost || !request.url.endsWith('send-to-giver')) return undefined
       await page.service.fetch(request.clone())
       return new Response(null, { status: 504 })
@@ -101,12 +102,54 @@ describe('a thank-you note', () => {
     render(MessageComposeThanks)
     net.isLost = net.isDown = true
     await userEvent.click(send())
-    await screen.findByText(/could not confirm/)
+    await screen.findByText(/not sure whether/)
     net.isDown = false
     await userEvent.dblClick(send())
     await waitFor(() => expect(goto).toHaveBeenCalledWith(`gifts/notes/${gift().id}`))
     expect(service.couple.guests.messages).toHaveLength(before + 1)
     expect(gift().notes).toMatchObject([{ type: 1 }])
+  })
+})
+
+describe('a note sent from the preview', () => {
+  async function openPreview() {
+    const page = openMessages()
+    const gift = App.userData.gifts.list[0]!
+    router.argument = gift.id
+    router.hash = `gifts/notes/email/${gift.id}`
+    const composer = render(MessageComposeThanks)
+    await userEvent.type(screen.getByLabelText('Subject'), ' ')
+    await userEvent.click(screen.getByRole('button', { name: 'Preview' }))
+    composer.unmount()
+    const before = page.service.couple.guests.messages.length
+    const mails = () => page.service.couple.guests.messages.length - before
+    return { ...page, mails, hub: `gifts/notes/${gift.id}`, preview: render(MessagePreview) }
+  }
+
+  it('goes out once when its answer comes after the couple is back in the composer', async () => {
+    const { net, mails, hub, preview } = await openPreview()
+    let arrive = () => {}
+    net.arrives = new Promise((resolve) => (arrive = resolve))
+    await userEvent.click(send())
+    preview.unmount()
+    render(MessageComposeThanks)
+    expect(send().disabled).toBe(true)
+    arrive()
+    await waitFor(() => expect(goto).toHaveBeenLastCalledWith(hub))
+    expect(mails()).toBe(1)
+  })
+
+  it('goes out once when nobody knows what became of it and the composer tries again', async () => {
+    const { net, mails, hub, preview } = await openPreview()
+    net.isLost = net.isDown = true
+    await userEvent.click(send())
+    await screen.findByText(/not sure whether/)
+    net.isDown = net.isLost = false
+    preview.unmount()
+    render(MessageComposeThanks)
+    await userEvent.click(send())
+    await waitFor(() => expect(goto).toHaveBeenLastCalledWith(hub))
+    expect(mails()).toBe(1)
   })
 })
 

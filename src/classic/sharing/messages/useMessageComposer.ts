@@ -7,7 +7,7 @@ import { router } from '../../shell/navigation/router'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
 import { getString } from '../../shell/texts'
 import { photoAddress } from '../../shell/tools/pictures'
-import { sendMessage } from './messageRequests'
+import { isBeingSent, sendMessage } from './messageRequests'
 
 export const MOST_RECIPIENTS = 25
 export const NO_IMAGE = 'no_image'
@@ -57,11 +57,13 @@ export function useMessageComposer(settings: ComposerSettings) {
       emailMessage: !emailMessage.trim(),
     }),
     async save(message) {
-      productAnalytics.track('Shared', { Method: 'send email' })
-      await sendMessage({ ...message, additionalSubmitData: settings.additionalSubmitData })
+      const whole = { ...message, additionalSubmitData: settings.additionalSubmitData }
+      if (!isBeingSent(whole)) productAnalytics.track('Shared', { Method: 'send email' })
+      await sendMessage(whole)
     },
     onSaved: () => router.gotoHash(settings.doneHash),
     whenFailed: getString('lbl_error_try_again'),
+    whenUnconfirmed: getString('js_sending_not_confirmed'),
   })
 
   if (draft) {
@@ -71,6 +73,8 @@ export function useMessageComposer(settings: ComposerSettings) {
     const kept = { imageUrl, imageId, emailSubject, emailMessage }
     const known = Object.entries(kept).filter(([, value]) => value !== undefined && value !== '')
     Object.assign(form.formData, Object.fromEntries(known), { emailRecipientList })
+    // The couple has come back from the preview before its answer.
+    if (isBeingSent(draft)) void form.submit()
   }
 
   const isLocked = computed(() => form.isSubmitting || form.isSaved)

@@ -1,14 +1,16 @@
 import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
+import { isSame } from '@/shell/forms/values'
 import { expectShape, isNumber, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { UpdateThread } from '@/shell/records/website'
 import { App } from '../../shell/app'
 import { isGifts } from '../../shell/gifts/gifts'
+import { router } from '../../shell/navigation/router'
 import { sendForm } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
-import type { UpdateDraft } from '../../shell/sharing/drafts'
-import { forgetMessageKey, keyOfMessage } from '../../shell/sharing/messageKey'
+import { drafts, type UpdateDraft } from '../../shell/sharing/drafts'
+import { isOnItsWay, sendOnce } from '../../shell/sharing/messageKey'
 import { reloadUserData } from '../../shell/start/appData'
 
 const THREADS = '/users/resources/bridge_thread'
@@ -44,29 +46,40 @@ function takeReply(reply: unknown): void {
   if (isGifts(gifts)) App.userData.gifts = gifts
 }
 
-export async function postUpdate({
+const contentOf = ({ updateMessage = '', pictureId = 0, giftId = '' }: Partial<UpdateDraft>) => ({
   updateMessage,
   pictureId,
-  giftId = '',
-}: Partial<UpdateDraft>): Promise<void> {
-  const message = updateMessage ?? ''
-  const { send_key, sentAt } = keyOfMessage({ message, pictureId, giftId })
-  const fields = {
-    bridge_post_update_themessage: message,
-    prevent_repost_timestamp: sentAt,
-    send_key,
-    campaignId: App.bridgeCampaignId,
-    appId: App.bridgeAppId,
-    bridgeId: App.bridgeId,
-    imageId: pictureId ?? 0,
-    strGiftIds: giftId,
-    posttheupdatenow: 1,
-  }
-  await sendForm(`${THREADS}/new`, fields, {
-    read: takeReply,
-    ifLost: additions(send_key, (added) => added.some((thread) => thread.message === message)),
+  giftId,
+})
+
+export const isBeingPosted = (update: Partial<UpdateDraft>) => isOnItsWay(contentOf(update))
+
+/** Posts an update to all followers; however often it is tried, they get it once. */
+export function postUpdate(update: Partial<UpdateDraft>): Promise<void> {
+  const content = contentOf(update)
+  const { updateMessage, pictureId, giftId } = content
+  return sendOnce(content, async ({ send_key, sentAt }) => {
+    const fields = {
+      bridge_post_update_themessage: updateMessage,
+      prevent_repost_timestamp: sentAt,
+      send_key,
+      campaignId: App.bridgeCampaignId,
+      appId: App.bridgeAppId,
+      bridgeId: App.bridgeId,
+      imageId: pictureId,
+      strGiftIds: giftId,
+      posttheupdatenow: 1,
+    }
+    const isPosted = ({ message }: { message: string }) => message.trim() === updateMessage.trim()
+    await sendForm(`${THREADS}/new`, fields, {
+      read: takeReply,
+      ifLost: additions(send_key, (added) => added.some(isPosted)),
+    })
+    // The couple may have begun another one meanwhile.
+    if (!drafts.update || !isSame(contentOf(drafts.update), content)) return
+    drafts.update = null
+    router.setDirtyRegExp(null)
   })
-  forgetMessageKey()
 }
 
 const hide = (thread: UpdateThread['threadId'], isMade: Trace['isMade'], read?: (reply: unknown) => void) =>

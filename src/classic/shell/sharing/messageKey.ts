@@ -1,15 +1,36 @@
 import { newSendKey } from '@/shell/changes/sendKey'
 
-let known = { content: '', send_key: '', sentAt: 0 }
-
-/**
- * What makes the service deliver a message once, however often it arrives: the key and the moment stay the same for
- * every try at an unchanged message. Call `forgetMessageKey` once it has gone out.
- */
-export function keyOfMessage(message: object): { send_key: string; sentAt: number } {
-  const content = JSON.stringify(message)
-  if (known.content !== content) known = { content, send_key: newSendKey(), sentAt: Date.now() }
-  return known
+interface Outgoing {
+  content: string
+  send_key: string
+  sentAt: number
+  /** While a try is running. */
+  delivery?: Promise<void>
 }
 
-export const forgetMessageKey = () => void (known.content = '')
+let latest: Outgoing | undefined
+
+/**
+ * Sends what reaches other people, so that it reaches them once: every try at an unchanged message has the same key
+ * and the same moment, and one that is still on its way is not sent again beside itself.
+ */
+export function sendOnce(message: object, send: (outgoing: Outgoing) => Promise<void>): Promise<void> {
+  const content = JSON.stringify(message)
+  if (latest?.content !== content) latest = { content, send_key: newSendKey(), sentAt: Date.now() }
+  const outgoing = latest
+
+  async function deliver(): Promise<void> {
+    try {
+      await send(outgoing)
+      if (latest === outgoing) latest = undefined
+    } finally {
+      outgoing.delivery = undefined
+    }
+  }
+
+  return (outgoing.delivery ??= deliver())
+}
+
+/** Whether the message is being sent, by a screen that the couple has left meanwhile. */
+export const isOnItsWay = (message: object) =>
+  latest?.delivery !== undefined && latest.content === JSON.stringify(message)
