@@ -12,7 +12,7 @@ function keysInUse(): string[] {
     /(?<!\.test)\.(ts|vue)$/.test(file),
   )
   const keys = sources.flatMap((file) =>
-    [...readFileSync(join(CLASSIC, file), 'utf8').matchAll(/getString\(\s*(['"`])(.+?)\1/g)].map(
+    [...readFileSync(join(CLASSIC, file), 'utf8').matchAll(/getString\(\s*(['"])(.+?)\1/g)].map(
       ([, , key = '']) => key,
     ),
   )

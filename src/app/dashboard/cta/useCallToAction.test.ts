@@ -20,7 +20,7 @@ const now = Date.UTC(2027, 0, 1)
 
 /** The settled couple, with every call to action dealt with. */
 async function settledCouple() {
-  signIn()
+  const { service } = signIn()
   const stores = {
     user: useUserStore(),
     items: useItemsStore(),
@@ -37,7 +37,7 @@ async function settledCouple() {
   }
   await Promise.all(Object.values(stores).map((store) => store.load()))
   see(stores, 'HONEYMOON_HUB_CTA', 'DESIGN_SITE', 'SET_UP_RSVP_CTA', 'DOWNLOAD_QR_CTA')
-  return stores
+  return { ...stores, service }
 }
 
 type Stores = Awaited<ReturnType<typeof settledCouple>>
@@ -76,7 +76,7 @@ it.each<[CallToActionName, string, (stores: Stores) => unknown]>([
   ['EnableWithdrawals', 'wrong fields', ({ issues }) => (issues.payment_issues = [issue({ errant_fields: true })])],
   ['UnhandledIssue', 'any other issue', ({ issues }) => (issues.payment_issues = [issue({ reset_kyc: true })])],
   ['PublishedTwox', 'wrong fields, being looked at', ({ issues }) => (issues.payment_issues = [issue({ errant_fields: true, 'pending.issues': true })])],
-  ['AddPhoto', 'no cover', ({ modules }) => modules.save(modules.cover!, { module_image_urls: null }).then(modules.load)],
+  ['AddPhoto', 'no cover', ({ modules, service }) => ((service.couple.images = []), modules.save(modules.cover!, { module_image_urls: null }).then(modules.load))],
   ['AddPhoto', 'no picture, classic page', ({ user, images }) => ((user.use_site = 0), (images.user_images = []))],
   ['SetUpRsvp', '31 days to go', (stores) => withoutRsvp(stores, 31 * DAY)],
   ['PublishedTwox', '30 days to go', (stores) => withoutRsvp(stores, 30 * DAY)],
