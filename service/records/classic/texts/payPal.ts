@@ -15,7 +15,10 @@ export const payPalTexts: TextTable = {
     en_US: 'PayPal’s page with the button “Agree and Connect”',
     es_US: 'La página de PayPal con el botón «Aceptar y conectar»',
   },
-  msg_paypal_onboarding_screenshot: { en_US: '/_assets/images/paypal/connect.png' },
+  msg_paypal_onboarding_screenshot: {
+    en_US: '/_assets/images/paypal/connect.png',
+    es_US: '/_assets/images/paypal/connect.png',
+  },
   msg_paypal_onboarding_step_1: {
     en_US: 'Sign in to PayPal, or open an account there.',
     es_US: 'Inicien sesión en PayPal o abran una cuenta.',
@@ -50,7 +53,10 @@ export const payPalTexts: TextTable = {
     en_US: 'PayPal takes a fee from each gift: see our <a href="{{0}}">fee schedule</a>.',
     es_US: 'PayPal cobra una comisión por cada regalo: vean nuestras <a href="{{0}}">tarifas</a>.',
   },
-  paypal_withdrawl_url: { en_US: 'https://www.paypal.com/myaccount/money/' },
+  paypal_withdrawl_url: {
+    en_US: 'https://www.paypal.com/myaccount/money/',
+    es_US: 'https://www.paypal.com/myaccount/money/',
+  },
   spa_confirm_email: { en_US: 'Confirm Your Email Address', es_US: 'Confirmen su correo electrónico' },
   spa_enter_bank: {
     en_US: 'Then enter your bank account, so that PayPal can link it.',

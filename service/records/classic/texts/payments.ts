@@ -65,6 +65,6 @@ export const paymentTexts: TextTable = {
     es_US: '¿Mostrar su dirección postal a los invitados?',
   },
   spa_url_if_applicable: { en_US: 'Web address (optional)', es_US: 'Dirección web (opcional)' },
-  wepay_home_url: { en_US: 'https://www.wepay.com/' },
+  wepay_home_url: { en_US: 'https://www.wepay.com/', es_US: 'https://www.wepay.com/' },
   wishvale_balance: { en_US: 'Wishvale Balance', es_US: 'Saldo Solmara' },
 }
