@@ -1,4 +1,4 @@
-const escaped = (text: string) => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+export const escaped = (text: string) => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
 /** Stands in for a brand's logo: its name, set between two fine lines. "\n" breaks it. */
 export function drawWordmark(name: string): string {

@@ -1,8 +1,10 @@
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Context } from 'hono'
+import { drawBrandCard } from '../brandCard'
 import type { Couples } from '../couples'
 import { drawPicture } from '../pictures'
+import { classicBrands } from '../records/classic/classicBalance'
 import type { ServiceApp } from '../app'
 
 const PACKAGED = join(import.meta.dirname, '../../pages/public/images')
@@ -32,6 +34,13 @@ async function packagedDrawing(path: string): Promise<string | undefined> {
 
 const lastName = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
+/** "giftcard-301.jpg" is the card of that brand, wherever it is asked for. */
+function drawNamed(name: string): string {
+  const id = Number(/^giftcard-(\d+)\./.exec(name)?.[1])
+  const brand = classicBrands.find((one) => one.id === id)
+  return brand?.friendlyname ? drawBrandCard(id, brand.friendlyname) : drawPicture(name)
+}
+
 export function pictureRoutes(app: ServiceApp, couples: Couples): void {
   app.get('/assets/img/wedding-website/:name{.*ProfileAvatar.*}', (context) =>
     context.redirect('/assets/img/scenes/couple.svg'),
@@ -48,7 +57,7 @@ export function pictureRoutes(app: ServiceApp, couples: Couples): void {
   app.get('/_assets/*', (context) => {
     const { path } = context.req
     const photo = couples.find((_, { uploads }) => uploads.has(path))?.uploads.get(path)
-    if (!photo) return asPicture(context, drawPicture(lastName(path)))
+    if (!photo) return asPicture(context, drawNamed(lastName(path)))
     return context.body(photo, 200, { 'Content-Type': 'image/jpeg', 'Cache-Control': 'max-age=3600' })
   })
 }

@@ -112,6 +112,8 @@ export const settings = {
   /** Where a redeemed gift card is spent: the shop's start page, the travel partner's log-in page. */
   amazonGCURL: text(env.VITE_AMAZON_GC_URL, 'https://www.amazon.com/'),
   amazonShopName: text(env.VITE_AMAZON_SHOP_NAME, 'Amazon.com'),
+  /** Prepaid cards are sent from this address. */
+  cardIssuerSender: text(env.VITE_CARD_ISSUER_SENDER, 'cards@card-issuer.example'),
   /** Stands in the small print of gift cards. */
   companyName: text(env.VITE_COMPANY_NAME, 'Wishvale, Inc.'),
   payoutTerms: {

@@ -40,7 +40,7 @@ export const screens = {
   FlightSavings: () => import('../editing/partners/FlightSavings.vue'),
   GiftsList: () => import('../gifts/received/GiftsList.vue'),
   GiftsItem: () => import('../gifts/gift/GiftsItem.vue'),
-  RedeemedItem: () => import('../gifts/RedeemedItem.vue'),
+  RedeemedItem: () => import('../gifts/redeemed/RedeemedItem.vue'),
   PaymentsOffline: () => import('../gifts/payments/PaymentsOffline.vue'),
   PaymentsCustom: () => import('../gifts/payments/PaymentsCustom.vue'),
   PaymentsWePay: () => import('../gifts/payments/wePay/PaymentsWePay.vue'),
@@ -89,4 +89,5 @@ export const startsAnew = new Set<ScreenName>([
   'SlideshowCrop',
   'ItemImageCrop',
   'FacebookAlbum',
+  'RedeemedItem',
 ])

@@ -12,6 +12,7 @@ import { pageTexts } from './pageTexts'
 import { paymentTexts } from './payments'
 import { payPalTexts } from './payPal'
 import { photoTexts } from './photos'
+import { redemptionTexts } from './redemptions'
 import { setupTexts } from './setup'
 import { sharingTexts } from './sharing'
 import { socialTexts } from './social'
@@ -34,6 +35,7 @@ const tables: TextTable[] = [
   paymentTexts,
   payPalTexts,
   photoTexts,
+  redemptionTexts,
   setupTexts,
   sharingTexts,
   socialTexts,

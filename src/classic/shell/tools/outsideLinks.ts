@@ -1,14 +1,15 @@
 import { openNewTab, openSystemBrowser } from '@/platform/browser'
+import type { BalanceType } from '@/shell/records/classicGifts'
 import { webAddressOf } from '@/shell/webAddress'
 import { App } from '../app'
 import { router } from '../navigation/router'
 import { formClient } from '../requests/clients'
+import { classicPageOnWeb } from './keyedPages'
 
 /** Shows the brands that a balance can be redeemed for; the app leaves that to the service's web page. */
-export function gotoRedeemAnotherBrand(brand: string): void {
-  const hash = brand === 'wishvale' ? 'gifts/balance/brands' : `gifts/partners/${brand}/balance/brands`
-  const { userid, rid } = App.userData
-  if (App.isApp) openSystemBrowser(`${App.wvHost}OurRegistry?screenhash=${hash}&id=${userid}&r=${rid}`)
+export function gotoRedeemAnotherBrand(balance: BalanceType): void {
+  const hash = balance === 'wishvale' ? 'gifts/balance/brands' : `gifts/partners/${balance}/balance/brands`
+  if (App.isApp) openSystemBrowser(classicPageOnWeb(hash))
   else router.gotoHash(hash)
 }
 

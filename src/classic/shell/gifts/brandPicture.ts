@@ -1,4 +1,4 @@
-import { App } from '../../../shell/app'
+import { App } from '../app'
 
 interface PicturedCard {
   brandId: number | string
