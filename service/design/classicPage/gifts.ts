@@ -6,14 +6,16 @@ import { isCounted } from '../../records/money/carts'
 import { isAnyAmount } from '../../records/registry'
 import { addressOf, linkTo, type Markup, type PageReader } from './parts'
 
+const NO_PICTURE = '/images/scenes/gifts.svg'
+
 function giftCard(couple: Couple, item: RegistryItem, { origin }: PageReader): Markup {
-  const picture = item.product?.images[0]?.uri ?? item.image?.largeurl ?? item.thumburl
+  const picture = item.product?.images[0]?.uri ?? item.image?.largeurl ?? item.thumburl ?? NO_PICTURE
   const isGiven = isCounted(item) && item.numRemaining < 1
   const { symbol } = currencyOf(couple)
   const price = Number(item.price) ? symbol + Number(item.price).toLocaleString('en-US') : 'Any amount'
   const left = isCounted(item) && Number(item.numRequested) > 1 ? ` · ${item.numRemaining} left` : ''
   return html`<li class="item ${isGiven ? 'given' : ''}">
-    ${picture && html`<img src="${addressOf(picture, origin)}" alt="" />`}
+    <img src="${addressOf(picture, origin)}" alt="" />
     <h3>${item.name}</h3>
     ${item.description && html`<p class="about aside">${item.description}</p>`}
     <p class="price">${isGiven ? 'Already given. Thank you!' : price + left}</p>
@@ -25,7 +27,7 @@ function otherStores({ websiteExtras }: Couple): Markup {
   const { registrylinks: stores } = websiteExtras
   if (!stores.length) return ''
   return html`<h3 class="part">Also at</h3>
-    <p>${stores.map(({ link, name }, index) => html`${index ? ' · ' : ''}${linkTo(link, name)}`)}</p>`
+    <p>${stores.map(({ link, name }, index) => html`${index ? '\u00a0· ' : ''}${linkTo(link, name)}`)}</p>`
 }
 
 /** The couple's wishes in their sections, and where else it has a registry. */

@@ -46,7 +46,7 @@ export function classicPayments(couple: Couple, origin: string): ClassicPayments
   }
 }
 
-const ITEM_PRICES = { minimum_amount: 1, maximum_amount: 10_000 }
+export const ITEM_PRICES = { minimum_amount: 1, maximum_amount: 10_000 }
 
 export function classicCurrency(couple: Couple): ClassicUserData['currency'] {
   const { code, symbol, name } = currencyOf(couple)

@@ -1,3 +1,4 @@
+import { ITEM_PRICES } from '../../records/classic/classicPayments'
 import { deleteItem, regItemsOf } from '../../records/classic/regitems'
 import { itemPicture } from '../../records/itemPictures'
 import type { Couple } from '../../records/couple'
@@ -6,6 +7,7 @@ import type { ServiceApp } from '../../app'
 import { fieldsOf, textOf } from '../answers'
 
 const OWN_ITEM = 70
+const LONGEST_NAME = 135
 
 const itemsOf = (couple: Couple) => ({ message: 'OK', data: { items: regItemsOf(couple).list } })
 
@@ -19,14 +21,16 @@ function typedItem(fields: Record<string, unknown>) {
   const numRequested = Number(fields.txt_item_req)
   const numRemaining = Number(fields.txt_item_need)
   const price = Number(fields.txt_item_price)
+  const { maximum_amount } = ITEM_PRICES
   if (!name) return 'Please give your item a name.'
+  if (name.length > LONGEST_NAME) return 'This name is too long.'
   if (link && /^(?!https?:)[a-z][a-z\d+.-]*:(?!\d)/i.test(link))
     return 'Please enter the address of a web page.'
   if (!Number.isInteger(numRequested) || numRequested < 1) return 'Please say how many you would like.'
   if (!Number.isInteger(numRemaining) || numRemaining < 0 || numRemaining > numRequested) {
     return 'No more can remain than you ask for.'
   }
-  if (!(price > 0)) return 'Please enter a price.'
+  if (!(price > 0 && price <= maximum_amount)) return `Please enter a price of up to ${maximum_amount}.`
   return { name, link, description: textOf(fields.txt_item_desc), numRequested, numRemaining, price }
 }
 
