@@ -63,14 +63,18 @@ export function useListSaver<Order, Entry>({ saveOrder, remove }: Saves<Order, E
     if (unsavedOrder.value !== undefined) sort(unsavedOrder.value)
   }
 
+  const hasFailed = computed(() => unsavedOrder.value !== undefined || failedRemovals.size > 0)
   const toast = computed(() => ({
     savingShow: isBusy.value && isSlow.value,
     savedShow: false,
-    errorShow: unsavedOrder.value !== undefined || failedRemovals.size > 0,
+    errorShow: hasFailed.value,
     errorText: '',
     errorButtonText: getString('spa_retry'),
     onErrorButton: retry,
   }))
 
-  return { sort, discard, toast }
+  /** The service has all that was done here. */
+  const isSettled = computed(() => !isBusy.value && !hasFailed.value)
+
+  return { sort, discard, toast, isSettled }
 }

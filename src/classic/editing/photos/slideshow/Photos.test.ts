@@ -41,3 +41,25 @@ it('sends the new order, each id by itself', async () => {
   await waitFor(() => expect(service.couple.images.map(({ id }) => id)).toEqual([601, 603, 602]))
   expect(new URLSearchParams(sent('editphoto')[0]?.body).getAll('editphoto[]')).toEqual(['601', '603', '602'])
 })
+
+it('shows a photo under its new id when a cut ends late, and keeps what was sorted meanwhile', async () => {
+  let endSorting = () => {}
+  const sorting = new Promise<void>((resolve) => (endSorting = resolve))
+  const { service } = openClassicPage('settled', {
+    async answer() {
+      await sorting
+      return undefined
+    },
+  })
+  const shown = () => screen.getAllByRole('link', { name: /^Photo/ }).map((link) => link.getAttribute('href'))
+  render(Photos)
+  await fireEvent.keyDown(screen.getByRole('button', { name: 'Move photo 1' }), { key: 'ArrowRight' })
+  const sorted = ['#edit/photos/edit/601', '#edit/photos/edit/603', '#edit/photos/edit/602']
+  const [first, ...others] = App.userData.slideshowPhotos
+  App.userData.slideshowPhotos = [{ ...first!, id: 610 }, ...others]
+  await Promise.resolve()
+  expect(shown()).toEqual(sorted)
+  service.couple.images[0]!.id = 610
+  endSorting()
+  await waitFor(() => expect(shown()).toContain('#edit/photos/edit/610'))
+})

@@ -1,0 +1,35 @@
+import { computed, ref } from 'vue'
+import { useAction, useHasLeft } from '@/shell/guards/useAction'
+import { useClassicSaving } from '../../../forms/useClassicSaving'
+import { router } from '../../../shell/navigation/router'
+import { useUnsavedMark } from '../../../shell/navigation/useUnsavedMark'
+import { getString } from '../../../shell/texts'
+import { confirm } from '../../../shell/tools/confirm'
+
+/** A crop screen ends with a saved cut or a deleted picture, and then leads on. */
+export function useCropEnding(doneHash: string) {
+  const { submit, toast } = useClassicSaving()
+  const markUnsaved = useUnsavedMark()
+  const hasLeft = useHasLeft()
+  const savingText = ref('')
+
+  async function finish(text: string, send: () => Promise<unknown>): Promise<void> {
+    savingText.value = getString(text)
+    if (!(await submit(send))) return
+    markUnsaved(false)
+    router.replaceHash(doneHash)
+  }
+
+  const { run: remove } = useAction(async (send: () => Promise<unknown>) => {
+    const isAgreed = await confirm(getString('js_delete_photo_dialog'))
+    if (isAgreed && !hasLeft()) await finish('lbl_deleting', send)
+  })
+
+  return {
+    save: (send: () => Promise<unknown>) => finish('lbl_saving', send),
+    remove,
+    markUnsaved,
+    /** For `CropStage`. */
+    status: computed(() => ({ toast: toast.value, savingText: savingText.value })),
+  }
+}
