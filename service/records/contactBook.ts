@@ -5,7 +5,7 @@ import type { Profile } from './profile'
 
 /** The groups of the address book. The service sets the first two, the couple the others. */
 export const GIFT_GIVER = 2
-const FOLLOWER = 3
+export const FOLLOWER = 3
 export const WEDDING_GUEST = 6
 export const WEDDING_PARTY = 7
 

@@ -15,11 +15,13 @@ export interface CartLine {
 export interface Cart {
   id: number
   lines: CartLine[]
+  /** What became of the cart when it was last paid for. */
+  given?: { payment: number; total: number }
 }
 
 /** Only the couple's own wishes run out; an amount or a gift card is given once a cart. */
 export const isCounted = (item: RegistryItem) => !isAnyAmount(item) && item.type === 'EXPERIENCE'
-const unitsLeft = (item: RegistryItem) => (isCounted(item) ? item.numRemaining : 1)
+export const unitsLeft = (item: RegistryItem) => (isCounted(item) ? item.numRemaining : 1)
 
 export const itemOf = ({ registry }: Couple, itemid: number) => registry.items.find(({ id }) => id === itemid)
 

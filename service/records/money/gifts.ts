@@ -180,9 +180,11 @@ export const isThere = ({ order }: Gift) => !order || order.status === 'PROCESSE
 
 const HOUR = 3_600_000
 
+/** Ways of paying that the service takes no part in. */
+export const isOutside = (payment: number) => [CASH, CHECK, CUSTOM].includes(payment)
+
 /** The guest has promised to pay outside the service. */
-export const isPledged = ({ payment, usercreated }: Gift) =>
-  !usercreated && [CASH, CHECK, CUSTOM].includes(payment)
+export const isPledged = ({ payment, usercreated }: Gift) => !usercreated && isOutside(payment)
 
 /** A pledge shows after an hour: until then the guest may think again. */
 export const isHidden = (gift: Gift) => isPledged(gift) && Date.parse(gift.purchased) > Date.now() - HOUR

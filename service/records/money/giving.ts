@@ -8,6 +8,7 @@ import {
   CASH,
   CHECK,
   CUSTOM,
+  isOutside,
   newParcel,
   PAYPAL,
   PAYPAL_CP,
@@ -95,16 +96,19 @@ function add(
 
 /**
  * A guest gives: the couple finds a new unopened gift, or a pledge where the guest pays outside the service. What
- * was given is gone from the registry, and the guest joins the address book. Whether the items can be given at all is the checkout's question.
+ * was given is gone from the registry, and the guest joins the address book. Whether the items can be given at all is
+ * the checkout's question.
  */
 export function give(couple: Couple, { name, payment, items, minutesAgo = 0, ...words }: Giving): Gift[] {
-  const isPledge = [CASH, CHECK, CUSTOM].includes(payment)
+  const isPledge = isOutside(payment)
   const purchased = new Date(Date.now() - minutesAgo * 60_000).toISOString()
   addContact(couple.guests.contactBook, words.email ?? '', name, GIFT_GIVER)
   const gifts = items.map(({ item, price, number = 1, name: itemname, brand }) => {
     if (item && isCounted(item)) item.numRemaining -= number
     const isCard = payment === WALLET && item !== null && item.product_id !== OWN_ITEM
+    const isInWallet = payment === WALLET && !isCard && !brand
     return {
+      ...(isInWallet && { account: couple.profile.partner }),
       ...(brand && { brand }),
       item,
       itemname: itemname ?? item?.name ?? '',
@@ -114,7 +118,7 @@ export function give(couple: Couple, { name, payment, items, minutesAgo = 0, ...
       purchased,
       payment,
       usercreated: false,
-      fund_status: payment === WALLET && !isCard && !brand ? 'TRANSFERRED' : null,
+      fund_status: isInWallet ? 'TRANSFERRED' : null,
       order: isPledge ? null : { status: 'PROCESSED' },
       is_for_1to1_redemption: isCard,
     }

@@ -6,8 +6,9 @@ import type { Couple } from '../../records/couple'
 import { namesOf } from '../../records/facts'
 import type { ServiceApp } from '../../app'
 import { fieldsOf } from '../answers'
+import { formLook } from '../pageForm'
+import { answerLocked, isOwnPage, isUnlocked, rsvpLock } from '../pagePassword'
 import { page } from '../publicPages'
-import { formLook } from './rsvpPage'
 
 /** It names the account, so a link that was handed out outlives a change of the page's address. */
 export const collectorPath = ({ account }: Couple) => `/contact-info/${account.id}`
@@ -43,6 +44,8 @@ export function collectorPageRoutes(app: ServiceApp, couples: Couples): void {
     const couple = couples.find((_, one) => collectorPath(one) === context.req.path)
     if (!couple)
       return context.html(page('Not Found', 'Please ask the couple for their link.', 'coast-9', ''), 404)
+    if (!isOwnPage(context, couple) && !isUnlocked(context, rsvpLock(couple)))
+      return answerLocked(context, rsvpLock(couple))
     const names = String(await html`${namesOf(couple)}`)
     if ('sent' in context.req.query())
       return context.html(page('Thank You!', `${names} have your details now.`, 'table-4', ''))

@@ -36,13 +36,16 @@ it('has a QR code for the form while it is on', async () => {
   expect((await code()).status).toBe(404)
 })
 
-it('takes a reply only from an invited guest with the password, before the deadline', async () => {
+it('takes a reply only from an invited guest, before the deadline, and keeps what was typed', async () => {
   const { guests, reply } = visit()
-  const fields = { name: 'grace weber', password: 'tulips', 'answer-1': 'Yes' }
+  const fields = { name: "grace o'weber", 'answer-1': 'Yes', 'answer-3': 'Anything <loud>' }
+  guests.groups[0]!.guests[1]!.lname = 'Ó’Weber'
   guests.answers = {}
-  guests.settings.rsvp_password = 'tulips'
-  for (const fault of [{ name: 'Nobody' }, { password: 'roses' }, { 'answer-1': '' }])
-    expect((await reply({ ...fields, ...fault })).status).toBe(422)
+  for (const fault of [{ name: 'Nobody' }, { 'answer-1': '' }]) {
+    const refusal = await reply({ ...fields, ...fault })
+    expect(refusal.status).toBe(422)
+    expect(await refusal.text()).toContain('value="Anything &lt;loud&gt;"')
+  }
   guests.settings.deadline_date = '2020-01-01'
   await reply(fields)
   expect(guests.answers).toEqual({})
@@ -50,6 +53,18 @@ it('takes a reply only from an invited guest with the password, before the deadl
   guests.settings.deadline_date = null
   await reply(fields)
   expect(guests.answers[1]).toEqual({ 1001: 'Yes', 1002: 'Yes', 1003: 'Yes', 1004: 'Yes' })
+})
+
+it('shows the RSVP form and the contact collector only to who knows their password', async () => {
+  const { guests, get, reply } = visit()
+  guests.settings.rsvp_password = 'tulips'
+  for (const path of ['/rsvp/anaandben', '/rsvp/anaandben?preview=1', '/contact-info/4711'])
+    expect(await (await get(path)).text()).toMatch(/A Private Page(?!.*(answer-|fname))/s)
+  guests.answers = {}
+  await reply({ name: 'Grace Weber', 'answer-1': 'Yes' })
+  expect(guests.answers).toEqual({})
+  expect((await reply({ password: 'roses' })).status).toBe(403)
+  expect((await reply({ password: 'tulips' })).status).toBe(303)
 })
 
 it('shows the couple’s questions as text', async () => {

@@ -1,5 +1,4 @@
 import { html } from 'hono/html'
-import type { RsvpQuestion } from '@/shell/records/guests'
 import type { Couples } from '../../couples'
 import type { Couple } from '../../records/couple'
 import { firstNames } from '../../records/facts'
@@ -7,52 +6,62 @@ import type { Guests } from '../../records/guests'
 import { rsvpFormPath, rsvpPath } from '../../records/rsvp'
 import type { ServiceApp } from '../../app'
 import { fieldsOf } from '../answers'
+import { field, formLook } from '../pageForm'
+import { answerLocked, isOwnPage, isUnlocked, rsvpLock } from '../pagePassword'
 import { page } from '../publicPages'
 
-export const formLook = html`<style>
-  form { display: grid; gap: 1rem; margin: 0 1.5rem; text-align: left }
-  label { font-weight: 600 }
-  input, select { box-sizing: border-box; width: 100%; min-height: 46px; margin-top: .25rem; padding: 0 .75rem;
-    border: 1px solid #d0cbc4; border-radius: 10px; background: #fff; color: inherit; font: inherit; font-weight: 400 }
-  button:disabled { opacity: .5; cursor: default }
-</style>` // prettier-ignore
+type Texts = Record<string, string>
 
-function field({ id, question, question_type, options, required }: RsvpQuestion) {
-  const attributes = html`name="answer-${id}" ${required ? 'required' : ''}`
-  const choices = ['', ...(options ?? [])].map((text) => html`<option value="${text}">${text}</option>`)
-  const control =
-    question_type === 'MULTIPLE_CHOICE'
-      ? html`<select ${attributes}>${choices}</select>`
-      : html`<input ${attributes} />` // prettier-ignore
-  return html`<label>${question}${control}</label>`
-}
+const answerTo = (question: number) => `answer-${question}`
 
-function form({ questions, settings }: Guests, isPreview: boolean) {
-  const password = html`<label>Password<input name="password" type="password" required /></label>`
+/** `wrong` names the fault of each field; what was typed stays. */
+function form({ questions }: Guests, { typed = {}, wrong = {}, isPreview = false }) {
+  const text = (name: string) => ({ name, value: (typed as Texts)[name], wrong: (wrong as Texts)[name] })
   return html`${formLook}
     <form method="post">
-      <label>Your name, as on the invitation<input name="name" autocomplete="name" required /></label>
-      ${settings.rsvp_password ? password : ''} ${questions.map(field)}
+      ${field({ ...text('name'), label: 'Your name, as on the invitation', autocomplete: 'name' })}
+      ${questions.map(({ id, question, question_type, options, required }) =>
+        field({
+          ...text(answerTo(id)),
+          label: question,
+          choices: question_type === 'MULTIPLE_CHOICE' ? (options ?? []) : undefined,
+          maxlength: 2000,
+          isOptional: !required,
+        }),
+      )}
       <button ${isPreview ? 'disabled' : ''}>Send RSVP</button>
     </form>`
 }
 
+/** "Tomás O’Brien" is "tomas o'brien": guests type their name as their keyboard lets them. */
+const plainName = (name: string) =>
+  name
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .replace(/[‘’ʼ\`´]/g, "'")
+    .replace(/\s+/g, ' ')
+    .trim()
+    .toLowerCase()
+
 /** Says what is wrong with a guest's reply, or keeps it. */
-function takeReply({ groups, questions, settings, answers }: Guests, fields: Record<string, unknown>) {
-  const text = (name: string) => String(fields[name] ?? '').trim()
+function takeReply({ groups, questions, answers }: Guests, typed: Texts): Texts {
   const guest = groups
     .flatMap(({ guests }) => guests)
-    .find(({ fname, lname }) => `${fname} ${lname}`.toLowerCase() === text('name').toLowerCase())
-  if (settings.rsvp_password && text('password') !== settings.rsvp_password)
-    return 'That is not the password.'
-  if (!guest) return 'This name is not on the guest list.'
-  if (questions.some(({ id, required }) => required && !text(`answer-${id}`))) return 'An answer is missing.'
+    .find(({ fname, lname }) => plainName(`${fname ?? ''} ${lname ?? ''}`) === plainName(typed.name ?? ''))
+  const wrong = Object.fromEntries(
+    questions
+      .filter(({ id, required }) => required && !typed[answerTo(id)])
+      .map(({ id }) => [answerTo(id), 'Please answer this question.']),
+  )
+  if (!guest) wrong.name = 'This name is not on the guest list. Please write it as on your invitation.'
+  if (!guest || Object.keys(wrong).length) return wrong
+
   // A party replies as one: whoever has said nothing yet comes or stays with this guest.
   const attendance = questions[0]?.id ?? 0
   for (const { id } of groups.find(({ id }) => id === guest.guest_group_id)?.guests ?? [])
-    (answers[attendance] ??= {})[id] ??= text(`answer-${attendance}`)
-  for (const { id } of questions) (answers[id] ??= {})[guest.id] = text(`answer-${id}`) || null
-  return undefined
+    (answers[attendance] ??= {})[id] ??= typed[answerTo(attendance)] ?? ''
+  for (const { id } of questions) (answers[id] ??= {})[guest.id] = typed[answerTo(id)] || null
+  return {}
 }
 
 const rsvpPage = (couple: Couple, text: string, content: unknown = '') =>
@@ -63,15 +72,23 @@ export function rsvpPageRoutes(app: ServiceApp, couples: Couples): void {
   app.on(['GET', 'POST'], '/rsvp/:couple', async (context) => {
     const couple = couples.find((_, one) => rsvpFormPath(one) === context.req.path)
     if (!couple) return context.notFound()
+    if (!isOwnPage(context, couple) && !isUnlocked(context, rsvpLock(couple)))
+      return answerLocked(context, rsvpLock(couple))
     const { guests } = couple
     const isReading = context.req.method === 'GET'
     if (isReading && context.req.query('preview'))
-      return context.html(rsvpPage(couple, 'A preview of what your guests will see.', form(guests, true)))
+      return context.html(
+        rsvpPage(couple, 'A preview of what your guests will see.', form(guests, { isPreview: true })),
+      )
     if (!rsvpPath(couple)) return context.html(rsvpPage(couple, 'This form takes no replies at the moment.'))
-    if (isReading) return context.html(rsvpPage(couple, 'We hope you can be there.', form(guests, false)))
+    if (isReading) return context.html(rsvpPage(couple, 'We hope you can be there.', form(guests, {})))
 
-    const fault = takeReply(guests, await fieldsOf(context))
-    if (fault) return context.html(rsvpPage(couple, fault, form(guests, false)), 422)
-    return context.html(rsvpPage(couple, 'Thank you! Your reply has been sent.'))
+    const typed = Object.fromEntries(
+      Object.entries(await fieldsOf(context)).map(([name, value]) => [name, String(value).trim()]),
+    )
+    const wrong = takeReply(guests, typed)
+    return Object.keys(wrong).length
+      ? context.html(rsvpPage(couple, 'Something is missing below.', form(guests, { typed, wrong })), 422)
+      : context.html(rsvpPage(couple, 'Thank you! Your reply has been sent.'))
   })
 }

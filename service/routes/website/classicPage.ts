@@ -11,7 +11,8 @@ import { ANY_AMOUNT, isCounted, itemOf, objectionTo } from '../../records/money/
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
 import { page } from '../publicPages'
-import { backTo, nothingHere, type FindHost } from './handOver'
+import { nothingHere } from './checkout/order'
+import { backTo, type FindHost } from './handOver'
 import { cartOf, knowsBrowser } from './shopper'
 
 /** The page of a couple that has no website yet, as its guests see it. */

@@ -1,18 +1,16 @@
-import { createHash } from 'node:crypto'
 import type { Context, MiddlewareHandler } from 'hono'
-import { getCookie, setCookie } from 'hono/cookie'
 import type { Couples } from '../../couples'
 import { wholeSheet } from '../../design/sheets'
 import type { Couple } from '../../records/couple'
 import { sitePath } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../app'
-import { isSignedIn } from '../../session'
-import { fieldsOf, forbidden } from '../answers'
+import { forbidden } from '../answers'
+import { answerLocked, isOwnPage, isUnlocked, websiteLock } from '../pagePassword'
 import { page } from '../publicPages'
 import { bootData, originOf, toWebForm } from '../webForm'
 import { classicPage, giftRoutes } from './classicPage'
+import { orderRoutes } from './checkout/order'
 import { guestReads, only } from './guestReads'
-import { checkoutRoutes } from './checkout'
 import { handOverRoutes, type FindHost } from './handOver'
 import { shopData } from './shopper'
 
@@ -29,15 +27,11 @@ const publicBootData = [
   ...['currency', 'currencycode', 'isUsUsd', 'minimum_amount', 'maximum_amount'],
 ]
 
-const keyCookie = ({ account }: Couple) => `wv_guest_key_${account.id}`
-const keyOf = (password: unknown) => createHash('sha256').update(String(password)).digest('hex')
-
 /** The couple may always look; others once the page has an address, with its password if it has one. */
 function admission(context: Visit, host: Couple): 'open' | 'unpublished' | 'locked' {
-  if (context.var.couple === host && isSignedIn(context)) return 'open'
+  if (isOwnPage(context, host)) return 'open'
   if (!host.user.path) return 'unpublished'
-  const { password } = host.website
-  return password === null || getCookie(context, keyCookie(host)) === keyOf(password) ? 'open' : 'locked'
+  return isUnlocked(context, websiteLock(host)) ? 'open' : 'locked'
 }
 
 const notPublished = page(
@@ -46,20 +40,6 @@ const notPublished = page(
   'garden-waiting',
   '<a href="/give-a-gift">Find a Registry</a>',
 )
-
-const askForPassword = (isWrong: boolean) =>
-  page(
-    'A Private Page',
-    isWrong
-      ? 'That is not the password. Please try again.'
-      : 'Please enter the password from your invitation.',
-    'table-private',
-    `<form method="post">
-      <input type="password" name="password" aria-label="Password" required autofocus
-        style="min-height: 44px; box-sizing: border-box; margin-bottom: .5rem; padding: 0 .75rem; border: 1px solid #d0cbc4; border-radius: 10px; font: inherit" />
-      <button>Enter</button>
-    </form>`,
-  )
 
 async function showWebsite(context: Visit, host: Couple) {
   if (host.user.hide) context.header('X-Robots-Tag', 'noindex')
@@ -117,18 +97,13 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     )
     const state = host && admission(context, host)
     if (!host || state === 'unpublished') return context.html(notPublished, 404)
-    if (state === 'open') return showWebsite(context, host)
-    if (context.req.method === 'GET') return context.html(askForPassword(false))
-    const { password } = await fieldsOf(context)
-    if (password !== host.website.password) return context.html(askForPassword(true), 403)
-    setCookie(context, keyCookie(host), keyOf(password), { path: '/', httpOnly: true, sameSite: 'Lax' })
-    return context.redirect(context.req.url, 303)
+    return state === 'open' ? showWebsite(context, host) : answerLocked(context, websiteLock(host))
   })
 
   const findOpenHost: FindHost = (context, isWanted) =>
     findHost((one) => isWanted(one) && admission(context, one) === 'open')
-  checkoutRoutes(app, findOpenHost)
   handOverRoutes(app, findOpenHost)
+  orderRoutes(app, findOpenHost)
   giftRoutes(app, findOpenHost)
 
   app.get('/Registry', (context) => {

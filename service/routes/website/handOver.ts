@@ -6,15 +6,13 @@ import { namesOf, sitePath } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
 import { page } from '../publicPages'
+import { nothingHere } from './checkout/order'
 
 type Visit = Context<ServiceEnv>
 /** Finds a couple among those whose website this visitor may see. */
 export type FindHost = (context: Visit, isWanted: (couple: Couple) => boolean) => Couple | undefined
 
 export const backTo = (host: Couple) => html`<a href="${sitePath(host)}">Back to the Website</a>`
-
-export const nothingHere = (host?: Couple) =>
-  page('Nothing to Pay', 'This cart is empty.', 'garden-waiting', String(host ? backTo(host) : ''))
 
 /** The classic pages escape an address in an older way than `encodeURIComponent` ("%E9", "%u2019"). */
 function addressIn(url: string): string {

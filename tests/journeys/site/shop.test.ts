@@ -23,14 +23,15 @@ journey(
     await phone.getByLabel('Amount', { exact: true }).waitFor()
     await phone.keyboard.type('4o0\n')
     await button(phone, 'Checkout').tap()
-    await phone.getByText('$250.00').waitFor()
+    await phone.getByRole('button', { name: 'Give $250.00' }).waitFor()
 
     await phone.goBack()
     await phone.reload()
     await phone.getByRole('button', { name: 'Cart (2)' }).tap()
     await button(phone, 'Checkout').tap()
-    await phone.getByLabel('Your name').fill('Ida')
-    await phone.getByRole('button', { name: 'Complete Gift' }).tap()
+    await phone.getByLabel('Your name').fill('Kim Lee')
+    await phone.getByLabel('Your e-mail').fill('kim@example.com')
+    await phone.getByRole('button', { name: 'Give $250.00' }).tap()
     await phone.getByText('Thank You!').waitFor()
 
     // An open alert holds the page, and with it the end of the click.

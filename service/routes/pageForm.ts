@@ -1,0 +1,57 @@
+import { html } from 'hono/html'
+
+/** The look of a form on the pages that the service draws itself. */
+export const formLook = html`<style>
+  form { display: grid; gap: 1rem; margin: 0 1.5rem; text-align: left }
+  label, legend { font-weight: 600 }
+  input:not([type=radio], [type=checkbox]), select, textarea { box-sizing: border-box; width: 100%; min-height: 46px;
+    margin-top: .25rem; padding: .5rem .75rem; border: 1px solid #d0cbc4; border-radius: 10px; background: #fff;
+    color: inherit; font: inherit; font-weight: 400 }
+  textarea { display: block; min-height: 7rem; resize: vertical }
+  [aria-invalid] { border-color: #b3372f !important }
+  .wrong { display: block; margin-top: .25rem; color: #b3372f; font-size: .9rem }
+  .notice { margin: 0; padding: .75rem 1rem; border-left: 4px solid #b3372f; border-radius: 10px; background: #fbefec;
+    color: #2d3135 }
+  .notice:empty { display: none }
+  :focus-visible { outline: 3px solid #27749e66; outline-offset: 1px }
+  button:disabled { opacity: .5; cursor: default }
+</style>` // prettier-ignore
+
+interface Field {
+  name: string
+  label: string
+  value?: string
+  /** What is wrong with the value. */
+  wrong?: string
+  type?: string
+  autocomplete?: string
+  maxlength?: number
+  isOptional?: boolean
+  /** A list to choose from, in place of free text. */
+  choices?: string[]
+}
+
+export function field({ name, label, value = '', wrong, isOptional, choices, ...more }: Field) {
+  const { type = 'text', autocomplete = 'off', maxlength = 200 } = more
+  const attributes = html`id="${name}" name="${name}" maxlength="${maxlength}" autocomplete="${autocomplete}"
+  ${isOptional ? '' : 'required'} ${wrong ? html`aria-invalid="true" aria-describedby="${name}-wrong"` : ''}`
+  const option = (text: string) =>
+    html`<option value="${text}" ${text === value ? 'selected' : ''}>${text}</option>`
+  const text =
+    type === 'textarea'
+      ? html`<textarea ${attributes}>${value}</textarea>`
+      : html`<input type="${type}" value="${value}" ${attributes} />` // prettier-ignore
+  const control = choices
+    ? html`<select ${attributes}>
+        ${['', ...choices].map(option)}
+      </select>`
+    : text
+  return html`<div>
+    <label for="${name}">${label}</label>
+    ${control} ${wrong ? html`<span class="wrong" id="${name}-wrong">${wrong}</span>` : ''}
+  </div>`
+}
+
+/** Says above a form why it came back; a form that its page sends by itself writes there too. */
+export const notice = (...texts: string[]) =>
+  html`<div class="notice" role="alert">${texts.map((text) => html`<div>${text}</div>`)}</div>`

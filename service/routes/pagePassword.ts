@@ -1,0 +1,62 @@
+import { createHash } from 'node:crypto'
+import type { Context } from 'hono'
+import { getCookie, setCookie } from 'hono/cookie'
+import { html } from 'hono/html'
+import type { ServiceEnv } from '../app'
+import type { Couple } from '../records/couple'
+import { isSignedIn } from '../session'
+import { fieldsOf } from './answers'
+import { field, formLook } from './pageForm'
+import { page } from './publicPages'
+
+type Visit = Context<ServiceEnv>
+
+/** What a page for guests asks for before it shows anything. */
+interface Lock {
+  /** Remembers in the browser that the password was entered; a changed password asks anew. */
+  cookie: string
+  password: string | null
+}
+
+/** The website's page password. */
+export const websiteLock = ({ account, website }: Couple): Lock => ({
+  cookie: `wv_guest_key_${account.id}`,
+  password: website.password,
+})
+
+/** One password for the RSVP form and the page that collects addresses. */
+export const rsvpLock = ({ account, guests }: Couple): Lock => ({
+  cookie: `wv_rsvp_key_${account.id}`,
+  password: guests.settings.rsvp_password,
+})
+
+const keyOf = (password: unknown) => createHash('sha256').update(String(password)).digest('hex')
+
+export const isOwnPage = (context: Visit, host: Couple) => context.var.couple === host && isSignedIn(context)
+
+export const isUnlocked = (context: Visit, { cookie, password }: Lock) =>
+  !password || getCookie(context, cookie) === keyOf(password)
+
+function askForPassword(wrong?: string): string {
+  const form = html`${formLook}
+    <form method="post">
+      ${field({ name: 'password', label: 'Password', type: 'password', wrong })}
+      <button>Enter</button>
+    </form>`
+  return page(
+    'A Private Page',
+    'Please enter the password from your invitation.',
+    'table-private',
+    String(form),
+  )
+}
+
+/** Stands in the place of a locked page, and leads to it once the password is right. */
+export async function answerLocked(context: Visit, { cookie, password }: Lock): Promise<Response> {
+  const fields = context.req.method === 'POST' ? await fieldsOf(context) : {}
+  if (!('password' in fields)) return context.html(askForPassword())
+  if (fields.password !== password)
+    return context.html(askForPassword('That is not the password. Please try again.'), 403)
+  setCookie(context, cookie, keyOf(password), { path: '/', httpOnly: true, sameSite: 'Lax' })
+  return context.redirect(context.req.url, 303)
+}
