@@ -83,12 +83,12 @@ describe('the code of a membership', () => {
   it('comes after a one-time code, and redeems the gift once although the response got lost', async () => {
     const { service, connection, sent, id } = openGift('Cousin Theo')
     service.couple.user.mfa_method = App.userData.mfaMethod = 'EMAIL'
-    expect(screen.queryByRole('link', { name: 'Send Note' })).toBeNull()
+    expect(screen.queryByRole('link', { name: /^Send/ })).toBeNull()
     await press('Reveal Code')
     await pasteCode()
     await waitFor(() => expect(sent('/designated')).toHaveLength(2))
     expect((await screen.findByLabelText<HTMLInputElement>('Your code:')).value).toBe(`PRIME-${id}-GIFT`)
-    await screen.findByRole('link', { name: 'Send Note' })
+    await screen.findByRole('link', { name: /^Send/ })
     expect([codes(service.couple.gifts.redemptions), connection.losesChanges]).toEqual([1, false])
   })
 
