@@ -48,6 +48,7 @@ it.each([
 
 it.each([
   ['1,000', {}, '1000'],
+  ['100,000', {}, '100000'],
   ['10.00', {}, '10'],
   ['12,50', { allowCents: true }, '12.5'],
 ])('hands on an amount typed as %j (%j) as %j', async (typed, options, amount) => {
