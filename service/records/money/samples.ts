@@ -1,5 +1,5 @@
 import type { Couple } from '../couple'
-import { CASH, CHECK, mailbox, WALLET, type Gift, type Redemption } from './gifts'
+import { CASH, CHECK, mailbox, WALLET, type Redemption } from './gifts'
 import { give, type Giving } from './giving'
 
 const HOUR = 60
@@ -39,22 +39,23 @@ const gifts: Sample[] = [
 ]
 
 const notes = [
-  [1, 'Thank you!', 'Dear Theo,\nthe first parcel came today. It was a lamp!\nAna & Ben'],
+  [1, 'Thank you!', 'Dear Lucas,\nwe will order the sardines. Both of us. Twice.\nAna & Ben'],
   [2, 'Greetings from our honeymoon', 'Wish you were here. Well, nearly.\nAna & Ben'],
 ] as const
 const UPDATE = 3
 
 /** One of every kind that the couple can send about a gift; the last update was deleted since. */
-function addNotes({ guests: { messages }, websiteExtras }: Couple, { name, parcel }: Gift): void {
+function addNotes({ gifts, guests: { messages }, websiteExtras }: Couple, giver: string): void {
+  const { notes: sent } = gifts.purchased.find(({ name }) => name === giver)!.parcel
   for (const [type, subject, email_content] of notes) {
     const id = messages.length + 1
-    const recipients = [mailbox(name)]
+    const recipients = [mailbox(giver)]
     messages.unshift({ id, subject, email_content, recipients, sent_text: 'Sent to 1 guest' })
-    parcel.notes.push({ messageid: id, type })
+    sent.push({ messageid: id, type })
   }
   const [latest] = websiteExtras.bridge_thread
-  if (latest) parcel.notes.push({ messageid: latest.threadId, type: UPDATE })
-  parcel.notes.push({ messageid: 70, type: UPDATE })
+  if (latest) sent.push({ messageid: latest.threadId, type: UPDATE })
+  sent.push({ messageid: 70, type: UPDATE })
 }
 
 type Row = [daysAgo: number, brand: string, value: number, status: string, more?: Partial<Redemption>]
@@ -82,10 +83,8 @@ export function addSamples(couple: Couple): void {
     items: [{ item: null, price: 45, name: 'Amazon Prime, 3 Months', brand: 'AMAZON_PRIME' }],
     minutesAgo: 8 * DAY,
   })
-  if (membership) {
-    membership.parcel.opened = true
-    addNotes(couple, membership)
-  }
+  if (membership) membership.parcel.opened = true
+  addNotes(couple, 'Lucas Meyer')
   for (const { gives, ...giving } of gifts) {
     const items = gives.map(([name, price, number]) => {
       const item = couple.registry.items.find((one) => one.name === name) ?? null

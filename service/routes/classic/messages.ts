@@ -2,6 +2,7 @@ import type { ServiceApp } from '../../app'
 import { classicGifts, giftsById } from '../../records/classic/classicGifts'
 import { sentMessages } from '../../records/classic/classicSharing'
 import type { Couple } from '../../records/couple'
+import { photoUrls } from '../../records/photos'
 import { sendVerification } from '../account/contactInfo'
 import { fieldsOf, isEmailAddress } from '../answers'
 import { sentText } from '../guests/messages'
@@ -12,8 +13,8 @@ const MOST_RECIPIENTS = 25
 /** An e-mail's picture: none, the couple's first photo, or an upload by its name. */
 function photoOf({ uploads, images }: Couple, imageId: string): string | undefined {
   if (!imageId || imageId === '0') return undefined
-  const name = imageId === '-1' ? String(images[0]?.rid ?? '') : imageId
-  return [...uploads.keys()].find((path) => name !== '' && path.split('/').at(-1)?.includes(name))
+  if (imageId === '-1') return images[0] && photoUrls(images[0]).tablet
+  return [...uploads.keys()].find((path) => path.split('/').at(-1)?.includes(imageId))
 }
 
 /** The e-mails of the classic pages, which join the couple's one history. */

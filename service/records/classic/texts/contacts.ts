@@ -39,6 +39,7 @@ export const contactTexts: TextTable = {
     en_US: 'Nobody here yet. Add the people you want to write to.',
     es_US: 'Aún no hay nadie. Añada a las personas a las que quiere escribir.',
   },
+  lbl_nobody_found: { en_US: 'Nobody fits this search.', es_US: 'Nadie coincide con la búsqueda.' },
   lbl_none: { en_US: 'None', es_US: 'Ninguno' },
   lbl_of: { en_US: 'of', es_US: 'de' },
   lbl_search: { en_US: 'Search', es_US: 'Buscar' },

@@ -62,6 +62,20 @@ describe('the address of the page', () => {
     expect(button('Save').disabled).toBe(false)
   })
 
+  it('that turns out to be taken while the couple is asked says so there', async () => {
+    let refuse: (reply: Response) => void = () => undefined
+    const { sent } = openPublishing('settled', {
+      answer: ({ url }) =>
+        url.includes('available') ? new Promise((resolve) => (refuse = resolve)) : undefined,
+    })
+    await type('taken-one')
+    await userEvent.click(button('Save'))
+    refuse(Response.json({ data: { passed: false } }))
+    expect((await screen.findByRole('alert')).textContent).toMatch(/already has this address/)
+    await userEvent.click(screen.getAllByRole('button', { name: 'Save' }).at(-1)!)
+    expect(sent('publish/publish')).toHaveLength(0)
+  })
+
   it.each([['answered'], ['lost']])('is saved once, after a question, the response %s', async (response) => {
     const { service, sent, updateCallback } = openPublishing('settled', {
       answer({ url }) {

@@ -16,6 +16,7 @@ const button = (name: string) => screen.getByRole<HTMLButtonElement>('button', {
 const shown = () => screen.getAllByRole('checkbox').map((box) => box.getAttribute('aria-label'))
 
 function follow() {
+  vi.spyOn(router, 'replaceHash').mockImplementation((hash) => void router.gotoHash(hash))
   return vi.spyOn(router, 'gotoHash').mockReturnValue(true)
 }
 

@@ -19,6 +19,7 @@ beforeEach(() => {
   drafts.message = null
   router.setDirty(false)
   goto = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+  vi.spyOn(router, 'replaceHash').mockImplementation((hash) => void router.gotoHash(hash))
 })
 
 /** A page whose sends act, but lose their response while `isLost`; they arrive once `arrives` does. */

@@ -61,7 +61,7 @@ export function useMessageComposer(settings: ComposerSettings) {
       if (!isBeingSent(whole)) productAnalytics.track('Shared', { Method: 'send email' })
       await sendMessage(whole)
     },
-    onSaved: () => router.gotoHash(settings.doneHash),
+    onSaved: () => router.replaceHash(settings.doneHash),
     whenFailed: getString('lbl_error_try_again'),
     whenUnconfirmed: getString('js_sending_not_confirmed'),
   })

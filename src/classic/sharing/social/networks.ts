@@ -59,5 +59,5 @@ export function postPin(config: string, description: string): void {
   void trackMemeShare('pinterest', config, description)
   if (App.isApp) openSystemBrowser(address)
   else openNewTab(`/Redirect?u=${encodeURIComponent(address)}`)
-  router.gotoHash('share/social')
+  router.replaceHash('share/social')
 }

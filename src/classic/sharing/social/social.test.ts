@@ -18,6 +18,7 @@ import { useCaption } from './useCaption'
 let goto: ReturnType<typeof vi.spyOn>
 beforeEach(() => {
   goto = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+  vi.spyOn(router, 'replaceHash').mockImplementation((hash) => void router.gotoHash(hash))
 })
 
 const shareButton = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Share' })

@@ -18,6 +18,7 @@ let goto: ReturnType<typeof vi.spyOn>
 beforeEach(() => {
   drafts.update = null
   goto = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+  vi.spyOn(router, 'replaceHash').mockImplementation((hash) => void router.gotoHash(hash))
   vi.spyOn(dialogs, 'isConfirmed').mockResolvedValue(true)
 })
 

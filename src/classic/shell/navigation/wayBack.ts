@@ -14,18 +14,22 @@ export function setBackURL(address: string): void {
   flash.backURL = address
 }
 
+function open(address: string, go: (hash: string) => unknown): void {
+  const target = address.replace(/^#/, '')
+  if (/^(http|\/)/i.test(target)) openAddress(target)
+  else go(target)
+}
+
 /** Goes to a hash or an address; `goBack` then leads back here. */
 export function goTo(address: string, noBack = false): void {
   if (!address) return
-  const target = address.replace(/^#/, '')
   if (!noBack) setBackURL(`#${router.hash}`)
-  if (/^(http|\/)/i.test(target)) openAddress(target)
-  else router.gotoHash(target)
+  open(address, router.gotoHash)
 }
 
 export function goBack(fallback?: () => void): void {
   const { backURL } = flash
   if (!backURL) return fallback?.()
   flash.backURL = undefined
-  goTo(backURL, true)
+  open(backURL, router.replaceHash)
 }
