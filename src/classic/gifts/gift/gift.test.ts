@@ -124,9 +124,6 @@ it('tells the price of an item only where the total does not', () => {
   const { service } = openClassicPage()
   const [gift] = give(service.couple, { name: '', payment: 8, items: [{ item: null, price: 50, name: 'x' }] })
   const item = { id: 1, name: 'x', imgl: '', imgt: '', price: gift!.itemprice, number: 1 }
-  expect([priceOf(item, 1), priceOf(item, 2), priceOf({ ...item, number: 3 }, 1)]).toEqual([
-    undefined,
-    '$50',
-    '3 x $50',
-  ])
+  const half = { ...item, number: 3, price: 12.5 }
+  expect([priceOf(item, 1), priceOf(item, 2), priceOf(half, 1)]).toEqual([undefined, '$50', '3 x $12.50'])
 })

@@ -6,7 +6,9 @@ import { getString } from '../../shell/texts'
 /** How the couple knows its own wallet. */
 const ownNames = ['Stripe Balance', 'Braintree V2']
 
-export const amountOf = (amount: number | string) => `${App.userData.currency.symbol}${amount}`
+/** Whole amounts stand without cents. */
+export const amountOf = (amount: number | string) =>
+  `${App.userData.currency.symbol}${Number(amount) % 1 ? Number(amount).toFixed(2) : amount}`
 
 function paymentPart({ product_type, payment }: ReceivedGift): string[] {
   if (product_type === 'TARGET_EXPERIENCE') return [getString('via'), 'Target gift registry']
