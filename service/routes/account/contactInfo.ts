@@ -28,6 +28,10 @@ export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
     if (!/^\d{4,14}$/.test(text('phone'))) {
       return refuse(context, { personal_phone: ['The phone number is not valid.'] })
     }
+    const canReceiveSms = text('phone_can_receive_sms') === '1'
+    if (user.mfa_method === 'SMS' && settings.phone.can_receive_sms && !canReceiveSms) {
+      return refuse(context, { personal_phone: ['Two-factor codes are sent to this phone by SMS.'] })
+    }
     if (password !== text('pw_confirmation')) {
       return refuse(context, { personal_pw: ['The password confirmation does not match.'] })
     }
@@ -37,7 +41,7 @@ export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
     settings.phone = {
       phone_number: text('phone'),
       country_code: text('phone_country_code'),
-      can_receive_sms: text('phone_can_receive_sms') === '1',
+      can_receive_sms: canReceiveSms,
     }
     return context.json({ data: {} })
   })

@@ -1,8 +1,9 @@
 import { defineStore } from 'pinia'
-import { computed, shallowReactive, toRefs } from 'vue'
+import { computed, reactive, shallowReactive, toRefs, watchEffect } from 'vue'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { newSendKey } from '@/shell/changes/sendKey'
 import { RefusedError, replyOf } from '@/shell/failures'
+import { markUnsaved } from '@/shell/forms/unsavedWork'
 import { expectShape, isNumber, isText, listOf, nullable, oneOf, shape } from '@/shell/guards/shape'
 import type { RsvpMessage } from '@/shell/records/guests'
 import { ask, sendForData } from '../requests/changes'
@@ -12,6 +13,9 @@ const PAGE_SIZE = 10
 
 /** Holds until the history has told the service's own limit. */
 const USUAL_MAX_RECIPIENTS = 200
+
+/** An invitation to the website, or a reminder to answer the RSVP form. */
+export type MessageKind = 'email' | 'rsvp'
 
 /** An e-mail being written, while the couple visits another screen. */
 export interface GuestMessageDraft {
@@ -26,6 +30,14 @@ export interface GuestMessageImage {
   image_id: number
   image_urls: Record<string, string>
 }
+
+const nothingWaits = () => ({
+  draft: null as GuestMessageDraft | null,
+  photo: null as GuestMessageImage | null,
+})
+
+const UNSENT = 'Your e-mail has not been sent and will be lost.\n\nProceed anyway?'
+const unsentDraft = {}
 
 const isHistory = shape<{ rsvp_messages: RsvpMessage[]; max_recipients: number | null }>({
   rsvp_messages: listOf(
@@ -49,8 +61,8 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     rsvp_messages: [] as RsvpMessage[],
     maxRecipients: USUAL_MAX_RECIPIENTS,
     lastViewedPage: 0,
-    previewData: null as GuestMessageDraft | null,
-    uploadedImage: null as GuestMessageImage | null,
+    /** Which of the two e-mails the screens work on. */
+    kind: 'email' as MessageKind,
     /** Addresses that another screen hands to the composer. */
     contactsToMessage: [] as string[],
   })
@@ -61,6 +73,23 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
       state.maxRecipients = reply.max_recipients ?? USUAL_MAX_RECIPIENTS
     },
   })
+
+  const waiting = reactive({ email: nothingWaits(), rsvp: nothingWaits() })
+  const previewData = computed({
+    get: () => waiting[state.kind].draft,
+    set: (draft) => (waiting[state.kind].draft = draft),
+  })
+  const uploadedImage = computed({
+    get: () => waiting[state.kind].photo,
+    set: (photo) => (waiting[state.kind].photo = photo),
+  })
+  watchEffect(
+    () => {
+      const isWaiting = waiting.email.draft || waiting.rsvp.draft
+      markUnsaved(unsentDraft, isWaiting ? { question: UNSENT, waitsInPage: true } : undefined)
+    },
+    { flush: 'sync' },
+  )
 
   /** For each e-mail that is not known to have gone out, the key under which the service sends it only once. */
   const sendKeys = new Map<string, string>()
@@ -73,18 +102,23 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
 
   /** The composer is to open afresh with these addresses; an e-mail that was abandoned goes. */
   function startMessageTo(addresses: string[]): void {
-    state.previewData = null
-    state.uploadedImage = null
+    waiting.email = nothingWaits()
     state.contactsToMessage = addresses
   }
 
   /** Hands the composer what waits for it. A photo without its draft belongs to an e-mail that was abandoned. */
   function takeDraft() {
-    const { previewData: draft, contactsToMessage: addresses } = state
-    state.previewData = null
+    const { value: draft } = previewData
+    const { contactsToMessage: addresses } = state
+    previewData.value = null
     state.contactsToMessage = []
-    if (!draft) state.uploadedImage = null
-    return { draft, addresses, photo: state.uploadedImage }
+    if (!draft) uploadedImage.value = null
+    return { draft, addresses, photo: uploadedImage.value }
+  }
+
+  /** An e-mail that was not sent waits until the couple writes again, unless it has begun another one. */
+  function leaveDraft(kind: MessageKind, draft: GuestMessageDraft, photo: GuestMessageImage | null): void {
+    if (!waiting[kind].draft) waiting[kind] = { draft, photo }
   }
 
   /** Fails only when the e-mail may not have gone out, never over the history. */
@@ -109,7 +143,7 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     await resource.refresh()
     state.lastViewedPage = 0
     // By now the next e-mail may have a photo of its own.
-    if (state.uploadedImage?.image_id === message.image_id) state.uploadedImage = null
+    if (uploadedImage.value?.image_id === message.image_id) uploadedImage.value = null
     return true
   }
 
@@ -126,19 +160,22 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
 
   /** The draft with the kept photo, as a whole HTML document. */
   function previewEmail({ subject, body }: GuestMessageDraft): Promise<string> {
-    const email = { image_id: state.uploadedImage?.image_id, subject, email_content: body }
+    const email = { image_id: uploadedImage.value?.image_id, subject, email_content: body }
     return ask('/users/resources/rsvp_message_preview', { method: 'post', body: email, expect: isEmail })
   }
 
   return {
     ...toRefs(state),
     ...resource,
+    previewData,
+    uploadedImage,
     hasMessages: computed(() => state.rsvp_messages.length > 0),
     numberOfSentMessages: computed(() => state.rsvp_messages.length),
     numberOfPages: computed(() => Math.ceil(state.rsvp_messages.length / PAGE_SIZE)),
     messagesInPage,
     startMessageTo,
     takeDraft,
+    leaveDraft,
     sendGuestMessage,
     uploadImage,
     previewEmail,

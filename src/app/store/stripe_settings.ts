@@ -34,14 +34,26 @@ const isStripeSettings = shape<StripeSettings>({
 export const useStripeSettingsStore = defineStore('stripe_settings', () => {
   const state = reactive(noAccount())
   const resource = useResource('stripe_settings', state, { expect: isStripeSettings })
+  /** There is something to do for the couple: with the account itself or with the bank details. */
+  const needsAttention = computed(
+    () => state.action_required || state.payout_failed || !state.external_account,
+  )
+
+  /** How bank deposits stand, for every page that tells of them. What the couple can do itself comes first. */
+  const standing = computed(() => {
+    if (state.payout_failed) return 'payoutFailed'
+    if (needsAttention.value) return 'incomplete'
+    if (state.in_review) return 'inReview'
+    return state.charges_enabled ? 'working' : 'off'
+  })
 
   return {
     ...toRefs(state),
     ...resource,
     accountIdShort: computed(() => state.account_id?.slice(-8) ?? ''),
     hasWorkingBankAccount: computed(() => state.external_account && !state.payout_failed),
-    /** There is something to do for the couple: with the account itself or with the bank details. */
-    needsAttention: computed(() => state.action_required || state.payout_failed || !state.external_account),
+    needsAttention,
+    standing,
 
     onboardingAddress: () => askOnboardingAddress(STRIPE_ONBOARDING),
 

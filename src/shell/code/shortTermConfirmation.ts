@@ -74,6 +74,7 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
 
   return {
     sessionValidUntil,
+    hasMethod: () => Boolean(method()),
     needConfirmation: () => Boolean(method()) && !holds(),
     getShortTermFlag,
     sendCode,

@@ -1,6 +1,6 @@
 import { createApp, onMounted, onScopeDispose, readonly, ref } from 'vue'
 import { showAlert } from '@/platform/dialogs'
-import { reasonOf } from '../failures'
+import { failureWords, reasonOf, UnconfirmedError } from '../failures'
 import { CalledOffError } from '../forms/useSaving'
 import { useHasLeft } from '../guards/useAction'
 import Confirmation2FAForSettings from './Confirmation2FAForSettings.vue'
@@ -67,6 +67,8 @@ export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
         if (!hasLeft()) await showAlert(NO_SMS)
         return false
       }
+      // Without two-factor sign-in there is no code: the service could not be asked, and nothing was changed.
+      if (!confirmation.hasMethod()) throw error instanceof UnconfirmedError ? error.cause : error
       // The code may be on its way all the same, and the dialog can ask for a new one.
       mayBeUnsent = true
     }
@@ -75,8 +77,7 @@ export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
 
   async function askForCode({ cancelVerify }: Options): Promise<void> {
     isAsking.value = true
-    const isVerified = !hasLeft() && (await showModal())
-    isAsking.value = false
+    const isVerified = !hasLeft() && (await showModal().finally(() => (isAsking.value = false)))
     if (!isVerified && !hasLeft()) cancelVerify?.()
     if (!isVerified || hasLeft()) throw new CalledOffError()
   }
@@ -109,7 +110,10 @@ export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
 
   /** The code alone, for a step that sends nothing yet. False wherever `withCode` would be called off. */
   const confirm = (options?: Options): Promise<boolean> =>
-    withCode(async () => true, options).catch(() => false)
+    withCode(async () => true, options).catch((error: unknown) => {
+      if (!(error instanceof CalledOffError)) void showAlert(failureWords(error))
+      return false
+    })
 
   /** `isAsking`: from the request for a code until the dialog has closed, to take a busy overlay away meanwhile. */
   return { withCode, confirm, isAsking: readonly(isAsking) }

@@ -6,7 +6,7 @@ import TextField from '@/ui/fields/TextField.vue'
 import { NoAnswerError, RefusedError } from '../failures'
 import { WrongAnswerError } from '../guards/shape'
 import FormTile from './FormTile.vue'
-import { mayLeave } from './unsavedWork'
+import { leavePage, markUnsaved, mayLeave } from './unsavedWork'
 import { useForm, type Form, type FormOptions } from './useForm'
 import { CalledOffError, useSaving } from './useSaving'
 
@@ -143,6 +143,20 @@ it('asks before changes are left behind, and does nothing on the screen once it 
   answer()
   expect([await saved, onSaved.mock.calls, await mayLeave(), mayUnload()]).toEqual([false, [], true, true])
   expect(confirm).toHaveBeenCalledExactlyOnceWith('This section has not been saved.\n\nProceed anyway?')
+})
+
+it('lets another page document wait for the answer, also about what another screen has left waiting', async () => {
+  const confirm = vi.fn().mockReturnValueOnce(false).mockReturnValue(true)
+  vi.stubGlobal('confirm', confirm)
+  const go = vi.fn()
+  const draft = {}
+  markUnsaved(draft, { question: 'Lose it?', waitsInPage: true })
+  expect(await mayLeave()).toBe(true)
+  await Promise.all([leavePage(go), leavePage(go)])
+  expect([go.mock.calls, confirm.mock.calls]).toEqual([[], [['Lose it?']]])
+  await leavePage(go)
+  expect(go).toHaveBeenCalledOnce()
+  markUnsaved(draft, undefined)
 })
 
 it('takes the line about a failure away again where the screen wants that', async () => {

@@ -1,7 +1,8 @@
 import { attribution } from '@/platform/tracking/attribution'
 import { isIOS } from '@/platform/device'
 import { settings } from '@/platform/settings'
-import { openPage } from '../pages'
+import { leavePage } from '../forms/unsavedWork'
+import { openPage, pageAddress, type PageName } from '../pages'
 
 /** Ways back from setting up payments outside the app; the payment settings screens listen on the body. */
 const returnEvents: Record<string, string> = {
@@ -10,6 +11,14 @@ const returnEvents: Record<string, string> = {
 }
 
 const REGISTRY = '/our-registry'
+
+/** Within the same page document its router asks about unsaved changes. */
+function openScreen(page: PageName, screen: string): void {
+  const open = () => openPage(page, { screen })
+  const { pathname } = new URL(pageAddress(page, { screen }), location.href)
+  if (pathname === location.pathname) open()
+  else void leavePage(open)
+}
 
 /** Shows what an address of the web site stands for in the app. */
 export function handleDeepLink(link: string): void {
@@ -26,10 +35,10 @@ export function handleDeepLink(link: string): void {
     const detail = { params: Object.fromEntries(searchParams) }
     document.body.dispatchEvent(new CustomEvent(returnEvent, { detail }))
   } else if (pathname.startsWith(`${REGISTRY}/`)) {
-    openPage('registry-app', { screen: pathname.slice(REGISTRY.length) })
+    openScreen('registry-app', pathname.slice(REGISTRY.length))
   } else if (pathname.startsWith('/OurRegistry')) {
     const screen = searchParams.get('screenhash') || hash.slice(1)
-    if (screen) openPage('classic-pages', { screen })
+    if (screen) openScreen('classic-pages', screen)
   }
 }
 

@@ -24,6 +24,12 @@ export const section = (key: SiteModuleKey) => within(document.getElementById(se
 export const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
 export const type = (label: string, text: string) => fireEvent.update(screen.getByLabelText(label), text)
 
+/** Leaves a dialog without saving; the question about typed text is answered with yes. */
+export async function cancel() {
+  await press('Cancel')
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+}
+
 /** Opens a section's dialog. */
 export const edit = (key: SiteModuleKey) =>
   fireEvent.click(section(key).getByRole('button', { name: 'Edit' }))
@@ -38,6 +44,8 @@ export async function showWebsite({ as = 'couple', couple, change, answer }: Set
     return answer?.(request)
   }, couple)
   change?.(service.couple)
+  // Whoever closes a dialog with typed text gives it up.
+  vi.stubGlobal('confirm', () => true)
   WV.preview_status = as === 'couple'
   onTestFinished(() => void delete WV.preview_status)
 

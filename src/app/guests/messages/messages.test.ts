@@ -200,6 +200,28 @@ describe('the composer', () => {
   })
 })
 
+it('keeps an unsent e-mail for its own kind, and asks before Back drops new ticks', async () => {
+  const confirm = vi.fn().mockReturnValueOnce(false).mockReturnValue(true)
+  vi.stubGlobal('confirm', confirm)
+  const { router, arrivesAt } = await open(COMPOSER)
+  await userEvent.type(await field('Subject'), ' Hello')
+  await press('Select from Guest List')
+  await screen.findByText('Select (0)')
+  await userEvent.click(await field('Select all'))
+  router.back()
+  await vi.waitFor(() => expect(confirm).toHaveBeenCalledOnce())
+  await press('Back')
+  await arrivesAt(COMPOSER)
+  expect(chips()).toEqual([])
+  await press('Preview Message')
+  await screen.findByTitle('Preview E-mail')
+
+  await router.push(`${HISTORY}/new-rsvp`)
+  expect((await field('Subject')).value).not.toContain('Hello')
+  await router.push(COMPOSER)
+  expect((await field('Subject')).value).toContain('Hello')
+})
+
 it('keeps ticks through search and pages when recipients are chosen', async () => {
   const parties = Array.from({ length: 23 }, (_, n) => [
     { name: `G${n} Lee`, email: n ? `g${n}@b.co` : null },

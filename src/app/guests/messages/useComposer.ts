@@ -9,13 +9,12 @@ import { addIfNotPresent, recipientsError } from '@/shell/recipients/recipients'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { useLateNews } from '../../common/lateNews/lateNews'
-import { needsVerification, useRsvpMessagesStore } from '../../store/rsvp_messages'
+import { needsVerification } from '../../store/rsvp_messages'
 import { failsWith, GUEST_LIST } from '../shared/guestHelpers'
-import { composerPath, MESSAGE_HISTORY, useMessageKind } from './messageRoutes'
+import { composerPath, MESSAGE_HISTORY, useMessageDrafts } from './messageRoutes'
 import type { MessageTemplate } from './templates'
 
 const SENT_NOTICE = 3000
-const VERIFICATION = { name: 'Verification', params: { next: 'guest/message-guests/new-email' } }
 
 type Message = MessageTemplate & { recipients: string[] }
 
@@ -33,10 +32,12 @@ const lateFailure = ({ subject }: Message, isUnconfirmed: boolean) => ({
  */
 export function useComposer(template: () => MessageTemplate | null) {
   const router = useRouter()
-  const messages = useRsvpMessagesStore()
+  const messages = useMessageDrafts()
+  const { kind } = messages
   const hasLeft = useHasLeft()
   const tellLate = useLateNews()
-  const ownPath = composerPath(useMessageKind())
+  const ownPath = composerPath(kind)
+  const verification = { name: 'Verification', params: { next: ownPath.slice(1) } }
   const { draft, addresses, photo: keptPhoto } = messages.takeDraft()
   const fromList = addresses.length > 0
 
@@ -78,7 +79,7 @@ export function useComposer(template: () => MessageTemplate | null) {
     } catch (error) {
       isUnconfirmed.value = error instanceof UnconfirmedError
       if (isUnconfirmed.value) throw new CalledOffError()
-      if (needsVerification(error) && !hasLeft()) void keepDraftAndOpen(VERIFICATION, true)
+      if (needsVerification(error) && !hasLeft()) void keepDraftAndOpen(verification, true)
       throw error
     }
     isUnconfirmed.value = false
@@ -87,10 +88,7 @@ export function useComposer(template: () => MessageTemplate | null) {
 
   /** The couple has gone on meanwhile: what was not sent waits for it in the store. */
   const leaveDraft = (message: Message) => (error: unknown) => {
-    if (hasLeft() && !messages.previewData) {
-      messages.previewData = { ...message, can_send: true }
-      messages.uploadedImage = photo.value
-    }
+    if (hasLeft()) messages.leaveDraft(kind, { ...message, can_send: true }, photo.value)
     tellLate({ ...lateFailure(message, isUnconfirmed.value), way: { to: ownPath, text: 'Open Draft' } })
     throw error
   }

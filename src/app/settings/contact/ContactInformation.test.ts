@@ -21,7 +21,7 @@ it.each([
   ['Abcdefg1é', 'Abcdefg1é', []],
   ['  Abcd1!  ', '  Abcd1!  ', ['password']],
   ['Abcdefg1! ', 'Abcdefg1!', ['confirmation']],
-  ['Abcdefg1!', '', ['confirmation']],
+  ['Abcdefg1!', '', []],
   ['a', 'b', ['password', 'confirmation']],
 ])('the password %j, repeated as %j, is wrong in %j', (password, confirmation, wrong) => {
   const errors = Object.entries(checkContact({ ...saved, password, confirmation }))
@@ -72,6 +72,28 @@ it('holds a change back until the code is accepted, and keeps it when the dialog
   await screen.findByText('Changes saved')
   expect([service.couple.account.password, changes(requests)]).toEqual(['Sunset-2027', 1])
   await vi.waitFor(() => expect([field('Confirm Password').value, saveButton().disabled]).toEqual(['', true]))
+})
+
+it('keeps the phone reachable that gets the sign-in codes', async () => {
+  await showTile(ContactInformation, { change: ({ user }) => (user.mfa_method = 'SMS') })
+  await userEvent.click(screen.getByRole('switch'))
+  screen.getByText('choose another method')
+  expect(saveButton().disabled).toBe(true)
+  await userEvent.click(screen.getByRole('switch'))
+  await userEvent.type(field('Password (case sensitive)'), 'Sunset-2027')
+  expect(screen.queryByRole('alert')).toBeNull()
+  await userEvent.click(saveButton())
+  await screen.findByText('Repeat the new password.')
+})
+
+it('calls a save failed, and asks for no code, when a couple without codes has no connection', async () => {
+  await showTile(ContactInformation, {
+    change: ({ user }) => (user.mfa_method = null),
+    answer: ({ method }) => (method === 'POST' ? new Response('', { status: 504 }) : undefined),
+  })
+  await userEvent.type(field('Phone'), '{Backspace}3{Enter}')
+  await screen.findByText('Your changes were not saved. Please try again.')
+  expect(screen.queryByRole('dialog')).toBeNull()
 })
 
 it('sends no half a phone number, and shows a refusal without asking for a code again', async () => {

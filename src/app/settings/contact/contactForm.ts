@@ -31,8 +31,7 @@ export function checkContact({
   return {
     email: !email.trim() && 'Enter your e-mail address.',
     password: password !== '' && !validatePassword(password),
-    confirmation:
-      password !== confirmation && (confirmation ? 'Passwords do not match.' : 'Repeat the new password.'),
+    confirmation: confirmation !== '' && password !== confirmation && 'Passwords do not match.',
     fullPhone: !fullPhone && 'Enter your phone number.',
   }
 }
@@ -41,6 +40,7 @@ export function checkContact({
 export function checkNewContact(typed: ContactForm, saved: ContactForm): FormErrors<ContactForm> {
   const email = typed.email.trim()
   return {
+    confirmation: typed.password !== '' && !typed.confirmation && 'Repeat the new password.',
     email: email !== saved.email && !isValidEmailAddress(email) && 'Enter a valid e-mail address.',
     fullPhone:
       typed.fullPhone !== saved.fullPhone &&
@@ -51,6 +51,10 @@ export function checkNewContact(typed: ContactForm, saved: ContactForm): FormErr
 
 export const replacesEmail = (typed: ContactForm, saved: ContactForm) =>
   saved.email !== '' && ![saved.email, ''].includes(typed.email.trim())
+
+/** Codes by SMS would no longer reach the phone. */
+export const losesCodes = (typed: ContactForm, saved: ContactForm) =>
+  saved.canReceiveSms && !typed.canReceiveSms
 
 /** Everything but a first e-mail address could take the account away from its couple. */
 export const needsStepUp = (typed: ContactForm, saved: ContactForm) =>

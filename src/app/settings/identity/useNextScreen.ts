@@ -2,7 +2,8 @@ import { useRouter } from 'vue-router'
 import { goTo } from '@/shell/pages'
 import { classicScreen } from '../../addresses/screens'
 
-export const GUEST_EMAIL = 'guest/message-guests/new-email'
+/** The composer, for either kind of e-mail. */
+export const isGuestEmail = (next: string) => next.startsWith('guest/message-guests/new-')
 
 /** The ways off the verification page; `next` is the path of the page that asked for it. */
 export function useNextScreen(next: string) {
@@ -10,7 +11,7 @@ export function useNextScreen(next: string) {
 
   function gotoNext(): void {
     const cameFrom = router.options.history.state.back
-    if (next === 'gifts/your-gift-cards' || next === GUEST_EMAIL) void router.push(`/${next}`)
+    if (next === 'gifts/your-gift-cards' || isGuestEmail(next)) void router.push(`/${next}`)
     else if (next === 'gifts/balance/brands' && cameFrom !== `/${next}`) void router.replace(`/${next}`)
     else if (cameFrom) router.back()
     else void router.replace('/dashboard')

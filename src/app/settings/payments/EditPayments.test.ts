@@ -72,11 +72,8 @@ it.each<[State, RegExp, string]>([
   [bank, /Needs Attention/, 'Please complete your bank account settings'],
   [{ ...bank, stripe: { ...working, in_review: true } }, /Approval Pending/, 'up to 24 hours'],
   [{ ...britain, ...bank }, /Next-day.*£0\.20.*Payments Disabled/, 'URGENT! Your wishvale'],
-  [
-    { ...britain, ...bank, stripe: { payout_failed: true } },
-    /Payments Disabled/,
-    'check back in one business day',
-  ],
+  [{ ...britain, ...bank, stripe: { payout_failed: true } }, /Payments Disabled/, 'Your withdrawal failed'],
+  [{ ...britain, ...bank, stripe: { ...working, in_review: true } }, /Approval Pending/, 'one business day'],
   [{ online_payment_type: 'PAYPAL' }, /Needs Attention/, 'Click Continue to link'],
   [
     { issue: { data: { 'pending.issues': true, errant_fields: true } } },

@@ -10,3 +10,9 @@ export function failureText(failure: unknown): string {
   const [first] = Array.isArray(errors) ? (errors as unknown[]) : []
   return [isRecord(first) && first.message, title].filter(isText).find(Boolean) ?? APOLOGY
 }
+
+const inside = (value: unknown, name: string) => (isRecord(value) ? value[name] : undefined)
+
+/** Whether a refusal is about this field. */
+export const refusesField = (failure: unknown, name: string) =>
+  Boolean(['error', 'meta', 'validation_errors', name].reduce(inside, replyOf(failure)))

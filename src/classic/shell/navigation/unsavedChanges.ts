@@ -1,3 +1,4 @@
+import { markUnsaved } from '@/shell/forms/unsavedWork'
 import { confirm } from '../tools/confirm'
 import { getString } from '../texts'
 
@@ -16,21 +17,18 @@ export function createUnsavedChanges() {
 
   const blocks = (hash: string) => area !== undefined && hash.search(area.pattern) < 0
 
-  function warn(leaving: BeforeUnloadEvent): void {
-    leaving.preventDefault()
-    leaving.returnValue = (isPageDirty ? pageDirtyMessage : area?.message) || 'unsaved'
-  }
+  const questionAbout = (message = '') =>
+    `${message || getString('you_will_lose_unsaved_data')}\n\n${getString('proceed_anyway')}`
 
+  /** Another page document loses everything that is unsaved here. */
   function guardPage(): void {
-    if (isPageDirty || area) window.addEventListener('beforeunload', warn)
-    else window.removeEventListener('beforeunload', warn)
+    const message = isPageDirty ? pageDirtyMessage : area?.message
+    markUnsaved(guardPage, isPageDirty || area ? { question: questionAbout(message) } : undefined)
   }
 
   function question(hash: string): string | undefined {
     if (!isPageDirty && !blocks(hash)) return undefined
-    const message =
-      (blocks(hash) ? area?.message : pageDirtyMessage) || getString('you_will_lose_unsaved_data')
-    return `${message}\n\n${getString('proceed_anyway')}`
+    return questionAbout(blocks(hash) ? area?.message : pageDirtyMessage)
   }
 
   function leave(hash: string): void {

@@ -19,6 +19,7 @@ const payPal = { icon: PayPalMark, title: 'My PayPal Account', speed: 'Instant d
 /** What an online type is called, how fast it is and what it costs in the registry's currency. */
 export function cardContent(type: string, currency: Currency, isInternational: boolean): CardContent {
   const { symbol } = currency
+  const flatFee = (amount: number | string | null) => `+ ${money(Number(amount), symbol)}`
   switch (type) {
     case PAYMENT_TYPE_BALANCE:
       return {
@@ -32,18 +33,18 @@ export function cardContent(type: string, currency: Currency, isInternational: b
         icon: IconLandmark,
         title: 'My Bank Account',
         speed: isInternational ? 'Next-day deposits' : '2-5 day deposits',
-        fee: { percent: currency.stripe_percent_fee, more: `+ ${money(currency.stripe_flat_fee, symbol)}` },
+        fee: { percent: currency.stripe_percent_fee, more: flatFee(currency.stripe_flat_fee) },
       }
     case PAYMENT_TYPE_PAYPAL: {
       const percent = Number(currency.pppercentfee)
-      return percent ? { ...payPal, fee: { percent, more: `+ ${symbol}${currency.ppflatfee ?? 0}` } } : payPal
+      return percent ? { ...payPal, fee: { percent, more: flatFee(currency.ppflatfee) } } : payPal
     }
     default:
       return {
         ...payPal,
         fee: {
           percent: Number(currency.ppcp_percent_fee),
-          more: `+ ${symbol}${currency.ppcp_flat_fee ?? 0}*`,
+          more: `${flatFee(currency.ppcp_flat_fee)}*`,
         },
       }
   }

@@ -5,22 +5,15 @@ import {
 } from '@/shell/appConstants'
 import { usePaymentIssuesStore } from '../../../store/payment_issues'
 import { usePaymentTypeStore } from '../../../store/payment_type'
-import { useStripeSettingsStore } from '../../../store/stripe_settings'
 import { useUserStore } from '../../../store/user'
+import { bankDepositStatus } from '../bankDeposits'
 import type { PaymentStatus } from '../StatusBadge.vue'
 
 /** Gives the badge of a type's card. Only the type in force has one, and a PayPal account still to be linked. */
 export function usePaymentStatus() {
   const payment = usePaymentTypeStore()
   const issues = usePaymentIssuesStore()
-  const stripe = useStripeSettingsStore()
   const user = useUserStore()
-
-  function ofBankDeposits(isInternational: boolean): PaymentStatus | undefined {
-    if (stripe.in_review) return 'Approval Pending'
-    if (stripe.needsAttention) return isInternational ? 'Payments Disabled' : 'Needs Attention'
-    return stripe.charges_enabled ? 'Accepting Payments' : undefined
-  }
 
   function byIssues(type: string): PaymentStatus {
     const awaitsApproval =
@@ -37,7 +30,7 @@ export function usePaymentStatus() {
   return (type: string, isInternational: boolean): PaymentStatus | undefined => {
     const inForce = payment.online_payment_type
     if (type === inForce)
-      return type === PAYMENT_TYPE_STRIPE ? ofBankDeposits(isInternational) : byIssues(type)
+      return type === PAYMENT_TYPE_STRIPE ? bankDepositStatus(isInternational) : byIssues(type)
     const awaitsLink =
       type === PAYMENT_TYPE_PAYPAL_CP && !inForce && (inForce === '' || payment.isPayPalPending)
     return awaitsLink ? 'Needs Attention' : undefined

@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { PAYMENT_TYPE_PAYPAL_CP, PAYMENT_TYPE_STRIPE } from '@/shell/appConstants'
 import { usePaymentTypeStore } from '../../../store/payment_type'
 import { useStripeSettingsStore } from '../../../store/stripe_settings'
+import { PAYOUT_FAILED } from '../bankDeposits'
 
 export const ACTION_REQUIRED = 'Action Required:'
 export const PENDING_APPROVAL =
@@ -31,6 +32,7 @@ const notices = {
   incomplete: {
     text: 'Please complete your bank account settings to receive deposits and continue accepting payments. Powered by Stripe.',
   },
+  payoutFailed: { text: PAYOUT_FAILED },
   pending: { title: 'Approval Pending', text: PENDING_APPROVAL },
   notLinked: {
     text: 'Please link your PayPal Account to receive the funds to your PayPal Account and begin accepting payments.',
@@ -44,9 +46,9 @@ export function useAccountNotice(selection: Selection) {
 
   function ofBankDeposits(): Notice | undefined {
     const { isInternational } = selection
-    if (isInternational && stripe.payout_failed) return notices.onHoldAbroad
-    if (stripe.needsAttention) return isInternational ? notices.stoppedAbroad : notices.incomplete
-    if (stripe.in_review) return isInternational ? notices.onHoldAbroad : notices.pending
+    if (stripe.standing === 'payoutFailed') return notices.payoutFailed
+    if (stripe.standing === 'incomplete') return isInternational ? notices.stoppedAbroad : notices.incomplete
+    if (stripe.standing === 'inReview') return isInternational ? notices.onHoldAbroad : notices.pending
   }
 
   return computed((): Notice | undefined => {

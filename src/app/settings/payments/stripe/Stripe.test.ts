@@ -82,6 +82,7 @@ describe('the bank details', () => {
     const { sent, couple } = await openSettings(PAGE, { change: verified })
     await save('110000001', '000123456789', '000123456789')
     await screen.findByText('No bank has this routing number.')
+    expect(screen.getByLabelText('Routing Number').className).toMatch(/is-invalid/)
     await save('110000000', '000123456789', '000123456780')
     screen.getByText('Please correct errors')
     screen.getByText('The account numbers do not match.')
@@ -117,6 +118,22 @@ describe('the bank details', () => {
     answers[SAVE] = loseAnswer
     await press('Save')
     await screen.findByText('Bank details saved')
+  })
+
+  it.each([
+    ['payout_failed', 'Payments Disabled', /Your withdrawal failed/],
+    ['in_review', 'Approval Pending', /Account ending in/],
+  ])('say with %s the same as the payment settings abroad', async (fact, status, text) => {
+    const { router } = await openSettings(PAGE, {
+      couple: 'pounds',
+      change: ({ settings }) => void Object.assign(settings.stripe, { [fact]: true }),
+    })
+    screen.getByText(text)
+    expect(screen.getAllByText(status)).toHaveLength(2)
+    expect(screen.queryByText(/Accepting|Enabled/)).toBeNull()
+    await router.push('/edit/payments')
+    await settled()
+    await screen.findByText(status)
   })
 
   it('are read with a code; a failed load says so, and no code leads back', async () => {

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import type { Couple } from '@service/records/couple'
 import { sectionOf } from '@service/records/website'
 import { dialog, press, showShop } from '@tests/support/areas/shop'
-import { section } from '@tests/support/areas/website'
+import { cancel, section } from '@tests/support/areas/website'
 
 const offered = () =>
   [...document.querySelectorAll('[data-id^=gaa-donation]')].map(({ textContent }) => textContent.trim())
@@ -81,7 +81,7 @@ it('forgets cancelled edits, and saves presets within the limits', async () => {
   expect(offered()[0]).toBe('$5')
   await press('Save')
   dialog().getByText('Please enter amount between 10 and 1500')
-  await press('Cancel')
+  await cancel()
   expect(offered()[0]).toBe('$50')
 
   await press('Edit', section('DONATIONS'))

@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { changeWedding } from '@service/records/facts'
-import { section, showWebsite } from '@tests/support/areas/website'
+import { cancel, section, showWebsite } from '@tests/support/areas/website'
 
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
 const edit = () => fireEvent.click(section('GREETING').getByRole('button', { name: 'Edit' }))
@@ -56,8 +56,20 @@ it('keeps the text of a failed save until the dialog is closed', async () => {
   await fireEvent.update(copy(), 'Lost?')
   await press('Save')
   await screen.findByText('Sorry, there was an error. Please try again.')
+  const confirm = vi.fn().mockReturnValueOnce(false).mockReturnValueOnce(false).mockReturnValueOnce(false)
+  vi.stubGlobal('confirm', confirm)
+  for (const leave of [
+    () => press('Close'),
+    () => press('Cancel'),
+    () => fireEvent.keyDown(document, { key: 'Escape' }),
+  ]) {
+    const { length } = confirm.mock.calls
+    await leave()
+    await waitFor(() => expect(confirm).toHaveBeenCalledTimes(length + 1))
+  }
   expect(copy().value).toBe('Lost?')
-  await press('Cancel')
+  confirm.mockReturnValue(true)
+  await cancel()
   await edit()
   expect(copy().value).toBe(stored)
   expect(screen.queryByRole('alert')).toBeNull()

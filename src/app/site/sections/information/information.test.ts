@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { sectionOf } from '@service/records/website'
-import { edit, press, section, showWebsite, type } from '@tests/support/areas/website'
+import { cancel, edit, press, section, showWebsite, type } from '@tests/support/areas/website'
 
 const KEY = 'GUEST_RESOURCES'
 const fields = (label: string) => screen.getAllByLabelText<HTMLInputElement>(label)
@@ -55,7 +55,7 @@ it('forgets links that were cancelled', async () => {
   await edit(KEY)
   await type('Name', 'Changed')
   await press('Add Link')
-  await press('Cancel')
+  await cancel()
   await edit(KEY)
   expect(fields('Name').map(({ value }) => value)).toEqual(['Book the shuttle'])
   expect(unfolded()).toBe('Toggle Link 1')

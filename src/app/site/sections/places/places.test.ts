@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { changeWedding } from '@service/records/facts'
-import { section, showWebsite } from '@tests/support/areas/website'
+import { cancel, section, showWebsite } from '@tests/support/areas/website'
 
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
 const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)
@@ -28,7 +28,7 @@ it('offers the regions of the chosen country, or a free field', async () => {
   expect([region().tagName, region().value]).toEqual(['SELECT', 'AB'])
   await fireEvent.update(field('Country'), 'PT')
   expect([region().tagName, region().value]).toEqual(['INPUT', 'PT'])
-  await press('Cancel')
+  await cancel()
   await press('Edit Ceremony Location')
   expect([field('Country').value, region().value]).toEqual(['US', 'CA'])
 })
