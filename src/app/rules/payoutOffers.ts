@@ -22,6 +22,9 @@ const isDebitCardOffer = shape<DebitCardOffer>({
 /** Stands for the offer while the service will not make one, because a payout is still open. */
 export const IN_PROGRESS = 'in progress'
 
+/** The service refuses a payout over one that is still open. */
+export const meansInProgress = (error: unknown) => reasonOf(error) === 'Have active payout request'
+
 /** What the wallet allows right now. Nothing of it is kept: every visit of a payout screen asks anew. */
 export const payoutOffers = {
   card: (brand: string) =>
@@ -31,7 +34,7 @@ export const payoutOffers = {
     try {
       return await askForData(`/users/mass-pay-redeem/get-the-gift-card/${type}`, { expect: isMassPayOffer })
     } catch (error) {
-      if (reasonOf(error) === 'Have active payout request') return IN_PROGRESS
+      if (meansInProgress(error)) return IN_PROGRESS
       throw error
     }
   },

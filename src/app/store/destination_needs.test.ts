@@ -15,8 +15,11 @@ it('keeps the travel needs that were saved while an older answer was on its way'
   expect(service.couple.settings.travelNeeds).toEqual({ cruises: true })
 })
 
-it.each([{}, { needs: [] }])('reads %j as no needs', async (data) => {
+it.each([
+  [{ needs: [] }, true],
+  [{}, false],
+])('takes %j for a list of needs: %s', async (data, isTaken) => {
   signIn(() => Response.json({ data }))
-  await useDestinationNeedsStore().load()
-  expect(useDestinationNeedsStore().needs).toEqual({})
+  const outcome = useDestinationNeedsStore().load()
+  await (isTaken ? expect(outcome).resolves.toBeTruthy() : expect(outcome).rejects.toThrow('travel needs'))
 })

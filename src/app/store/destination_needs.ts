@@ -7,7 +7,8 @@ import type { TravelNeeds } from '@/shell/records/contact'
 import { askForData, sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
-const hasNeeds = shape<{ needs?: TravelNeeds | null }>({ needs: nullable(lookupOf(nullable(isFlag))) })
+/** The service names every need there is: a reply without them is a failed one. */
+const hasNeeds = shape<{ needs: TravelNeeds }>({ needs: lookupOf(nullable(isFlag)) })
 
 const fetchUserNeeds = () => askForData('/users/travel-needs')
 

@@ -15,14 +15,11 @@ export async function loadCardPayment(): Promise<void> {
 
 /**
  * Shows the payment service's identity check over the page. True when the person went through with it;
- * whether they passed is what our own service hears later. Wait for `loadCardPayment` first.
+ * whether they passed is what our own service hears later. Wait for `loadCardPayment` first. Fails when the check
+ * could not even start.
  */
 export async function verifyIdentity(publishableKey: string, clientSecret: string): Promise<boolean> {
-  try {
-    const result = await service()?.(publishableKey).verifyIdentity(clientSecret)
-    return result !== undefined && !result.error
-  } catch (error) {
-    console.error('The identity check did not start:', error)
-    return false
-  }
+  const start = service()
+  if (!start) throw new Error('The payment service is missing')
+  return !(await start(publishableKey).verifyIdentity(clientSecret)).error
 }

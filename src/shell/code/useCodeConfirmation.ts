@@ -39,6 +39,7 @@ export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
 
   /** Each opening is a dialog of its own, so that no reply to an earlier one can end it. */
   function openDialog(mayBeUnsent: boolean): Promise<boolean> {
+    isAsking.value = true
     return new Promise((resolve) => {
       const dialog = createApp(Confirmation2FAForSettings, {
         confirmation,
@@ -49,6 +50,7 @@ export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
       closeDialog = (isVerified) => {
         closeDialog = undefined
         dialog.unmount()
+        isAsking.value = false
         resolve(isVerified)
       }
       dialog.config.idPrefix = 'confirmation'
@@ -76,8 +78,7 @@ export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
   }
 
   async function askForCode({ cancelVerify }: Options): Promise<void> {
-    isAsking.value = true
-    const isVerified = !hasLeft() && (await showModal().finally(() => (isAsking.value = false)))
+    const isVerified = !hasLeft() && (await showModal())
     if (!isVerified && !hasLeft()) cancelVerify?.()
     if (!isVerified || hasLeft()) throw new CalledOffError()
   }
@@ -115,6 +116,6 @@ export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
       return false
     })
 
-  /** `isAsking`: from the request for a code until the dialog has closed, to take a busy overlay away meanwhile. */
+  /** `isAsking`: the dialog is open, and a busy overlay would only be in its way. */
   return { withCode, confirm, isAsking: readonly(isAsking) }
 }

@@ -28,6 +28,8 @@ it('builds the service address for an environment, a language and a generation',
 
 it.each([
   ['ana.b+gifts@mail.example.co', true],
+  ["sean.o'brien@example.com", true],
+  ['ana@example..com', false],
   ['ana@example', false],
   ['ana@example.c', false],
   ['ana b@example.com', false],

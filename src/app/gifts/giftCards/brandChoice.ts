@@ -42,7 +42,7 @@ export function pageOf({ brand }: Pick<GiftCardProduct, 'brand'>): string {
 }
 
 export function isAffordable(product: GiftCardProduct, balance: number): boolean {
-  const offersNothing = product.price_type === 'FIXED' && giftCardHelpers.denominations(product).length === 0
+  const offersNothing = product.price_type === 'FIXED' && denominationOptions(product, balance).length === 0
   return !offersNothing && balance >= giftCardHelpers.getMinAmountPrice(product)
 }
 

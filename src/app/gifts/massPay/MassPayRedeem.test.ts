@@ -2,6 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import { button, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
+import { arrangePayouts } from '@service/records/money/payouts'
 import { productAnalytics } from '@/platform/tracking/analytics'
 
 const VENMO = '/mass-pay-redeem/VENMO-REDEEM'
@@ -59,6 +60,17 @@ it.each([
   await openPayoutScreen(VENMO, arrangement)
   await text(notice)
   expect((await button('Redeem')).disabled).toBe(true)
+})
+
+it('words the refusal over a request that was made elsewhere meanwhile', async () => {
+  const { couple, alerts } = await openPayoutScreen('/mass-pay-redeem/PAYPAL-REDEEM')
+  await userEvent.type(await field('PayPal E-mail'), "sean.o'brien@example.com")
+  await userEvent.click(await button('Redeem'))
+  arrangePayouts(couple, { activePayout: true })
+  await userEvent.click(await button('Confirm'))
+  await waitFor(() =>
+    expect(alerts).toEqual([expect.stringContaining('already have a PayPal or Venmo request')]),
+  )
 })
 
 it('says so when the service makes no offer because of an open request', async () => {

@@ -1,6 +1,7 @@
 import { reasonOf, type RefusedError } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import { needsCode } from '../../common/confirmation/useConfirmation'
+import { meansInProgress } from '../../rules/payoutOffers'
 import type { PayoutEnd } from '../../store/payouts'
 
 export const UNCONFIRMED =
@@ -32,6 +33,7 @@ export const lateText = (end: PayoutEnd): string =>
 
 /** The service's own words for a refusal, where they are meant for the couple. */
 export function refusalText(refusal: RefusedError): string {
+  if (meansInProgress(refusal)) return REQUEST_IN_PROGRESS
   const { error } = isRecord(refusal.reply) ? refusal.reply : {}
   const words = isRecord(error) && isText(error.title) ? error.title : reasonOf(refusal)
   return (!needsCode(refusal) && words) || APOLOGY

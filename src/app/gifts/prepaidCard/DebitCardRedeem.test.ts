@@ -37,12 +37,20 @@ it('takes back "submitted" when the card fails, whose funds are in the wallet ag
 
 it('shuts the form when the service answers that the limit is reached', async () => {
   const { couple, alerts } = await openPayoutScreen(CARD)
+  const scroll = vi.spyOn(Element.prototype, 'scrollIntoView')
   await userEvent.click(await button('Redeem'))
   couple.payouts.dailyMaxReached = true
   await userEvent.click(screen.getByRole('checkbox'))
   await userEvent.click(await button('Confirm'))
   await text(/reached the limit/)
   expect([(await button('Redeem')).disabled, alerts]).toEqual([true, []])
+  expect(scroll.mock.contexts).toEqual([screen.getByRole('alert')])
+})
+
+it('says that the balance is too small, not that the least is above the most', async () => {
+  await openPayoutScreen(CARD, { balance: 3 })
+  await text(/enough funds/)
+  await text(/Minimum \$10\.00 and maximum \$[\d,]{3,}\.00/)
 })
 
 describe('the wait for the card', () => {

@@ -72,12 +72,25 @@ it('is closed from the start while a review is required', async () => {
   expect(screen.getByRole('button', { name: 'Verify Identity' })).toHaveProperty('disabled', true)
 })
 
-it('sends no made-up name after a failed load', async () => {
+it('stays open when the outside check cannot start', async () => {
+  const { sent } = await open(null)
+  vi.stubGlobal('Stripe', undefined)
+  await press('Verify Identity')
+  await screen.findByText(/could not be started/)
+  await press('Verify Identity')
+  await waitFor(() => expect(sent(VERIFY)).toHaveLength(2))
+  expect(screen.queryByText(OOPS)).toBeNull()
+})
+
+it('makes up no name after a failed load, and asks for a missing one', async () => {
   const { sent } = await open(null, CARDS, { answers: { '/users/4711': fail(404) } })
   await userEvent.type(screen.getByPlaceholderText('Your first name'), ' Ana')
   await press('Verify Identity')
-  await screen.findByText(OOPS)
-  expect(JSON.parse(sent(VERIFY)[0]!.body)).toEqual({ first_name: ' Ana', last_name: '' })
+  await screen.findByText('Enter your legal last name.')
+  await userEvent.type(screen.getByPlaceholderText('Your last name'), 'Silva')
+  await press('Verify Identity')
+  await waitFor(() => expect(sent(VERIFY)).toHaveLength(1))
+  expect(JSON.parse(sent(VERIFY)[0]!.body)).toEqual({ first_name: ' Ana', last_name: 'Silva' })
 })
 
 it('cancels to the gifts, not to the page that would ask again', async () => {

@@ -9,10 +9,11 @@ export const isGuestEmail = (next: string) => next.startsWith('guest/message-gue
 export function useNextScreen(next: string) {
   const router = useRouter()
 
+  /** Never forward: the way back from there must not lead to this page again. */
   function gotoNext(): void {
     const cameFrom = router.options.history.state.back
-    if (next === 'gifts/your-gift-cards' || isGuestEmail(next)) void router.push(`/${next}`)
-    else if (next === 'gifts/balance/brands' && cameFrom !== `/${next}`) void router.replace(`/${next}`)
+    const isKnown = /^gifts\/(your-gift-cards|balance\/brands)$/.test(next) || isGuestEmail(next)
+    if (isKnown && cameFrom !== `/${next}`) void router.replace(`/${next}`)
     else if (cameFrom) router.back()
     else void router.replace('/dashboard')
   }

@@ -4,7 +4,7 @@ import { loadCardPayment, verifyIdentity } from '@/platform/services/cardPayment
 import { isAndroid } from '@/platform/device'
 import { showAlert } from '@/platform/dialogs'
 import { FRAUD_STATUS_FRAUD, FRAUD_STATUS_SUSPICIOUS } from '@/shell/appConstants'
-import { NoAnswerError, replyOf, statusOf, UnconfirmedError } from '@/shell/failures'
+import { isSurelyRefused, replyOf } from '@/shell/failures'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { isText, oneOf, shape } from '@/shell/guards/shape'
 import { useHasLeft } from '@/shell/guards/useAction'
@@ -86,12 +86,8 @@ export function useVerification(onVerified: () => void) {
       else await runCheck(secret)
     } catch (error) {
       const reply = replyOf(error)
-      // Silence or a fault of the service says nothing about the couple: the form tells it, and stays open.
-      const isNoVerdict =
-        error instanceof NoAnswerError ||
-        error instanceof UnconfirmedError ||
-        ((statusOf(error) ?? 0) >= 500 && !isBlocked(reply))
-      if (error instanceof CalledOffError || isNoVerdict) throw error
+      // Only a refusal says something about the couple. After anything else the form tells it, and stays open.
+      if (!isBlocked(reply) && !isSurelyRefused(error)) throw error
       end({ message: isBlocked(reply) ? reply.error : undefined })
     }
   }

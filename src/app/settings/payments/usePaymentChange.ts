@@ -17,7 +17,7 @@ const NOT_KNOWN = 'We could not confirm that your payment option was changed. Pl
 export function usePaymentChange(options: PaymentOptions, startAnew: () => void) {
   const router = useRouter()
   const payment = usePaymentTypeStore()
-  const { confirm, isAsking } = useConfirmation()
+  const { confirm } = useConfirmation()
   const hasLeft = useHasLeft()
   const isQuestionOpen = ref(false)
   const isSaved = ref(false)
@@ -59,7 +59,7 @@ export function usePaymentChange(options: PaymentOptions, startAnew: () => void)
     isQuestionOpen,
     isSaved,
     submitting: change.busy,
-    isBusy: computed(() => change.busy.value || isAsking.value),
+    isBusy: computed(() => change.busy.value || press.busy.value),
     press: press.run,
     send: change.run,
   })

@@ -1,12 +1,7 @@
 import { computed, ref } from 'vue'
 import type { PhoneNumber } from '@/shell/phone/phoneNumber'
+import { phoneCountry } from '../../account/phoneCountry'
 import { SignupDataStore, type SignupPhone } from '../../signupData'
-import { startData } from '../../startData'
-
-function phoneCountry(): string {
-  const code = (SignupDataStore.get('country') || startData().geoip?.iso_code || '').toLowerCase()
-  return code === 'uk' ? 'gb' : code
-}
 
 /** The couple's phone. Unlike in the newer sign-up, it reaches the answers with every digit. */
 export function useClassicPhone() {
