@@ -18,33 +18,44 @@ async function reload(): Promise<void> {
 
 const additions = additionsTo(reload, () => App.userData.regitems.section_list)
 
-/** Changes that were made, although the reload after them has failed: the next try at one only loads. */
+/** Changes that were made, although the reload after them has failed: the next try at one loads first. */
 const made = new Set<string>()
 
-async function change(key: string, send: () => Promise<unknown>): Promise<void> {
-  if (!made.has(key)) await send()
+async function change(key: string, isMade: () => boolean, send: () => Promise<unknown>): Promise<void> {
+  if (made.has(key)) {
+    await reload()
+    made.delete(key)
+    // It may have been undone since.
+    if (isMade()) return
+  }
+  await send()
   made.add(key)
   await reload()
   made.delete(key)
 }
 
+const hasTitle = (sections: ClassicSection[], title: string) =>
+  sections.some((section) => section.title === title)
+
 /** Changes the sections of the couple's list, and ends once items and sections are loaded anew. */
 export const registrySections = {
   addSection: (title: string): Promise<void> =>
-    change(`add ${title}`, () => {
-      const ifLost = additions(title, (added) => added.some((section) => section.title === title))
-      return sendJson('/users/registry/section', { title, send_key: ifLost.send_key }, { ifLost })
-    }),
-
-  deleteSection: (id: ClassicSection['id']): Promise<void> =>
-    change(`delete ${id}`, () =>
-      sendJson(`/users/registry/section/${id}`, undefined, {
-        method: 'delete',
-        ifLost: {
-          reload,
-          isMade: () =>
-            !App.userData.regitems.section_list.some((section) => String(section.id) === String(id)),
-        },
-      }),
+    change(
+      `add ${title}`,
+      () => hasTitle(App.userData.regitems.section_list, title),
+      () =>
+        sendJson(
+          '/users/registry/section',
+          { title },
+          { ifLost: additions(title, (added) => hasTitle(added, title)) },
+        ),
     ),
+
+  deleteSection(id: ClassicSection['id']): Promise<void> {
+    const isMade = () =>
+      !App.userData.regitems.section_list.some((section) => String(section.id) === String(id))
+    return change(`delete ${id}`, isMade, () =>
+      sendJson(`/users/registry/section/${id}`, undefined, { method: 'delete', ifLost: { reload, isMade } }),
+    )
+  },
 }

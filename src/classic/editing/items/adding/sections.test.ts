@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
 import { App } from '../../../shell/app'
 import { router } from '../../../shell/navigation/router'
+import { registrySections } from '../registrySections'
 import RegistryItemsAdd from './RegistryItemsAdd.vue'
 import RegistryItemsAddCustomSection from './RegistryItemsAddCustomSection.vue'
 import RegistryItemsAddSection from './RegistryItemsAddSection.vue'
@@ -44,6 +45,20 @@ it('makes a section once, although the reload after it failed', async () => {
   await userEvent.click(screen.getByRole('button', { name: 'Add: Charity' }))
   await screen.findByRole('button', { name: 'Added: Charity' })
   expect([sent('/users/registry/section').length, titles().at(-1)]).toEqual([1, 'Charity'])
+})
+
+it('makes a section anew that was deleted after the reload behind it had failed', async () => {
+  let failures = 1
+  openClassicPage('settled', {
+    answer: ({ url }) =>
+      url.includes('registry_items_data') && failures-- > 0 ? new Response('', { status: 503 }) : undefined,
+  })
+  await expect(registrySections.addSection('Spa')).rejects.toThrow()
+  await registrySections.addSection('Books')
+  const spa = App.userData.regitems.section_list.find(({ title }) => title === 'Spa')
+  await registrySections.deleteSection(spa!.id)
+  await registrySections.addSection('Spa')
+  expect(titles().slice(-2)).toEqual(['Books', 'Spa'])
 })
 
 it('takes a title of the couple’s own, trimmed, unless it is empty', async () => {
