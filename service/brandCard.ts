@@ -13,7 +13,7 @@ function linesOf(name: string): string[] {
   const lines: string[] = []
   for (const word of name.split(' ')) {
     const longer = `${lines.at(-1) ?? ''} ${word}`.trim()
-    if (lines.length > 0 && longer.length <= 11) lines[lines.length - 1] = longer
+    if (lines.length > 0 && longer.length <= 12) lines[lines.length - 1] = longer
     else lines.push(word)
   }
   return lines

@@ -35,3 +35,23 @@ journey('a gift written down twice in a hurry is there once', async ({ phone }) 
   await phone.getByRole('link', { name: 'Emma Lindgren' }).waitFor()
   expect(await phone.getByRole('link', { name: 'Aunt May' }).count()).toBe(0)
 })
+
+journey('money redeemed from the gift list is in its history', async ({ phone, expectedErrors }) => {
+  // Until a code is entered the service refuses to say how long one still holds.
+  expectedErrors.push('/users/settings/confirmation')
+  await logIn(phone)
+  await phone.request.post('/local-service/two-factor', { data: { method: 'EMAIL', confirmed: false } })
+  await phone.goto('/classic-pages.html#gifts')
+  await phone.getByRole('button', { name: 'Redeem', exact: true }).first().click()
+  await phone.getByLabel('Digit 1').fill('123456')
+  await phone.getByRole('article', { name: 'Fern Hotels' }).getByRole('link').click()
+  await phone.getByLabel('Choose Amount').fill('60')
+  await phone.getByRole('button', { name: 'REDEEM' }).click()
+  await phone.getByRole('button', { name: 'Get Gift Card Code' }).waitFor()
+
+  await phone.goto('/classic-pages.html#gifts/balance')
+  const row = phone.getByRole('listitem').filter({ hasText: '$60.00' })
+  const codePage = phone.context().waitForEvent('page')
+  await row.getByRole('button', { name: 'Get Code' }).click()
+  await (await codePage).getByText('Your code for $60').waitFor()
+})

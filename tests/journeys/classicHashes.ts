@@ -40,6 +40,7 @@ export const classicHashes: Record<string, string[]> = {
     'gifts/item/8116',
     'gifts',
     'gifts/balance',
+    'gifts/balance/view/5210',
     'gifts/add',
     'gifts/item/8115',
     'gifts/item/8118',

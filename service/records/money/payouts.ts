@@ -35,6 +35,10 @@ export const createPayoutSetup = (): PayoutSetup => ({
   lifetimeReached: false,
 })
 
+/** The code of a gift card; one that a guest has given reads the same wherever it is looked up. */
+export const codeOf = ({ id, brand, purchased_id }: Pick<Redemption, 'id' | 'brand' | 'purchased_id'>) =>
+  purchased_id ? `${brand.slice(-5)}-${purchased_id}-GIFT` : `WV-${id}-GIFT`
+
 type Wallet = Pick<Couple, 'gifts' | 'payouts'>
 
 const paidTo = ({ redemptions }: Gifts, brands: string[]) =>

@@ -62,14 +62,16 @@ type Row = [daysAgo: number, brand: string, value: number, status: string, more?
 
 /** The newest first; each comes from the wallet. */
 const redemptions: Row[] = [
+  [0.01, 'SALTANDOLIVE', 20, 'PENDING', { course: { looks: 0, outcome: 'PROCESSED' } }],
   [0.1, 'TRAILHEAD', 25, 'PENDING', { course: { looks: 1, outcome: 'FAILED' } }],
   [1, 'VENMO-REDEEM', 40, 'REQUESTED', { receiver: 'ana-silva' }],
   [4, 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US', 50, 'PROCESSED'],
   [9, 'AMAZON', 30, 'PROCESSED'],
-  [13, 'RIDUVER', 60, 'PROCESSED'],
+  [13, 'RIDUVER', 35, 'PROCESSED'],
   [16, 'PAYPAL-REDEEM', 25, 'FAILED'],
   [17, 'WISHVALE-GIVES', 10, 'PROCESSED'],
-  [20, 'BLUEBIRD', 50, 'PROCESSED', { processor: 'CASHSTAR' }],
+  [20, 'BLUEBIRD', 30, 'PROCESSED', { processor: 'CASHSTAR' }],
+  [22, 'VENMO-REDEEM', 25, 'PROCESSED', { receiver: '18315550142' }],
   [24, 'INACTIVITY-FEE', 2, 'PROCESSED'],
 ]
 

@@ -1,9 +1,9 @@
 import type { Context } from 'hono'
-import { classicGifts, giftsById, brandOf, receivedGifts } from '../../records/classic/classicGifts'
+import { classicGifts, giftsById, receivedGifts } from '../../records/classic/classicGifts'
 import type { Couple } from '../../records/couple'
 import { isThere, type Gift, type Parcel } from '../../records/money/gifts'
 import { changeRecordedGift, recordGift, type RecordedGift } from '../../records/money/giving'
-import { payOut } from '../../records/money/payouts'
+import { codeOf, payOut } from '../../records/money/payouts'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { csvDownload } from '../../sheets'
 import { fieldsOf, isEmailAddress, notFound, textOf } from '../answers'
@@ -47,7 +47,8 @@ function changeList(couple: Couple, fields: Record<string, unknown>): string {
   return 'success'
 }
 
-const codeOf = (gift: Gift) => `${brandOf(gift).slice(-5)}-${gift.id}-GIFT`
+const redemptionOf = ({ gifts }: Couple, { id }: Gift) =>
+  gifts.redemptions.find(({ purchased_id }) => purchased_id === id)
 
 /** The gifts on the classic pages. */
 export function classicGiftRoutes(app: ServiceApp): void {
@@ -90,20 +91,19 @@ export function classicGiftRoutes(app: ServiceApp): void {
     const { data } = await fieldsOf(context)
     const [gift] = giftsById(couple, (data as { purchased_id?: unknown } | undefined)?.purchased_id)
     if (!gift?.brand) return notFound(context)
-    if (!couple.gifts.redemptions.some(({ purchased_id }) => purchased_id === gift.id)) {
-      // Its money passes through the wallet.
-      gift.fund_status = 'TRANSFERRED'
-      const payout = { brand: gift.brand, redemption_value: gift.itemprice, purchased_id: gift.id }
-      payOut(couple, { ...payout, status: 'PROCESSED' })
-      gift.parcel.revealed = true
-    }
-    return context.json({ data: { code: codeOf(gift) } })
+    const earlier = redemptionOf(couple, gift)
+    if (earlier) return context.json({ data: { code: codeOf(earlier) } })
+    // Its money passes through the wallet.
+    gift.fund_status = 'TRANSFERRED'
+    gift.parcel.revealed = true
+    const payout = { brand: gift.brand, redemption_value: gift.itemprice, purchased_id: gift.id }
+    return context.json({ data: { code: codeOf(payOut(couple, { ...payout, status: 'PROCESSED' })) } })
   })
 
   app.post('/users/redemptions/lookup/wvcode', async (context) => {
     const { couple } = context.var
     const [gift] = giftsById(couple, (await fieldsOf(context)).purchased_id)
-    const isRedeemed = couple.gifts.redemptions.some(({ purchased_id }) => purchased_id === gift?.id)
-    return gift && isRedeemed ? context.json({ data: { code: codeOf(gift) } }) : notFound(context)
+    const redemption = gift && redemptionOf(couple, gift)
+    return redemption ? context.json({ data: { code: codeOf(redemption) } }) : notFound(context)
   })
 }

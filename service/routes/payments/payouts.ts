@@ -1,10 +1,12 @@
 import type { Context } from 'hono'
 import type { GiftCardProduct } from '@/shell/records/gifts'
+import { classicBrands } from '../../records/classic/classicBalance'
 import { brands } from '../../records/money/brands'
 import { phoneOf } from '../../records/facts'
 import { availableBalance, type Redemption } from '../../records/money/gifts'
 import {
   arrangePayouts,
+  codeOf,
   hasActivePayout,
   isDailyMaxReached,
   isLifetimeReached,
@@ -81,8 +83,8 @@ function giftCardRoutes(app: ServiceApp): void {
     if (!delivery) return no(context, 'The Amazon account is missing.')
     // Its money passes through the wallet, and stays there if the redemption fails.
     Object.assign(gift, { is_for_1to1_redemption: false, fund_status: 'TRANSFERRED' })
-    const payout = { brand, redemption_value: gift.itemprice, send_key: context.var.sendKey, ...delivery }
-    return context.json({ data: payOut(couple, payout) })
+    const payout = { brand, redemption_value: gift.itemprice, purchased_id: gift.id, ...delivery }
+    return context.json({ data: payOut(couple, { ...payout, send_key: context.var.sendKey }) })
   })
 
   app.post(`${REDEMPTIONS}/wishvale-gives-redeem`, requireConfirmation, async (context) => {
@@ -107,8 +109,11 @@ function giftCardRoutes(app: ServiceApp): void {
       const path = brand === PREPAID_CARD ? `/prepaid-card/${id}` : context.req.path
       return context.json({ data: isReady ? { certificate_link: new URL(path, context.req.url).href } : {} })
     }
-    const text = isReady ? `Your code for $${redemption_value}: WV-${id}-GIFT` : 'There is no code yet.'
-    return context.html(page(`${brandOf(brand)?.product_name} Gift Card`, text, `giftcard-${id}`, ''))
+    const text = isReady
+      ? `Your code for $${redemption_value}: ${codeOf(redemption)}`
+      : 'There is no code yet.'
+    const card = classicBrands.find((one) => one.brand === brand)
+    return context.html(page(`${card?.friendlyname} Gift Card`, text, `giftcard-${card?.id}`, ''))
   })
 }
 
