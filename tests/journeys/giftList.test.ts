@@ -36,6 +36,10 @@ journey('a long gift list is sorted and cleared by finger', async ({ phone }) =>
   await phone.getByRole('button', { name: 'Yes' }).tap()
   await handle(phone, 'Linen Bedding').waitFor({ state: 'detached' })
 
+  // The page's bars are no place to drop something: it falls on the entry behind them.
+  await dragTo(phone, handle(phone, 'Wish 3'), 760)
+  expect((await handle(phone, 'Wish 3').boundingBox())!.y).toBeGreaterThan(650)
+
   await dragTo(phone, handle(phone, 'Cast-Iron Casserole'), 250)
   const sorted = await names(phone)
   expect(sorted.indexOf('Cast-Iron Casserole')).toBeLessThan(all.indexOf('Cast-Iron Casserole'))
