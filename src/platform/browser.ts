@@ -19,10 +19,11 @@ export function openNewTab(url: string): void {
 export function openWaitingTab(text: string): ((url: string) => void) | undefined {
   const tab = attempt(() => window.open('', '_blank'))
   if (!tab) return undefined
-  tab.document.body.textContent = text
   // What will be shown there gets no hold on this page.
   tab.opener = null
-  return (url) => tab.location.replace(url)
+  attempt(() => (tab.document.body.textContent = text))
+  // The couple may have closed it meanwhile.
+  return (url) => void attempt(() => tab.location.replace(url))
 }
 
 /** From now on the page's own window-open shows the address in a window of the app, which has a way back. */
