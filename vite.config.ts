@@ -5,6 +5,7 @@ import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
 import packageRecord from './package.json' with { type: 'json' }
 import { pageBundles } from './scripts/bundles.ts'
+import { requiredSettings } from './scripts/requiredSettings.ts'
 import { usedStyles } from './scripts/usedStyles.ts'
 import { localService } from './service/vitePlugin.ts'
 
@@ -24,6 +25,7 @@ export default defineConfig(({ mode, command }) => ({
     usedStyles(),
     pageBundles(),
     localService(),
+    requiredSettings(mode, here('.')),
   ],
   resolve: { alias: { '@': here('src'), '@service': here('service'), '@tests': here('tests') } },
   define: {

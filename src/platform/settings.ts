@@ -149,14 +149,16 @@ export const settings = {
 
   socialAppId: text(env.VITE_SOCIAL_APP_ID, ''),
   socialGraph: text(env.VITE_SOCIAL_GRAPH, 'https://graph.facebook.com'),
-  /** The maps service's browser key; without one, places are asked for at `placesAddress`. */
+  /** The maps service's browser key. A build for development asks `placesAddress` instead. */
   placesKey: text(env.VITE_PLACES_KEY, ''),
-  placesAddress: text(env.VITE_PLACES_ADDRESS, '/local-service/places'),
+  placesAddress: text(env.VITE_PLACES_ADDRESS, ''),
   /** Shows an address, given as `q`, on a map. */
   mapSearch: text(env.VITE_MAP_SEARCH, 'https://www.google.com/maps'),
   /** The ad service's account number; without one, the pages carry no banners. */
   adAccount: text(env.VITE_AD_ACCOUNT, ''),
+  /** Who signs in to the shop where it is only played. */
   amazonTestCustomer: text(env.VITE_AMAZON_TEST_CUSTOMER, 'amzn1.account.TEST'),
+  amazonTestEmail: text(env.VITE_AMAZON_TEST_EMAIL, ''),
   instagram: text(env.VITE_INSTAGRAM, 'https://api.instagram.com'),
   instagramClientId: text(env.VITE_INSTAGRAM_CLIENT_ID, ''),
   /** Where the couple lets its outside address book be read, and what is asked for there. */

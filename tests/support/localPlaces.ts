@@ -1,10 +1,12 @@
 import { vi } from 'vitest'
 import { gazetteer } from '@service/places/gazetteer'
 import { createService } from '@service/service'
+import { settings } from '@/platform/settings'
 
 /** Lets the local service answer place searches. Its towns are read here, before the test waits for anything. */
 export function useLocalPlaces(): void {
   const service = createService()
   gazetteer()
+  Object.assign(settings, { placesAddress: '/local-service/places' })
   vi.stubGlobal('fetch', (address: string) => service.fetch(new Request(new URL(address, location.href))))
 }

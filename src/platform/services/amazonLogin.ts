@@ -67,7 +67,7 @@ async function signInOnTheWeb(login: WebLogin, onAuthorized: () => void) {
 
 async function pretend() {
   const answer = await askConfirm('Pretend to sign in with Amazon?', { title: 'Amazon' })
-  return answer === 1 ? { customerId: settings.amazonTestCustomer, email: 'ana@example.com' } : {}
+  return answer === 1 ? { customerId: settings.amazonTestCustomer, email: settings.amazonTestEmail } : {}
 }
 
 function askAmazon(onAuthorized: () => void): Promise<Partial<AmazonAccount>> {

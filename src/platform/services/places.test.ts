@@ -18,12 +18,12 @@ it.each([
   ['bali', 'Bali, Indonesia'],
 ])('without the maps service, "%s" finds %s first', async (text, description) => {
   useLocalPlaces()
-  expect((await suggestPlaces(text))[0]?.description).toBe(description)
+  expect((await suggestPlaces(text))?.[0]?.description).toBe(description)
 })
 
 it('without the maps service, a town comes with its region and country', async () => {
   useLocalPlaces()
-  const [found] = await suggestPlaces('Toronto')
+  const [found] = (await suggestPlaces('Toronto')) ?? []
   const place = { city: 'Toronto', stateName: 'Ontario', stateCode: 'ON', country: 'CA' }
   expect(await findPlace(found?.placeId ?? '')).toMatchObject(place)
   expect(await findPlace('nowhere')).toBeUndefined()
@@ -54,7 +54,7 @@ it('reads the parts of an address from the maps service', async () => {
     },
   }
   vi.stubGlobal('google', { maps: { places } })
-  const [suggestion] = await suggestPlaces('hono')
+  const [suggestion] = (await suggestPlaces('hono')) ?? []
   expect(suggestion).toEqual({ placeId: 'h', name: 'Honolulu', description: 'Honolulu, HI, USA' })
   expect(await findPlace('h')).toEqual({
     placeId: 'h',

@@ -78,6 +78,7 @@ async function placesLibrary(): Promise<PlacesLibrary | undefined> {
 }
 
 async function askStandIn(path: string): Promise<unknown> {
+  if (!settings.placesAddress) throw new Error('This build has no places key')
   const reply = await fetch(settings.placesAddress + path, { signal: AbortSignal.timeout(TIME_LIMIT) })
   return reply.json()
 }
@@ -86,9 +87,9 @@ function hasTexts<T>(value: unknown, ...fields: (keyof T)[]): value is T {
   return fields.every((field) => typeof (value as T | null)?.[field] === 'string')
 }
 
-async function suggestFromStandIn(text: string): Promise<PlaceSuggestion[]> {
+async function suggestFromStandIn(text: string): Promise<PlaceSuggestion[] | undefined> {
   const found = await askStandIn(`?${new URLSearchParams({ text })}`)
-  if (!Array.isArray(found)) return []
+  if (!Array.isArray(found)) return undefined
   return found.filter((one) => hasTexts<PlaceSuggestion>(one, 'placeId', 'name', 'description'))
 }
 
@@ -117,8 +118,11 @@ function readPlace(asked: string, { address_components = [], geometry, place_id 
   return location ? { ...place, latitude: location.lat(), longitude: location.lng() } : place
 }
 
-/** Places that go on from the typed text, best first; none when the maps service does not answer. */
-export async function suggestPlaces(text: string, { regionsOnly = true } = {}): Promise<PlaceSuggestion[]> {
+/** Places that go on from the typed text, best first; undefined when they could not be looked up. */
+export async function suggestPlaces(
+  text: string,
+  { regionsOnly = true } = {},
+): Promise<PlaceSuggestion[] | undefined> {
   const input = text.trim()
   if (!input) return []
   try {
@@ -136,8 +140,8 @@ export async function suggestPlaces(text: string, { regionsOnly = true } = {}): 
       description,
     }))
   } catch (error) {
-    console.debug('No places found:', error)
-    return []
+    console.debug('Places could not be looked up:', error)
+    return undefined
   }
 }
 

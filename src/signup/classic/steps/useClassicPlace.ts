@@ -27,7 +27,7 @@ export function useClassicPlace(field: PlaceField) {
   /** A text without a place behind it, such as the visitor's town, stands for the first place it finds. */
   async function resolveStartValue(): Promise<void> {
     if (!startValue || SignupDataStore.get(`${field}_place_id`)) return
-    const [first] = await suggestPlaces(startValue)
+    const [first] = (await suggestPlaces(startValue)) ?? []
     if (!first || hasLeft() || text.value !== startValue || SignupDataStore.get(`${field}_place_id`)) return
     // Another text would take the selection from a couple that is about to type over this one.
     await choose(wasEntered ? { ...first, description: startValue } : first)
