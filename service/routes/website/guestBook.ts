@@ -1,3 +1,4 @@
+import { sectionOf } from '../../records/website'
 import type { ServiceApp } from '../../app'
 import { fieldsOf, forbidden, isEmailAddress, refuse, textOf } from '../answers'
 import { requireGuest } from './guestWebsite'
@@ -9,7 +10,8 @@ export function guestBookRoutes(app: ServiceApp): void {
     const { website, websiteExtras } = context.var.couple
     const fields = await fieldsOf(context)
     const [message, name] = [textOf(fields.message), textOf(fields.name)]
-    if (fields.siteId !== website.site.id || !fields.token) return forbidden(context)
+    const isOpen = fields.siteId === website.site.id && !sectionOf(website, 'GUEST_BOOK').hidden
+    if (!isOpen || !fields.token) return forbidden(context)
     if (!message) return refuse(context, { message: ['Please enter your message'] })
     if (message.length > LONGEST_MESSAGE) {
       return refuse(context, { message: ['The message may not be longer than 2,000 characters.'] })

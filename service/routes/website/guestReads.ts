@@ -1,4 +1,6 @@
-import type { SiteModule } from '@/shell/records/site'
+import type { SiteModule, SiteModuleKey } from '@/shell/records/site'
+import type { Couple } from '../../records/couple'
+import { sectionOf } from '../../records/website'
 
 type Fields = Record<string, unknown>
 
@@ -8,11 +10,41 @@ export const only = (record: unknown, names: string[]): Fields =>
 const published = (record: unknown): Fields =>
   Object.fromEntries(Object.entries(record ?? {}).filter(([name]) => !name.startsWith('draft_')))
 
-const whole = (reply: unknown) => reply
-const data = (filter: (data: Fields) => Fields) => (reply: unknown) => ({ data: filter((reply as { data: Fields }).data) }) // prettier-ignore
+const isHidden = (couple: Couple, key: SiteModuleKey) => sectionOf(couple.website, key).hidden
+
+const place = ['name', 'line1', 'line2', 'city', 'regionid', 'regionname', 'zip', 'countryid', 'countryname']
+
+/** What the wedding's record tells of each section. */
+const facts: Partial<Record<SiteModuleKey, string[]>> = {
+  GREETING: ['aboutcouple'],
+  WEDDING_DATE: ['date', 'event_date'],
+  WEDDING_LOCATION: place.map((field) => `c${field}`),
+  RECEPTION_LOCATION: place.map((field) => `r${field}`),
+  HONEYMOON: ['destinationregion', 'destination', 'honeymoon_nights', 'description'],
+  GUEST_RESOURCES: ['moreinfo'],
+}
+
+/** A record without what the couple keeps to itself by hiding a section. */
+function shown(record: unknown, couple: Couple): Fields {
+  const hidden = Object.entries(facts).flatMap(([key, names]) =>
+    isHidden(couple, key as SiteModuleKey) ? names : [],
+  )
+  return Object.fromEntries(
+    Object.entries(record ?? {}).map(([name, value]) => [name, hidden.includes(name) ? null : value]),
+  )
+}
+
+type Filter = (reply: unknown, couple: Couple) => unknown
+
+const whole: Filter = (reply) => reply
+const data =
+  (filter: (data: Fields, couple: Couple) => Fields): Filter =>
+  (reply, couple) => ({ data: filter((reply as { data: Fields }).data, couple) })
+const listOf = (name: string, key: SiteModuleKey) =>
+  data((reply, couple) => (isHidden(couple, key) ? { [name]: [] } : reply))
 
 /** The loads under "/users/resources" that the guests' website may make, each with what is left of its reply. */
-export const guestReads = new Map<string, (reply: unknown) => unknown>([
+export const guestReads = new Map<string, Filter>([
   [
     '/users/:user',
     data((reply) => ({
@@ -24,19 +56,24 @@ export const guestReads = new Map<string, (reply: unknown) => unknown>([
     '/users/:user/get-modules',
     (list) => (list as SiteModule[]).filter(({ hidden }) => !hidden).map(published),
   ],
-  ['/users/:user/details', data(({ detail }) => ({ detail: { ...published(detail), notes: null } }))],
+  [
+    '/users/:user/details',
+    data(({ detail }, couple) => ({ detail: { ...shown(published(detail), couple), notes: null } })),
+  ],
   ['/users/:user/site_theme', data(({ site_theme }) => ({ site_theme: published(site_theme) }))],
   [
     '/users/:user/assistant',
-    data(({ assistant }) => ({ assistant: assistant && only(assistant, ['name']) })),
+    data(({ assistant }, couple) => ({
+      assistant: assistant && !isHidden(couple, 'CONTACT_US') ? only(assistant, ['name']) : null,
+    })),
   ],
-  ['/users/:user/site', whole],
+  ['/users/:user/site', data(({ site }, couple) => ({ site: shown(site, couple) }))],
   ['/users/:user/registrants', whole],
   ['/users/:user/items', whole],
   ['/users/:user/cart', whole],
   ['/users/:user/registrylinks', whole],
-  ['/users/:user/guest_book', whole],
-  ['/users/:user/bridge_thread', whole],
+  ['/users/:user/guest_book', listOf('guest_book', 'GUEST_BOOK')],
+  ['/users/:user/bridge_thread', listOf('bridge_thread', 'UPDATES')],
   ['/styles', whole],
   ['/colors', whole],
   ['/fonts', whole],

@@ -45,6 +45,29 @@ it('tells guests neither drafts, hidden sections nor addresses, and lets them ch
   expect((await guest('/users/date-coming-soon', { method: 'POST' })).status).toBe(403)
 })
 
+it('keeps what hidden sections tell from guests, and closes a hidden guest book', async () => {
+  const { couple, guest } = website()
+  const secrets = /Chapel on the Point|The Boathouse|Monterey|"(event_)?date":"|"message"|"name":"\w/
+  const reads = ['details', 'site', 'guest_book', 'bridge_thread', 'assistant']
+  const read = () => Promise.all(reads.map(async (name) => (await guest(`${own}/${name}`)).text()))
+  for (const text of await read()) expect(text).toMatch(secrets)
+  for (const section of couple.website.modules) section.hidden = true
+  for (const text of await read()) expect(text).not.toMatch(secrets)
+  const body = {
+    siteId: couple.website.site.id,
+    token: 'x',
+    name: 'Kim',
+    email: 'kim@example.com',
+    message: 'Hi',
+  }
+  const signing = {
+    method: 'POST',
+    body: JSON.stringify(body),
+    headers: { 'Content-Type': 'application/json' },
+  }
+  expect((await guest('/resources/update-guestbook', signing)).status).toBe(403)
+})
+
 it('shows a page without an address to the couple alone', async () => {
   const { couple, guest, visitor, owner } = website()
   couple.user.path = null

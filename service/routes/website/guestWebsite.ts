@@ -87,7 +87,7 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     const filter = context.req.method === 'GET' && guestReads.get(path)
     if (!filter) return forbidden(context)
     await next()
-    if (context.res.ok) context.res = Response.json(filter(await context.res.json()))
+    if (context.res.ok) context.res = Response.json(filter(await context.res.json(), context.var.couple))
   })
 
   app.on(['GET', 'POST'], ['/site/:name', '/wedding/:name'], async (context) => {
