@@ -34,6 +34,8 @@ function admission(context: Visit, host: Couple): 'open' | 'unpublished' | 'lock
   return isUnlocked(context, websiteLock(host)) ? 'open' : 'locked'
 }
 
+const NOW_LOCKED = 'This page asks for a password now. Please load it again to enter it.'
+
 const notPublished = page(
   'Not Here Yet',
   'This page is not published. Please check the address, or come back soon.',
@@ -73,7 +75,9 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     const token = context.req.header('x-csrf-token')
     if (!token?.startsWith(TOKEN_PREFIX)) return next()
     const host = findHost((couple) => guestToken(couple) === token)
-    if (!host || admission(context, host) !== 'open') return forbidden(context)
+    const state = host && admission(context, host)
+    if (state === 'locked') return context.json({ message: NOW_LOCKED }, 403)
+    if (!host || state !== 'open') return forbidden(context)
     context.set('couple', host)
     context.set('isGuest', true)
     await next()

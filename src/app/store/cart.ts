@@ -34,6 +34,9 @@ const readLines = (list: unknown): CartItem[] =>
 
 export const isAnyAmountLine = ({ requested }: CartItem) => requested === -1
 
+/** Another guest has given it meanwhile. */
+export const isGone = ({ remaining }: CartItem) => remaining < 1
+
 export const toCents = (amount: number) => Math.round(amount * 100) / 100
 
 /** What a guest of the website is about to give. */
@@ -129,7 +132,7 @@ export const useCartStore = defineStore('cart', () => {
     cartTotal: computed(() =>
       toCents(
         state.cartitems.reduce(
-          (sum, line) => sum + line.price * (isAnyAmountLine(line) ? 1 : line.number),
+          (sum, line) => (isGone(line) ? sum : sum + line.price * (isAnyAmountLine(line) ? 1 : line.number)),
           0,
         ),
       ),

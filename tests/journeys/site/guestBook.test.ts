@@ -19,7 +19,7 @@ journey(
     await book.getByRole('button', { name: 'Sign' }).tap()
     await book.getByText('Sorry, there was an error.').waitFor()
     await book.getByRole('button', { name: 'Sign' }).tap()
-    await phone.getByText('Guest Book changes saved').waitFor()
+    await phone.getByText('Thank you for signing our guest book!').waitFor()
 
     await phone.reload()
     expect(await book.getByRole('listitem').first().innerText()).toMatch(/<img src=x.*Zoë\s+just now/s)

@@ -4,7 +4,7 @@ import { showAlert } from '@/platform/dialogs'
 import { useAction, useHasLeft } from '@/shell/guards/useAction'
 import { goTo } from '@/shell/pages'
 import { servicePage } from '../../addresses/screens'
-import { useCartStore } from '../../store/cart'
+import { isGone, useCartStore } from '../../store/cart'
 import { refusalOf } from '../shop/shop'
 import { isWithinLimits } from '../shop/terms'
 
@@ -20,7 +20,7 @@ export function useCheckout(onFailed: () => void) {
 
   const cantCheckOut = computed(
     () =>
-      cart.cartItemCount === 0 ||
+      cart.cartitems.every(isGone) ||
       (cart.anyAmountLine !== undefined && !isWithinLimits(cart.anyAmountLine.price)),
   )
 

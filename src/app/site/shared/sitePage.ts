@@ -7,7 +7,7 @@ const TOAST_STAYS = 3000
 /** The dialogs of sections that the header opens too. */
 type DialogName = 'date' | 'location'
 
-export type Toast = { saved: string } | { failed: string }
+export type Toast = { saved: string } | { done: string } | { failed: string }
 
 function createSitePage() {
   const dialogCallbacks = new Map<DialogName, () => void>()
@@ -23,6 +23,8 @@ function createSitePage() {
     toast,
     /** "Greeting" shows "Greeting changes saved". */
     showSaved: (friendlyName: string) => show({ saved: friendlyName }),
+    /** For what a guest has done; the words are shown as they stand. */
+    showDone: (words: string) => show({ done: words }),
     /** For a failure that has no dialog to stand in; takes the error, or its words. */
     showError: (failure?: unknown) =>
       show({ failed: typeof failure === 'string' ? failure : failureWords(failure) }),

@@ -48,7 +48,7 @@ it('takes a complete signature once, and shows it as text', async () => {
   await press('Sign')
   await press('Saving...')
   await book().findByText('“<b>Hooray</b>”')
-  await screen.findByText('Guest Book changes saved')
+  await screen.findByText('Thank you for signing our guest book!')
   expect(sent('/resources/update-guestbook')).toEqual([
     {
       message: '<b>Hooray</b>',
