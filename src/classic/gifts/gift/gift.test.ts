@@ -71,7 +71,7 @@ it.each<[string, Response, boolean]>([
   await text('Sorry, there was an error. Please try again.')
   expect([parcel?.received, screen.queryByRole('link', { name: 'Send Note' })]).toEqual([false, null])
   fails = false
-  await press('Mark as Received')
+  await press('Retry')
   await screen.findByRole('link', { name: 'Send Note' })
   await text('$100')
   expect(parcel).toMatchObject({ received: true, revealed: true })

@@ -77,6 +77,14 @@ describe('a gift that the couple writes down', () => {
     await waitFor(() => expect(replaceHash).toHaveBeenCalledWith('gifts'))
     expect([recorded().length, sent('offline-gift').length]).toEqual([0, 1])
   })
+
+  it('has the list loaded anew when it was deleted elsewhere', async () => {
+    const { service } = openEditor('gifts/item', '8101')
+    service.couple.gifts.purchased = service.couple.gifts.purchased.filter(({ usercreated }) => !usercreated)
+    await userEvent.click(screen.getByRole('button', { name: 'Delete' }))
+    await screen.findByText('This gift is no longer in your list.')
+    expect(App.userData.gifts.needsRefresh).toBeTruthy()
+  })
 })
 
 it.each([

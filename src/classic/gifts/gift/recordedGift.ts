@@ -76,7 +76,11 @@ const hasItems = shape<{ items: ReceivedGift[] }>({ items: isGiftList })
 function readReply(reply: unknown): ReceivedGift[] {
   const { data } = expectShape(reply, isRecord, 'a reply with the gifts')
   const { status } = expectShape(data, isRecord, 'the outcome')
-  if (isText(status) && status !== 'success') throw new RefusedError({ message: status })
+  if (isText(status) && status !== 'success') {
+    // Another page may have deleted the gift: the list looks before it shows itself again.
+    App.userData.gifts.needsRefresh = 1
+    throw new RefusedError({ message: status })
+  }
   return expectShape(data, hasItems, 'the gifts').items
 }
 
