@@ -20,7 +20,7 @@ export interface SavingOptions {
   explain?: (error: unknown) => string | undefined
   /** "Saved" goes after so many milliseconds; otherwise it stays until the next change. */
   savedFor?: number
-  /** The same for the line that tells of a failure. */
+  /** The same for the line that tells of a failure; one about an unknown outcome stays. */
   failedFor?: number
   /** A failure is told until it is closed, whatever is saved meanwhile. */
   keepsErrors?: boolean
@@ -96,7 +96,8 @@ export function useSaving({
       console.error(error)
       state.isSaved = false
       state.serverError = wordsFor(error, ifFailed)
-      if (failedFor && isOpen) fading = setTimeout(clearErrors, failedFor)
+      // An unknown outcome is for the couple to look up, however long it takes to read that.
+      if (failedFor && isOpen && !(error instanceof UnconfirmedError)) fading = setTimeout(clearErrors, failedFor)
       return false
     } finally {
       saves.running--
