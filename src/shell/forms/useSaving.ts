@@ -97,7 +97,8 @@ export function useSaving({
       state.isSaved = false
       state.serverError = wordsFor(error, ifFailed)
       // An unknown outcome is for the couple to look up, however long it takes to read that.
-      if (failedFor && isOpen && !(error instanceof UnconfirmedError)) fading = setTimeout(clearErrors, failedFor)
+      if (failedFor && isOpen && !(error instanceof UnconfirmedError))
+        fading = setTimeout(clearErrors, failedFor)
       return false
     } finally {
       saves.running--
