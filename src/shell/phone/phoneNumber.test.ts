@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { render, screen } from '@testing-library/vue'
+import { fireEvent, render, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { h, ref } from 'vue'
 import { countryByCode } from './phoneCountries'
@@ -54,6 +54,8 @@ it('keeps the typed digits when another country is chosen', async () => {
 
   await userEvent.type(field, '9123456789')
   await userEvent.click(screen.getByRole('button', { name: /^Country/ }))
+  // A tapped button gets no focus in Safari.
+  await fireEvent.focusOut(screen.getByRole('searchbox'), { relatedTarget: null })
   await userEvent.click(screen.getByRole('button', { name: 'India +91' }))
   expect(text.value).toBe('+91 91234 56789')
   expect(field).toHaveProperty('value', '+91 91234 56789')

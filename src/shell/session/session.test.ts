@@ -16,6 +16,13 @@ describe('the language of the page', () => {
     expect(createPageSession()).toMatchObject({ lang, wvHost: expect.stringMatching(/\/$/) })
     expect(localStorage.getItem('lang')).toBe(lang)
   })
+
+  it('is the default one where the browser refuses to store anything', () => {
+    vi.spyOn(window, 'localStorage', 'get').mockImplementation(() => {
+      throw new DOMException('Access is denied', 'SecurityError')
+    })
+    expect(createPageSession().lang).toBe('en_US')
+  })
 })
 
 it('builds the service address for an environment, a language and a generation', () => {

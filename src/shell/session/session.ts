@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { attempt } from '@/platform/attempt'
 import { pageGlobal } from '@/platform/pageGlobals'
 import { settings, type Environment } from '@/platform/settings'
 import { getWVHost } from './hosts'
@@ -24,9 +25,9 @@ function serviceAddress(lang: string, generation: 'main' | 'legacy'): string {
   return settings.serviceAddress === 'same-origin' ? `${location.origin}/` : settings.serviceAddress
 }
 
-/** A language that the service does not know must not stop the page: it goes on in the default one. */
+/** Neither an unknown language nor a browser that refuses to store anything stops the page. */
 function readLanguage(): string {
-  const stored = localStorage.getItem('lang') ?? DEFAULT_LANGUAGE
+  const stored = attempt(() => localStorage.getItem('lang')) ?? DEFAULT_LANGUAGE
   let lang = stored
   try {
     getWVHost(settings.environment, stored)
@@ -34,7 +35,7 @@ function readLanguage(): string {
     console.error(error)
     lang = DEFAULT_LANGUAGE
   }
-  localStorage.setItem('lang', lang)
+  attempt(() => localStorage.setItem('lang', lang))
   return lang
 }
 

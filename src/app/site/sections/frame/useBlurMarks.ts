@@ -21,9 +21,9 @@ export function useBlurMarks<Values extends object>(
       ...tie,
       error: tie.error ?? (left.has(path) && check(form.formData)[path]),
       onInput: () => left.delete(path),
-      onBlur({ relatedTarget }: FocusEvent) {
+      onBlur() {
         // A new line would push the button away from the pointer that is pressing it.
-        if (!(relatedTarget instanceof Element && relatedTarget.matches('button:active'))) left.add(path)
+        if (!document.querySelector('button:active')) left.add(path)
       },
     }
   }

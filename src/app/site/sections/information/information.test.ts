@@ -32,6 +32,7 @@ it('unfolds the link that stops the save, and keeps the stored title', async () 
   await press('Add Link')
   await press('Add Link')
   expect(screen.queryByText('Add Link')).toBeNull()
+  await fireEvent.update(fields('Web Address')[1]!, 'https://bus.example')
   await fireEvent.update(fields('Name')[2]!, 'Map')
   await fireEvent.update(fields('Web Address')[2]!, 'https://map.example')
   await press('Save')
@@ -48,6 +49,17 @@ it('unfolds the link that stops the save, and keeps the stored title', async () 
   expect(sent('/site-modules/')).toMatchObject([
     { draft_module_data: { name: 'Guest Resources', title: 'Good to know', body: 'Bring a jacket.', link } },
   ])
+})
+
+it('saves a text alone, without the empty link that the dialog offers', async () => {
+  const { sent } = await showWebsite({
+    change: ({ website }) => (sectionOf(website, KEY).draft_module_data = {}),
+  })
+  await edit(KEY)
+  await type('Long Text', 'Bring a jacket.')
+  await press('Save')
+  await screen.findByText('Guest Resource changes saved')
+  expect(sent('/site-modules/')).toMatchObject([{ draft_module_data: { body: 'Bring a jacket.', link: [] } }])
 })
 
 it('forgets links that were cancelled', async () => {
