@@ -22,6 +22,10 @@ export const contactTexts: TextTable = {
   lbl_choose_contacts_again: { en_US: 'Choose contacts again', es_US: 'Elegir contactos de nuevo' },
   lbl_contact_delete_question: { en_US: 'Delete this contact?', es_US: '¿Eliminar este contacto?' },
   lbl_contact_gift_giver: { en_US: 'Gift giver', es_US: 'Ha hecho un regalo' },
+  js_window_blocked: {
+    en_US: 'Your browser has blocked the window in which you choose. Please allow it and try again.',
+    es_US: 'Su navegador ha bloqueado la ventana para elegir. Permítala e inténtelo de nuevo.',
+  },
   lbl_contacts: { en_US: 'Contacts', es_US: 'Contactos' },
   lbl_email_addrs: { en_US: 'E-mail addresses', es_US: 'Correos electrónicos' },
   lbl_filter_by_group: { en_US: 'Filter by group', es_US: 'Filtrar por grupo' },

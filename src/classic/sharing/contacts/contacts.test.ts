@@ -129,7 +129,8 @@ it('imports the chosen ones of another address book, and says when no window ope
   const open = vi.spyOn(window, 'open').mockReturnValueOnce(null)
   open.mockReturnValueOnce(opened as unknown as Window)
   render(ImportContactsGoogle)
-  await userEvent.click(await screen.findByRole('button', { name: 'Reload' }))
+  await screen.findByText(/has blocked the window/)
+  await userEvent.click(button('Choose contacts again'))
   App.googleImportContacts = [{ name: '', email: 'bakery@example.com' }, 'nonsense', { name: 'Joon Park', email: 'joon@example.com' }] // prettier-ignore
   opened.closed = true
   await waitFor(() => expect(shown()).toEqual(['bakery', 'Joon Park']))
