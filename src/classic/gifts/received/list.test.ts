@@ -10,6 +10,7 @@ import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
 import { bankActivityOf, isRedeemable, looksTooSmall, tagOf } from './giftActions'
 import GiftsList from './GiftsList.vue'
+import GiftsListItem from './GiftsListItem.vue'
 import GiftStatsHeader from './GiftStatsHeader.vue'
 
 const openPage = vi.fn<typeof pages.openPage>()
@@ -90,6 +91,17 @@ it('greys the card of a small balance, whose redemption still starts', () => {
   expect([isRedeemable(card), looksTooSmall(card)]).toEqual([true, true])
   App.userData.balance.remaining = { wishvale: 0, target: 20 }
   expect(looksTooSmall(card)).toBe(false)
+})
+
+it('shows what was pledged only once the couple has uncovered it', async () => {
+  openClassicPage()
+  const pledge = App.userData.gifts.list.find(({ giver }) => giver === 'Uncle Henry')!
+  const { container, rerender } = render(GiftsListItem, { props: { gift: pledge } })
+  const picture = () => container.querySelector('img')?.src
+  const covered = picture()
+  expect(covered).toContain('default_gift')
+  await rerender({ gift: { ...pledge, revealed: 1 } })
+  expect(picture()).not.toBe(covered)
 })
 
 describe('the totals', () => {
