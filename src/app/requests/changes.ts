@@ -1,5 +1,5 @@
 import type { AxiosRequestConfig } from 'axios'
-import { confirmed, type IfLost, type NO_TRACE } from '@/shell/changes/confirmed'
+import { confirmed, withSendKey, type IfLost, type NO_TRACE } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
@@ -97,7 +97,8 @@ export const sendChange = <Reply = unknown, Lost extends IfLost = IfLost>(
   path: string,
   body: unknown,
   { ifLost, ...options }: ChangeOptions<Reply, Lost>,
-) => confirmed(() => sendOnce(path, body, options), ifLost) as Promise<Outcome<Reply, Lost>>
+) =>
+  confirmed(() => sendOnce(path, withSendKey(body, ifLost), options), ifLost) as Promise<Outcome<Reply, Lost>>
 
 /** As `sendChange`, but checks and gives the reply's `data`. */
 export const sendForData = <Data = Record<string, unknown>, Lost extends IfLost = IfLost>(
@@ -106,6 +107,6 @@ export const sendForData = <Data = Record<string, unknown>, Lost extends IfLost 
   { expect, ifLost, ...options }: ChangeOptions<Data, Lost>,
 ) =>
   confirmed(
-    async () => dataOf(await sendOnce<unknown>(path, body, options), expect, path),
+    async () => dataOf(await sendOnce<unknown>(path, withSendKey(body, ifLost), options), expect, path),
     ifLost,
   ) as Promise<Outcome<Data, Lost>>

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { NoAnswerError, RefusedError } from '../failures'
-import { confirmed, NO_TRACE } from './confirmed'
+import { confirmed, NO_TRACE, withSendKey } from './confirmed'
 import { additionsTo, holdsFields } from './traces'
 
 const lost = () => Promise.reject(new NoAnswerError())
@@ -64,4 +64,12 @@ describe('an addition', () => {
     expect(server.names).toEqual(['Mia', 'Mia', 'Mia'])
     expect(send).toHaveBeenCalledTimes(2)
   })
+})
+
+it('the key of an addition goes along in the body, whatever form that has', () => {
+  const trace = { reload: async () => undefined, isMade: () => true, send_key: 'k' }
+  expect(withSendKey({ name: 'Mia' }, trace)).toEqual({ name: 'Mia', send_key: 'k' })
+  expect(withSendKey({ send_key: 'own' }, trace)).toEqual({ send_key: 'own' })
+  expect(withSendKey(new URLSearchParams('a=1'), trace).toString()).toBe('a=1&send_key=k')
+  expect(withSendKey({ name: 'Mia' }, NO_TRACE)).toEqual({ name: 'Mia' })
 })

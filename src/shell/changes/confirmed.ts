@@ -1,4 +1,5 @@
 import { isSurelyRefused, UnconfirmedError } from '../failures'
+import { isRecord } from '../guards/shape'
 import { arrivesSoon } from './arrivesSoon'
 
 /** How a change can be recognised in the record that it belongs to, for the case that its response gets lost. */
@@ -12,6 +13,8 @@ export interface Trace {
   isMade: (failure?: unknown) => boolean | undefined
   /** Asked before sending: whether an earlier try, whose outcome stayed unknown, was made after all. */
   wasMade?: () => Promise<boolean>
+  /** Goes along with an addition, so that the browser adds nothing twice when it repeats the request by itself. */
+  send_key?: string
 }
 
 /** For what no record shows, such as an e-mail that went out: a lost response leaves the outcome unknown. */
@@ -25,6 +28,17 @@ export const NO_TRACE = 'no trace'
 
 /** Every change says what stands for its response, should that get lost. */
 export type IfLost = Trace | typeof NO_TRACE
+
+/** The body of a change, with the key of an addition in it. A key that the body has already stays. */
+export function withSendKey<Body>(body: Body, ifLost: IfLost): Body {
+  const send_key = ifLost === NO_TRACE ? undefined : ifLost.send_key
+  if (!send_key) return body
+  if (body instanceof FormData || body instanceof URLSearchParams) {
+    if (!body.has('send_key')) body.set('send_key', send_key)
+    return body
+  }
+  return isRecord(body) ? { send_key, ...body } : body
+}
 
 /**
  * Sends a change and ends with what has become of it: made, refused (the usual error), or unknown

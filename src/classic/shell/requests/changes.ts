@@ -1,5 +1,5 @@
 import type { AxiosRequestConfig } from 'axios'
-import { confirmed, type IfLost, type Trace } from '@/shell/changes/confirmed'
+import { confirmed, withSendKey, type IfLost, type Trace } from '@/shell/changes/confirmed'
 import { holdsFields } from '@/shell/changes/traces'
 import { expectShape } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
@@ -30,7 +30,12 @@ const changesThrough =
     { read, ifLost, ...config }: ChangeOptions<Result>,
   ): Promise<Result | undefined> =>
     confirmed(async () => {
-      const { data: reply } = await client.request<unknown>({ method: 'post', ...config, url: path, data })
+      const { data: reply } = await client.request<unknown>({
+        method: 'post',
+        ...config,
+        url: path,
+        data: withSendKey(data, ifLost),
+      })
       expectShape(reply, isNoWebPage, `what ${path} should say`)
       return read ? read(reply) : (reply as Result)
     }, ifLost)

@@ -49,7 +49,7 @@ it('takes a complete signature once, and shows it as text', async () => {
   await press('Saving...')
   await book().findByText('“<b>Hooray</b>”')
   await screen.findByText('Thank you for signing our guest book!')
-  expect(sent('/resources/update-guestbook')).toEqual([
+  expect(sent('/resources/update-guestbook')).toMatchObject([
     {
       message: '<b>Hooray</b>',
       name: 'Grace',

@@ -27,7 +27,7 @@ const additions = additionsTo(reloadUserData, allItems)
 const holds = (typed: ItemValues) => (item: ClassicItem) =>
   !isItemChanged({ ...valuesOf(item), itemid: typed.itemid }, typed)
 
-function traceOf(typed: ItemValues): Trace & { send_key?: string } {
+function traceOf(typed: ItemValues): Trace {
   if (typed.itemid === NEW_ITEM) return additions(JSON.stringify(typed), (added) => added.some(holds(typed)))
   return inUserData(() => {
     const item = findRegItemById(typed.itemid)
@@ -50,14 +50,10 @@ function report(typed: ItemValues): void {
 
 export async function saveItem(typed: ItemValues): Promise<void> {
   const change = typed.itemid === NEW_ITEM ? 'add-custom-item' : 'update-custom-item'
-  const ifLost = traceOf(typed)
-  const { send_key } = ifLost
-  await sendForRecord(
-    'regitems',
-    `/users/registry/${change}?returnItemsList=1`,
-    { ...typed, ...(send_key && { send_key }) },
-    { read: listIn('items'), ifLost },
-  )
+  await sendForRecord('regitems', `/users/registry/${change}?returnItemsList=1`, typed, {
+    read: listIn('items'),
+    ifLost: traceOf(typed),
+  })
   report(typed)
 }
 

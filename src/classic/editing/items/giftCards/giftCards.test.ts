@@ -22,7 +22,7 @@ const brandsOnRegistry = () => App.userData.regitems.giftcardBrands.filter(({ it
 it('adds several brands side by side, each once, and says when one was refused', async () => {
   const refusal = Response.json({ message: 'Sold out.' }, { status: 422 })
   const { sent } = openClassicPage('settled', {
-    answer: async (request) => ((await request.clone().text()) === 'brandid=304' ? refusal : undefined),
+    answer: async (request) => ((await request.clone().text()).endsWith('brandid=304') ? refusal : undefined),
   })
   render(RegistryItemsAddGC)
   const before = brandsOnRegistry()
