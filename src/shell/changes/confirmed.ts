@@ -31,13 +31,13 @@ export type IfLost = Trace | typeof NO_TRACE
 
 /** The body of a change, with the key of an addition in it. A key that the body has already stays. */
 export function withSendKey<Body>(body: Body, ifLost: IfLost): Body {
-  const send_key = ifLost === NO_TRACE ? undefined : ifLost.send_key
-  if (!send_key) return body
+  const key = ifLost === NO_TRACE ? undefined : ifLost.send_key
+  if (!key) return body
   if (body instanceof FormData || body instanceof URLSearchParams) {
-    if (!body.has('send_key')) body.set('send_key', send_key)
+    if (!body.has('send_key')) body.set('send_key', key)
     return body
   }
-  return isRecord(body) ? { send_key, ...body } : body
+  return isRecord(body) ? { send_key: key, ...body } : body
 }
 
 /**
