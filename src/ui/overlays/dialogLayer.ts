@@ -1,5 +1,6 @@
 import { useEventListener } from '@vueuse/core'
 import { onScopeDispose, watch, type Ref } from 'vue'
+import { useKeptFocus } from '../keptFocus'
 
 interface Layer {
   element: HTMLElement
@@ -59,6 +60,7 @@ export function useDialogLayer(element: Readonly<Ref<HTMLElement | null>>, dismi
     { flush: 'post', immediate: true },
   )
   onScopeDispose(release)
+  useKeptFocus(element)
 
   useEventListener(document, 'keydown', (event) => {
     if (event.key !== 'Escape' || event.defaultPrevented || !layer || layer !== layers.at(-1)) return

@@ -1,6 +1,6 @@
 import { useEventListener, useResizeObserver } from '@vueuse/core'
 import { watch, type Ref } from 'vue'
-import { destination, scrollToModule } from '../shared/scrolling'
+import { destination, focusSection, scrollToModule } from '../shared/scrolling'
 
 /**
  * Scrolls to the section that the address asks for as soon as it is drawn, and again while the sections above it
@@ -10,8 +10,14 @@ export function useArrival(
   sections: Readonly<Ref<HTMLElement | null>>,
   target: () => string | undefined,
 ): void {
-  destination.id = target()
-  const arrive = () => void (destination.id && scrollToModule(destination.id))
+  Object.assign(destination, { id: target(), isChosen: false })
+
+  function arrive(): void {
+    if (!destination.id) return
+    scrollToModule(destination.id)
+    // A section that has just been fetched stands in for the place that had the focus.
+    if (destination.isChosen && document.activeElement === document.body) focusSection(destination.id)
+  }
 
   useResizeObserver(sections, arrive)
   useEventListener(['pointerdown', 'wheel', 'keydown'], () => (destination.id = undefined), {
@@ -19,7 +25,7 @@ export function useArrival(
     passive: true,
   })
   watch(target, (id) => {
-    destination.id = id
+    Object.assign(destination, { id, isChosen: false })
     // The router first goes to the top.
     requestAnimationFrame(arrive)
   })

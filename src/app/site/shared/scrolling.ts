@@ -5,10 +5,12 @@ import { isMotionReduced } from '@/ui/scrolling'
 export const sectionId = (key: SiteModuleKey) =>
   key === 'RECEPTION_LOCATION' ? 'module_reception' : `module_${key.toLowerCase()}`
 
-/** How far down the screen the website's header reaches while it sticks, with the couple's own bars above it. */
+/** How far down the screen the bars reach that stick to its top. */
 function coveredHeight(): number {
   const header = document.getElementById('header-sticky')
-  return header ? (parseFloat(getComputedStyle(header).top) || 0) + header.offsetHeight : 0
+  if (!header) return 0
+  const { top, position } = getComputedStyle(header)
+  return (parseFloat(top) || 0) + (position === 'sticky' ? header.offsetHeight : 0)
 }
 
 /** Brings an element to just below the sticky header; one that is not on the page scrolls nothing. */
@@ -20,9 +22,20 @@ export function scrollToModule(id: string): void {
 }
 
 /** The section that the page is on its way to; `useArrival` keeps after it while those above it grow. */
-export const destination: { id?: string } = {}
+export const destination: { id?: string; isChosen?: boolean } = {}
 
+/** Goes to the section that the visitor chose; keyboard and screen reader go on there. */
 export function scrollToSiteModule(key: SiteModuleKey): void {
   destination.id = sectionId(key)
+  destination.isChosen = true
   scrollToModule(destination.id)
+  focusSection(destination.id)
+}
+
+export function focusSection(id: string): void {
+  const section = document.getElementById(id)
+  const start = section?.querySelector<HTMLElement>('h2') ?? section
+  if (!start) return
+  start.tabIndex = -1
+  start.focus({ preventScroll: true })
 }

@@ -21,6 +21,8 @@ function createSitePage() {
 
   return {
     toast,
+    /** Old news must not stand beside that of a new attempt. */
+    forgetNews: () => void (toast.value = undefined),
     /** "Greeting" shows "Greeting changes saved". */
     showSaved: (friendlyName: string) => show({ saved: friendlyName }),
     /** For what a guest has done; the words are shown as they stand. */

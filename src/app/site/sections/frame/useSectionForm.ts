@@ -35,7 +35,8 @@ export function useSectionForm<Values extends object, Result>(
   watch(
     () => form.isSubmitting,
     (isSubmitting) => {
-      if (isSubmitting || open.value) return
+      if (isSubmitting) return page.forgetNews()
+      if (open.value) return
       // The dialog was closed while it saved.
       if (form.serverError) page.showError(form.serverError)
       form.reset()

@@ -12,6 +12,7 @@ export function useSectionSaving(open: Ref<boolean | undefined>, friendlyName: s
   /** Says whether it was saved; does nothing while the last one runs. */
   async function submit(send: () => Promise<unknown>): Promise<boolean> {
     if (isSubmitting.value) return false
+    page.forgetNews()
     const isSaved = await save(send)
     if (isSaved) page.showSaved(friendlyName)
     else if (serverError.value && !open.value) page.showError(serverError.value)
