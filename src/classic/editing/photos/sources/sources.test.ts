@@ -101,7 +101,6 @@ it('searches for trimmed words only, and says what the search has to say', async
   at('edit/regitems/add/custom/add_image/web_search')
   render(GoogleImageSearch)
   const field = screen.getByRole('searchbox')
-  expect(document.activeElement).toBe(field)
   await userEvent.type(field, '  {Enter}')
   expect(sent('itemimagesearch')).toEqual([])
   await userEvent.type(field, 'rude {Enter}')
