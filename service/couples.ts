@@ -13,8 +13,10 @@ export interface ResetOptions {
 export function createCouples() {
   const everyone = new Map<number, Couple>()
   let main: Couple
+  let lastAdded = 0
 
   function reset({ couple: kind = 'settled', challenge }: ResetOptions = {}): void {
+    everyone.clear()
     for (const one of coupleKinds) {
       const couple = createCouple(one)
       everyone.set(couple.account.id, couple)
@@ -32,9 +34,12 @@ export function createCouples() {
     get main() {
       return main
     },
-    add: (couple: Couple) => void everyone.set(couple.account.id, couple),
-    /** An id that no couple has. */
-    nextId: () => Math.max(...everyone.keys()) + 1,
+    add(couple: Couple): void {
+      everyone.set(couple.account.id, couple)
+      lastAdded = couple.account.id
+    },
+    /** An id that no couple has or had: a session must not pass to somebody else. */
+    nextId: () => Math.max(lastAdded, ...everyone.keys()) + 1,
     find: (isWanted: (account: Account, couple: Couple) => boolean) =>
       [...everyone.values()].find((couple) => isWanted(couple.account, couple)),
   }

@@ -56,6 +56,24 @@ it.each([
   })
 })
 
+it.each([
+  [{ city: 'Berlin', state: 'Berlin', country: 'DE' }, 'Germany'],
+  [{ city: 'Lisbon', state: 'PT', country: 'PT' }, 'Portugal'],
+])('names no region where there is none: %j', async (location, ccountryname) => {
+  const ask = openService()
+  const { id } = (await ask('/signup?fromApp=1', { ...couple, location })).data.user as { id: number }
+  const session = { Cookie: `wv_session=${issueToken(id)}` }
+  const details = () => ask(`/users/resources/users/${id}/details`, undefined, session)
+  expect((await details()).data.detail).toMatchObject({
+    ccity: location.city,
+    cregionname: null,
+    ccountryname,
+  })
+
+  await ask('/local-service/reset', {})
+  expect((await details()).status).toBe(401)
+})
+
 it('completes a shell account once, for its own visitor only', async () => {
   const ask = openService()
   const { data: shell } = await ask('/local-service/shell-account', { fname: 'Mia' })

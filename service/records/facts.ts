@@ -56,16 +56,20 @@ export function contactPersonOf({ website, websiteExtras }: Couple): ContactPers
   return username ? { name: username, email: websiteExtras.contactEmail, phone: phone ?? null } : null
 }
 
-/** The fields of a place that name its town; the region may be given by code or by name. */
+/**
+ * The fields of a place that name its town; the region may be given by code or by name. Where a country has none,
+ * forms and maps repeat the city or the country's code.
+ */
 export function placeIn(city: string, region: string, countryid: string) {
   const country = countries.find((one) => one.countryid === countryid)
   const known = country?.regions.find(({ regionid, regionname, abbr }) =>
     [regionid, regionname, abbr].includes(region),
   )
+  const unlisted = [city, countryid, ''].includes(region) ? null : region
   return {
     city: city || null,
-    regionid: known ? String(known.regionid) : region || null,
-    regionname: known?.regionname ?? (region || null),
+    regionid: known ? String(known.regionid) : unlisted,
+    regionname: known?.regionname ?? unlisted,
     countryid: country?.countryid ?? null,
     countryname: country?.countryname ?? null,
   }

@@ -10,8 +10,14 @@ export function ownRecord(app: ServiceApp, name: string, read: (couple: Couple) 
 }
 
 /** Answers GET of an address that names no couple ("/users/resources/countries"). */
-export function catalogue(app: ServiceApp, name: string, read: (couple: Couple) => object): void {
-  app.get(`/users/resources/${name}`, (context) => context.json({ data: read(context.var.couple) }))
+export function catalogue(
+  app: ServiceApp,
+  name: string,
+  read: (couple: Couple, origin: string) => object,
+): void {
+  app.get(`/users/resources/${name}`, (context) =>
+    context.json({ data: read(context.var.couple, new URL(context.req.url).origin) }),
+  )
 }
 
 /** The request's JSON or form fields; anything else counts as no fields. */

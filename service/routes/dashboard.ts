@@ -49,11 +49,11 @@ export function dashboardRoutes(app: ServiceApp): void {
   ownRecord(app, 'user_messages', ({ messages }) => ({ user_messages: messages }))
   ownRecord(app, 'premiumsetting', (couple) => ({ premiumsetting: designReply(couple) }))
   catalogue(app, 'dash_deals', () => ({ dash_deals: dashDeals }))
-  catalogue(app, 'travel-deals', () => ({
+  catalogue(app, 'travel-deals', (_couple, origin) => ({
     travel_hub_deals: travelDeals,
     travelhub_destinations: destinations,
     traveldeals_types: travelDealTypes,
-    default_image: '/_assets/images/deals/coast-default.jpg',
+    default_image: `${origin}/_assets/images/deals/coast-default.jpg`,
   }))
 
   for (const [path, key] of Object.entries(seenMarks)) {

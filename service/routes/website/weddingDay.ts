@@ -38,12 +38,8 @@ export function weddingDayRoutes(app: ServiceApp): void {
       const fields = await fieldsOf(context)
       const city = textOf(fields.city)
       if (!city) return refuse(context, { city: ['Please enter city'] })
-      const countryid = textOf(fields.countryCode) ?? ''
-      const region = textOf(fields.province) ?? ''
       const address = {
-        ...placeIn(city, region, countryid),
-        // For a country without regions the form offers the country's own code.
-        ...(region === countryid && { regionid: null, regionname: null }),
+        ...placeIn(city, textOf(fields.province) ?? '', textOf(fields.countryCode) ?? ''),
         name: textOf(fields.name),
         line1: textOf(fields.address1),
         line2: textOf(fields.address2),

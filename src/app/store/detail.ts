@@ -113,7 +113,13 @@ export const useDetailStore = defineStore('detail', () => {
       ifLost: holdsFields(resource.load, () => state[`draft_${place}`], saved),
     })
     // The service names region and country in full; until that is here, the place shows as it was sent.
-    state[`draft_${place}`] = { ...draft, ...saved, regionname: address.province, regionid: address.province }
+    state[`draft_${place}`] = {
+      ...draft,
+      ...saved,
+      regionname: address.province,
+      regionid: address.province,
+      countryname: null,
+    }
     await resource.refresh()
   }
 

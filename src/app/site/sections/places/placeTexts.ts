@@ -24,9 +24,11 @@ const texts = {
 export const placeTexts = (kind: PlaceKind, isAnniversary: boolean) =>
   texts[kind][isAnniversary ? 'anniversary' : 'wedding']
 
-/** "Monterey, California, US"; some regions come as a number in place of their name. */
-export const townLine = ({ city, regionname, countryid }: EventAddress) =>
-  [city, !isNumeric(regionname) && regionname, countryid].filter(Boolean).join(', ')
+/** "Monterey, California, US" or "Lisbon, Portugal"; some regions come as a number in place of their name. */
+export function townLine({ city, regionname, countryid, countryname }: EventAddress): string {
+  const region = !isNumeric(regionname) && regionname !== countryid && regionname
+  return [city, region, region ? countryid : (countryname ?? countryid)].filter(Boolean).join(', ')
+}
 
 export function mapLink({ line1, line2, city, regionid, countryid }: EventAddress): string {
   const address = [line1, line2, city, regionid, countryid].filter(Boolean).join(',')

@@ -15,7 +15,7 @@ it('leads guests to a place that has a street, and leaves out a region that is a
   const map = section('WEDDING_LOCATION').getByRole<HTMLAnchorElement>('link', { name: 'View Map' })
   expect(new URL(map.href).searchParams.get('q')).toBe('1 A & B Road,Monterey,CA,US')
   section('WEDDING_LOCATION').getByText('Monterey, California, US')
-  section('RECEPTION_LOCATION').getByText('Monterey, US')
+  section('RECEPTION_LOCATION').getByText('Monterey, United States')
   expect(section('RECEPTION_LOCATION').queryByRole('link')).toBeNull()
 })
 
