@@ -24,7 +24,7 @@ const allowed: Record<MarkupProfile, Config> = {
   page: {
     ...everywhere,
     ALLOWED_TAGS: [...textTags, ...words('article aside footer header label nav section textarea')],
-    ALLOWED_ATTR: [...textAttributes, ...words('id for rows cols readonly')],
+    ALLOWED_ATTR: [...textAttributes, ...words('id for rows cols readonly role tabindex')],
   },
 }
 

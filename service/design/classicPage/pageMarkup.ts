@@ -34,7 +34,7 @@ function opening(couple: Couple): Markup {
 function slideshow(couple: Couple, { origin }: PageReader): Markup {
   const { slideshowPhotos } = classicUserData(couple, origin)
   if (!slideshowPhotos.length) return ''
-  return html`<div class="photos">
+  return html`<div class="photos" role="group" aria-label="Photos" tabindex="0">
     ${slideshowPhotos.map(({ urlPrefix, urlImageId }) => html`<img src="${urlPrefix}${urlImageId}_l.jpg" alt="" />`)}
   </div>`
 }

@@ -29,8 +29,9 @@ it('lists the cards by their sections, and nothing that has no card', async () =
     },
   })
   await registry().findByText('Visit Our Other Registries')
-  expect(headings(3)).toEqual(['Adventures', 'At the table', 'Visit Our Other Registries'])
-  expect(headings(4).slice(0, 5).join()).toMatch(/^Flights.*Casserole,Linen Bedding,Harbour Air,Sunset/)
+  expect(headings(3).slice(-3)).toEqual(['Adventures', 'At the table', 'Visit Our Other Registries'])
+  expect(headings(3).slice(0, -3).join()).toMatch(/^Flights.*Casserole,Linen Bedding,Harbour Air$/)
+  expect(headings(4)[0]).toMatch(/^Sunset/)
   card('Cooking').getByText('Fulfilled!')
   expect(card('Cooking').queryByRole('button')).toBeNull()
 })
