@@ -1,3 +1,4 @@
+import { setImmediate as nextTurn } from 'node:timers/promises'
 import type { AxiosInstance } from 'axios'
 import { onTestFinished } from 'vitest'
 import { createService } from '@service/service'
@@ -9,6 +10,19 @@ export interface Connection {
   losesChanges: boolean | string
   /** Nothing can be loaded. */
   losesLoads: boolean
+}
+
+let underWay = 0
+
+/**
+ * Waits until every request has its response and what follows from it has happened. For a check that something did
+ * not happen: it does not depend on how fast the machine is.
+ */
+export async function untilQuiet(): Promise<void> {
+  for (let turnsLeft = 5; turnsLeft > 0; turnsLeft--) {
+    await nextTurn()
+    if (underWay > 0) turnsLeft = 5
+  }
 }
 
 const lost = () => new Response(null, { status: 504 })
@@ -25,8 +39,7 @@ export function useLocalService(
   localStorage.setItem('token', issueToken(service.couple.account.id))
   const connection: Connection = { losesChanges: false, losesLoads: false }
   const requests: { method: string; path: string; body: string }[] = []
-  async function fetch(input: RequestInfo | URL, init?: RequestInit) {
-    const request = new Request(input, init)
+  async function respond(request: Request) {
     const { pathname, search } = new URL(request.url)
     requests.push({ method: request.method, path: pathname + search, body: await request.clone().text() })
     const { losesChanges, losesLoads } = connection
@@ -35,6 +48,14 @@ export function useLocalService(
     const response = (await answer(request)) ?? (await service.fetch(request))
     const isLost = typeof losesChanges === 'string' ? request.url.includes(losesChanges) : losesChanges
     return !isLoad && isLost ? lost() : response
+  }
+  async function fetch(input: RequestInfo | URL, init?: RequestInit) {
+    underWay++
+    try {
+      return await respond(new Request(input, init))
+    } finally {
+      underWay--
+    }
   }
   for (const { defaults } of [clients].flat()) {
     const before = { adapter: defaults.adapter, env: defaults.env }

@@ -32,18 +32,21 @@ describe('loading a module', () => {
 
   it('asks once more when a change has ended that the reply under way cannot know', async () => {
     let guests = ['Mia']
+    let reachReader = () => {}
+    const isHeld = new Promise<void>((resolve) => (reachReader = resolve))
     const { state, load, requests } = guestModule(async (request) => {
       if (request.method === 'POST') {
         guests = ['Mia', 'Leo']
         return reply({})
       }
       const now = guests
-      await new Promise((resolve) => setTimeout(resolve, 20))
+      await isHeld
       return reply({ guests: now })
     })
     const first = load()
-    await new Promise((resolve) => setTimeout(resolve, 5))
+    await vi.waitFor(() => expect(requests).toHaveLength(1))
     await sendChange('/users/guests', {}, { ifLost: NO_TRACE })
+    reachReader()
     await first
     expect(state.guests).toEqual(['Mia', 'Leo'])
     expect(requests.filter(({ method }) => method === 'GET')).toHaveLength(2)

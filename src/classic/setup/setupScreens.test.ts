@@ -3,6 +3,7 @@ import { cleanup, fireEvent, render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
 import { useLocalPlaces } from '@tests/support/localPlaces'
+import { untilQuiet } from '@tests/support/localService'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
 import CreateRegistry from './CreateRegistry.vue'
@@ -84,7 +85,7 @@ it('counts only the answer about the current address, and Continue waits for it'
   verdicts.get('second-one')?.(Response.json({ status: 'error', message: 'Taken <b>already</b>' }))
   await screen.findByText(/this address cannot be used/)
   verdicts.get('first-one')?.(Response.json({ status: 'success', message: 'Free' }))
-  await new Promise((resolve) => setTimeout(resolve, 20))
+  await untilQuiet()
   expect(screen.queryByText('Free')).toBeNull()
 
   await fireEvent.update(addressField(), '')

@@ -39,9 +39,9 @@ describe('a link to a screen', () => {
 
   it('goes there on a press, after its owner heard of it, and leaves other presses to the browser', async () => {
     const { anchor, router, emitted } = await show(WVRouterLink, { to: 'edit/payments' })
+    const push = vi.spyOn(router, 'push')
     await fireEvent.click(anchor, { ctrlKey: true })
-    await new Promise((resolve) => setTimeout(resolve, 20))
-    expect(router.currentRoute.value.path).toBe('/dashboard')
+    expect(push).not.toHaveBeenCalled()
 
     await fireEvent.click(anchor)
     expect(emitted().click).toHaveLength(2)
@@ -51,9 +51,10 @@ describe('a link to a screen', () => {
 
   it('keeps the screen for "#", without a step more for Back', async () => {
     const { anchor, router } = await show(WVRouterLink, { to: '#' })
+    vi.spyOn(router, 'push')
     await fireEvent.click(anchor)
     expect(window.scrollTo).toHaveBeenCalled()
-    await new Promise((resolve) => setTimeout(resolve, 20))
+    await vi.waitFor(() => expect(router.push).toHaveResolved())
     expect(router.currentRoute.value.fullPath).toBe('/dashboard')
   })
 })

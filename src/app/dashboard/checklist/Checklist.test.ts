@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/vue'
 import { describe, expect, it } from 'vitest'
+import { untilQuiet } from '@tests/support/localService'
 import { showTile } from '@tests/support/tile'
 import { setAttribute } from '@service/records/attributes'
 import type { Couple } from '@service/records/couple'
@@ -71,7 +72,7 @@ describe('the checklist', () => {
       for (const key of known) setAttribute(attributes, key)
     }
     const { sent } = await showTile(Checklist, { change })
-    await new Promise((resolve) => setTimeout(resolve, 30))
+    await untilQuiet()
     expect(sent('set-finished-checklist-attribute')).toBe(times)
   })
 

@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/vue'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { untilQuiet } from '@tests/support/localService'
 import { showTile } from '@tests/support/tile'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { WV } from '@/shell/session/wv'
@@ -48,11 +49,14 @@ it('moves on once a step was followed, and offers it again when that was not rec
 it('lets no impatient finger follow the next step too', async () => {
   vi.spyOn(window.location, 'assign').mockReturnValue()
   const { sent } = await showTile(CtaTile, { change: ({ attributes }) => (attributes.length = 0) })
-  const start = Date.now()
-  while (Date.now() - start < 400) {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  for (let tap = 0; tap < 8; tap++) {
     await fireEvent.click(screen.getAllByRole('link')[0]!)
-    await new Promise((resolve) => setTimeout(resolve, 50))
+    await untilQuiet()
+    await vi.advanceTimersByTimeAsync(50)
   }
+  await vi.advanceTimersByTimeAsync(400)
   await screen.findByRole('link', { name: 'Design Website' })
   expect(sent('-attribute')).toBe(1)
 })

@@ -1,7 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
-import { afterAll, afterEach, describe, expect, it } from 'vitest'
+import { afterAll, afterEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import type { Component } from 'vue'
+import { untilQuiet } from '@tests/support/localService'
 import { resizeTo } from '@tests/support/registryApp'
 import { showTile } from '@tests/support/tile'
 import { followWindowWidth } from '../../common/appContext'
@@ -74,17 +75,18 @@ describe('more gifts', () => {
     'take an added brand away at %i points, and no tap reaches the next one',
     async (width) => {
       const { changes, owned } = await show(RegisterForMoreGiftsContainer, { width })
-      const start = Date.now()
+      vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+      onTestFinished(() => void vi.useRealTimers())
       // An impatient finger stays on the same spot of the screen, whatever card is there.
-      while (Date.now() - start < 1200) {
-        await userEvent.click(screen.getAllByRole('article')[0]!.querySelector('button')!)
-        await new Promise((resolve) => setTimeout(resolve, 100))
+      for (let tap = 0; tap < 12; tap++) {
+        await fireEvent.click(screen.getAllByRole('article')[0]!.querySelector('button')!)
+        await untilQuiet()
+        await vi.advanceTimersByTimeAsync(100)
       }
       expect(changes()).toEqual(['store-by-sku-group'])
       expect(card('Fern Hotels').textContent).toContain('Added!')
-      await waitFor(() => expect(screen.queryByRole('heading', { name: 'Fern Hotels' })).toBeNull(), {
-        timeout: 2000,
-      })
+      await vi.advanceTimersByTimeAsync(700)
+      await waitFor(() => expect(screen.queryByRole('heading', { name: 'Fern Hotels' })).toBeNull())
       expect(owned('Fern Hotels')).toBe(1)
       expect(changes()).toHaveLength(1)
     },

@@ -1,5 +1,6 @@
 import { effectScope } from 'vue'
 import { expect, it } from 'vitest'
+import { untilQuiet } from '@tests/support/localService'
 import { signIn } from '@tests/support/signIn'
 import { useUserMessagePopup } from './useUserMessagePopup'
 
@@ -51,7 +52,7 @@ it('leaves a message for the next visit when the couple has gone meanwhile', asy
   const { scope, dismissals, service, incrementUserMessages } = visit(['WELCOME'])
   void incrementUserMessages()
   scope.stop()
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  await untilQuiet()
   expect(dismissals()).toBe(0)
   expect(service.couple.messages).toEqual(['WELCOME'])
 })

@@ -2,6 +2,7 @@ import { screen, waitFor } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { describe, expect, it, vi } from 'vitest'
 import { openGuestList, press, refusing } from '@tests/support/areas/guestList'
+import { untilQuiet } from '@tests/support/localService'
 import { checkGuest, valuesOf } from './guestForm'
 
 const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)
@@ -100,7 +101,7 @@ describe('adding a guest', () => {
     await screen.findByText('Save to Import')
     const push = vi.spyOn(router, 'push')
     release()
-    await new Promise((resolve) => setTimeout(resolve, 20))
+    await untilQuiet()
     expect(push).not.toHaveBeenCalled()
   })
 

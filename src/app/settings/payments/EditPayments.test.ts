@@ -6,6 +6,7 @@ import type { Couple } from '@service/records/couple'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { fail, openSettings, press, settled } from '@tests/support/areas/paymentScreens'
+import { untilQuiet } from '@tests/support/localService'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import type { PaymentIssue, PaymentType, StripeSettings } from '@/shell/records/payments'
 
@@ -166,7 +167,7 @@ describe('a change', () => {
     await router.push('/dashboard')
     release()
     await waitFor(() => expect(sent('/payment_type')).toHaveLength(2))
-    await new Promise((resolve) => setTimeout(resolve, 50))
+    await untilQuiet()
     expect([router.currentRoute.value.path, sent(CHANGE).length]).toEqual(['/dashboard', 1])
     expect(couple.settings.payment_type.online_payment_type).toBe('STRIPE')
   })

@@ -2,6 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { render, screen, waitFor, within } from '@testing-library/vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
+import { untilQuiet } from '@tests/support/localService'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import * as browser from '@/platform/browser'
 import { settings } from '@/platform/settings'
@@ -139,7 +140,7 @@ describe('a code', () => {
     await waitFor(() => expect(sent('/lookup/')).toHaveLength(1))
     unmount()
     reply()
-    await new Promise((resolve) => setTimeout(resolve, 50))
+    await untilQuiet()
     expect(openSystemBrowser).not.toHaveBeenCalled()
   })
 

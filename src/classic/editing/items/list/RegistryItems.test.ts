@@ -44,9 +44,10 @@ it('lists items under their sections, and counts them all', () => {
 
 describe('the list', () => {
   it('sends the newest order after the one under way, and takes it over as it is shown', async () => {
-    const pause = () => new Promise<undefined>((resolve) => setTimeout(resolve, 300, undefined))
+    let release = () => {}
+    const isHeld = new Promise<undefined>((resolve) => (release = () => resolve(undefined)))
     const { sent } = openClassicPage('settled', {
-      answer: ({ url }) => (url.includes('reorder') ? pause() : undefined),
+      answer: ({ url }) => (url.includes('reorder') ? isHeld : undefined),
     })
     render(RegistryItems)
     await press('Flights to Lisbon', '{ArrowDown}{ArrowDown}{ArrowDown}{ArrowDown}')
@@ -57,6 +58,7 @@ describe('the list', () => {
       'Sunset Sail for Two',
       'Flights to Lisbon',
     ])
+    release()
     await vi.waitFor(() => expect(stored()).toEqual(shown()))
     expect(sent('reorder')).toHaveLength(2)
   })
