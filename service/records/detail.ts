@@ -1,4 +1,4 @@
-import type { EventAddress, FlatAddress, WeddingDetailReply } from '@/shell/records/detail'
+import type { WeddingPlace, FlatAddress, WeddingDetailReply } from '@/shell/records/detail'
 import { siteIdOf, type Account } from './account'
 import { daysAgo, nextSummer } from './moments'
 import type { Profile } from './profile'
@@ -8,7 +8,7 @@ export type Detail = Omit<WeddingDetailReply, 'path' | 'published' | 'registry_t
   draft_aboutcouple: string | null
 }
 
-const nowhere: EventAddress = {
+const nowhere: WeddingPlace = {
   show: 1,
   name: null,
   line1: null,
@@ -39,7 +39,7 @@ const cornwall = {
 }
 
 /** The record holds its four places flat, each field behind the place's prefix. */
-function flat<Prefix extends string>(prefix: Prefix, place: EventAddress) {
+function flat<Prefix extends string>(prefix: Prefix, place: WeddingPlace) {
   return Object.fromEntries(
     Object.entries(place).map(([field, value]) => [prefix + field, value]),
   ) as FlatAddress<Prefix>

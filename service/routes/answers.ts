@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import type { ApiErrorEnvelope } from '@/shell/records/apiError'
 import type { Couple } from '../records/couple'
 import type { ServiceApp, ServiceEnv } from '../app'
 
@@ -44,8 +45,9 @@ export const forbidden = (context: Context) => context.json({ message: 'Forbidde
 export function refuse(context: Context<ServiceEnv>, validation_errors: Record<string, string[]>) {
   const errors = Object.values(validation_errors).flatMap((texts) => texts.map((message) => ({ message })))
   const title = errors[0]?.message ?? 'The given data was invalid.'
-  return context.json(
-    { message: title, error: { code: 3501, title, detail: title, errors, meta: { validation_errors } } },
-    422,
-  )
+  const envelope: ApiErrorEnvelope = {
+    message: title,
+    error: { code: 3501, title, detail: title, errors, meta: { validation_errors } },
+  }
+  return context.json(envelope, 422)
 }

@@ -13,6 +13,9 @@ export interface GuestPage {
   contacts: PartyOnPage[]
 }
 
+/** The guest list, cut into pages. */
+export type GuestPagination = GuestPage[]
+
 export interface GuestFilters {
   textFilter?: string | null
   ignoreEmail?: boolean | null
@@ -57,8 +60,8 @@ export function cutIntoPages(
   groups: RsvpGuestGroup[],
   size: number,
   passes: (guest: RsvpGuest) => boolean,
-): { pages: GuestPage[]; total: number } {
-  const pages: GuestPage[] = []
+): { pages: GuestPagination; total: number } {
+  const pages: GuestPagination = []
   let total = 0
   for (const group of groups) {
     const passing = group.guests.filter(passes)

@@ -3,14 +3,14 @@ import { computed, reactive, toRefs } from 'vue'
 import { holdsFields } from '@/shell/changes/traces'
 import { expectShape, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import { TEXT_COMING_SOON } from '@/shell/appConstants'
-import type { EventAddress, PlaceUpdateBody, WeddingFacts } from '@/shell/records/detail'
+import type { WeddingPlace, PlaceUpdateBody, WeddingFacts } from '@/shell/records/detail'
 import { WV } from '@/shell/session/wv'
 import { isInDoubledGiftsTime } from '../rules/coupleRules'
 import { sendChange } from '../requests/changes'
 import { hydrate, type ReplyEnvelope } from '../requests/resources'
 import { useResource } from '../requests/useResource'
 
-const emptyAddress = (): EventAddress => ({
+const emptyAddress = (): WeddingPlace => ({
   show: null,
   name: null,
   line1: null,
@@ -31,7 +31,7 @@ const places = {
   draft_reception: 'draft_r',
 } as const
 
-type Places = Record<keyof typeof places, EventAddress>
+type Places = Record<keyof typeof places, WeddingPlace>
 
 const emptyDetail = (): WeddingFacts & Places => ({
   id: null,
@@ -73,9 +73,9 @@ const isDetail = shape<Record<string, unknown>>({
   draft_destination: text,
 })
 
-function placeFrom(record: Record<string, unknown>, prefix: string): EventAddress {
+function placeFrom(record: Record<string, unknown>, prefix: string): WeddingPlace {
   const fields = Object.keys(emptyAddress()).map((field) => [field, record[prefix + field] ?? null])
-  return Object.fromEntries(fields) as EventAddress
+  return Object.fromEntries(fields) as WeddingPlace
 }
 
 export const useDetailStore = defineStore('detail', () => {

@@ -6,7 +6,13 @@ import { expectShape, isNumber, isText, listOf, nullable, shape } from '@/shell/
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
-import { cutIntoPages, guestFilter, type GuestFilters, type GuestPage } from '../rules/guestPages'
+import {
+  cutIntoPages,
+  guestFilter,
+  type GuestFilters,
+  type GuestPage,
+  type GuestPagination,
+} from '../rules/guestPages'
 import { useRsvpResponsesStore } from './rsvp_responses'
 
 const PATH = '/users/resources/rsvp-contacts'
@@ -104,7 +110,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   // Shallow, so that thousands of guests are not made reactive one by one; a change replaces the whole list.
   const state = shallowReactive({
     rsvpGuestGroups: [] as RsvpGuestGroup[],
-    pages: [] as GuestPage[],
+    pages: [] as GuestPagination,
     /** Guests who passed the filters of the last paging. */
     numberOfGuests: 0,
     titles: [] as string[],

@@ -1,5 +1,5 @@
 /** One place of the wedding. */
-export interface EventAddress {
+export interface WeddingPlace {
   show: number | null
   name: string | null
   line1: string | null
@@ -14,7 +14,7 @@ export interface EventAddress {
 
 /** The same place where it stands flat in a record, each field behind the place's prefix. */
 export type FlatAddress<Prefix extends string> = {
-  [Part in keyof EventAddress as `${Prefix}${Part}`]: EventAddress[Part]
+  [Part in keyof WeddingPlace as `${Prefix}${Part}`]: WeddingPlace[Part]
 }
 
 /** The wedding as the service sends it: its places stand flat in the record, as drafts and published. */

@@ -73,7 +73,7 @@ export interface GuestResourceLink {
   description: string
 }
 
-export interface GuestResourcesModuleData {
+export interface GuestResourcesData {
   title?: string | null
   body?: string | null
   link?: GuestResourceLink[]
@@ -118,7 +118,7 @@ export interface SiteModuleContents {
   WEDDING_LOCATION: object
   RECEPTION_LOCATION: object
   TRAVEL_AND_ACCOMMODATION: TravelAndAccommodationModuleData
-  GUEST_RESOURCES: GuestResourcesModuleData
+  GUEST_RESOURCES: GuestResourcesData
   CONTACT_US: ContactUsModuleData
   HONEYMOON: HoneymoonModuleData
   UPDATES: UpdatesModuleData

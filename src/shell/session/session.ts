@@ -10,6 +10,7 @@ export interface PageSession {
   isApp: boolean
   isDebug: boolean
   environment: Environment
+  isStaging: boolean
   version: string
   lang: string
   /** The service's base address, with a trailing "/". */
@@ -48,6 +49,7 @@ export function createPageSession(): PageSession {
     isApp: true,
     isDebug: false,
     environment: settings.environment,
+    isStaging: ['staging', 'local'].includes(settings.environment),
     version: settings.version,
     lang,
     wvHost: serviceAddress(lang, isNewerPage() ? 'main' : 'legacy'),

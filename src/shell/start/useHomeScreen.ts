@@ -40,11 +40,13 @@ export function useHomeScreen(first: Panel) {
     if (shown !== panel.value) reveal(shown)
   }
 
-  onMounted(() => {
+  function handleHomeScreen(): void {
     // Before that, a phone has neither a status bar nor anyone to report the view to.
     if (first === 'signin') void whenReady().then(showSignIn)
     else panel.value = first
-  })
+  }
+
+  onMounted(handleHomeScreen)
   useEventListener('popstate', followWayBack)
   useEventListener('resize', keepFieldInSight)
   return { panel, showHome, showSignIn }

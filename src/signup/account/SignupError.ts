@@ -1,11 +1,14 @@
 import { NoAnswerError, RefusedError, UnconfirmedError } from '@/shell/failures'
 import { isRecord, isText, listOf } from '@/shell/guards/shape'
+import type { ApiErrorEnvelope } from '@/shell/records/apiError'
 
 export const genericError = 'An error occured, please try again'
 
 const NOT_CONFIRMED = 'We could not confirm that your account was created. Please try again.'
 const INVALID_FIELDS = 3501
 const areTexts = listOf(isText)
+
+type Untrusted<Reply> = { [Field in keyof Reply]?: unknown }
 
 const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
@@ -29,15 +32,13 @@ export class SignupError {
     if (failure instanceof UnconfirmedError) {
       this.messageLines = [(this.genericError = NOT_CONFIRMED)]
     } else if (failure instanceof RefusedError) {
-      this.readReply(failure.status, failure.reply)
+      if (isRecord(failure.reply)) this.readReply(failure.status, failure.reply)
     } else if (failure instanceof Error && !(failure instanceof NoAnswerError) && failure.message) {
       this.messageLines = [failure.message]
     }
   }
 
-  private readReply(status: number | undefined, reply: unknown): void {
-    if (!isRecord(reply)) return
-    const { message, error } = reply
+  private readReply(status: number | undefined, { message, error }: Untrusted<ApiErrorEnvelope>): void {
     if (!isRecord(error)) {
       if (message) this.messageLines = [String(message)]
       return

@@ -45,8 +45,3 @@ const tables: TextTable[] = [
 ]
 
 export const texts: TextTable = Object.assign({}, ...tables)
-
-/** Two texts under one key would be a mistake: the later would show in both places. */
-export const repeatedTexts = tables
-  .flatMap(Object.keys)
-  .filter((key, index, keys) => keys.indexOf(key) !== index)

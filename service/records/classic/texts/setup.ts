@@ -36,7 +36,6 @@ export const setupTexts: TextTable = {
     en_US: 'Please enter your first and last name.',
     es_US: 'Escriba su nombre y apellido.',
   },
-  js_loading: { en_US: 'Loading...', es_US: 'Cargando...' },
   js_location: {
     en_US: 'Please enter a city and a state or country, with a comma between them.',
     es_US: 'Escriba una ciudad y un estado o país, separados por una coma.',

@@ -15,8 +15,8 @@ export function findScreen(router: Router, to: string): Screen {
   const path = to.replace(/^[/#]/, '')
   const route = `/${path}`
   const { meta, href } = router.resolve(route)
-  if (meta.name !== NOT_FOUND && !meta.preferWV1Link) return { route, href }
-  return { href: classicScreen(path) }
+  const targetsWV2 = meta.name !== NOT_FOUND && !meta.preferWV1Link
+  return targetsWV2 ? { route, href } : { href: classicScreen(path) }
 }
 
 export function openScreen(router: Router, to: string): void {

@@ -7,6 +7,7 @@ import type { ClassicBootReply } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { signUserOut } from '@/shell/session/signOut'
 import { App } from '../app'
+import { jsTranslationStrings } from '../jsTranslationStrings'
 import { applyFeatureClasses } from '../tools/bodyClasses'
 import { addPageStyle } from '../tools/pageStyle'
 import { formClient } from '../requests/clients'
@@ -14,7 +15,6 @@ import { numberReload } from '../requests/wholeRecords'
 import { isUserData } from './userData'
 
 const BOOT_TIMEOUT = 30_000
-const SIGNED_OUT = 'You must be signed in to make changes.'
 const CODE_DUE = 'Needs 2FA'
 
 const isBootReply = shape<ClassicBootReply>({
@@ -55,7 +55,7 @@ async function fetchAppData(): Promise<ClassicBootReply> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
   const keepNewer = numberReload()
   const { data } = await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })
-  if (data === SIGNED_OUT) throw new RefusedError(data, 401)
+  if (data === jsTranslationStrings.js_must_be_logged_in) throw new RefusedError(data, 401)
   const reply = expectShape(data, isBootReply, 'the data of a classic page')
   keepNewer(reply.appData.userData)
   return reply
@@ -76,7 +76,7 @@ async function requestAppData(): Promise<void> {
   applyFeatureClasses()
 }
 
-const isSignedOut = (error: unknown) => replyOf(error) === SIGNED_OUT
+const isSignedOut = (error: unknown) => replyOf(error) === jsTranslationStrings.js_must_be_logged_in
 
 async function loadAppData(): Promise<void> {
   try {

@@ -1,6 +1,6 @@
 import { settings } from '@/platform/settings'
 import { isNumeric } from '@/shell/guards/shape'
-import type { EventAddress } from '@/shell/records/detail'
+import type { WeddingPlace } from '@/shell/records/detail'
 
 export type PlaceKind = 'ceremony' | 'reception'
 
@@ -25,12 +25,12 @@ export const placeTexts = (kind: PlaceKind, isAnniversary: boolean) =>
   texts[kind][isAnniversary ? 'anniversary' : 'wedding']
 
 /** "Monterey, California, US" or "Lisbon, Portugal"; some regions come as a number in place of their name. */
-export function townLine({ city, regionname, countryid, countryname }: EventAddress): string {
+export function townLine({ city, regionname, countryid, countryname }: WeddingPlace): string {
   const region = !isNumeric(regionname) && regionname !== countryid && regionname
   return [city, region, region ? countryid : (countryname ?? countryid)].filter(Boolean).join(', ')
 }
 
-export function mapLink({ line1, line2, city, regionid, countryid }: EventAddress): string {
+export function mapLink({ line1, line2, city, regionid, countryid }: WeddingPlace): string {
   const address = [line1, line2, city, regionid, countryid].filter(Boolean).join(',')
   return `${settings.mapSearch}?q=${encodeURIComponent(address)}`
 }
