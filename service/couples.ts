@@ -13,6 +13,7 @@ export interface ResetOptions {
 export function createCouples() {
   const everyone = new Map<number, Couple>()
   let main: Couple
+  let nobody: Couple
   let lastAdded = 0
 
   function reset({ couple: kind = 'settled', challenge }: ResetOptions = {}): void {
@@ -23,6 +24,7 @@ export function createCouples() {
     }
     main = createCouple(kind, createAccount())
     everyone.set(main.account.id, main)
+    nobody = createCouple('new', { ...createAccount('new'), id: 0, email: '', password: '', isClosed: true })
     if (!challenge) return
     main.account.challengePending = true
     main.user.mfa_method = challenge
@@ -33,6 +35,10 @@ export function createCouples() {
     reset,
     get main() {
       return main
+    },
+    /** Stands where a request has no couple: an empty account that nobody can sign in to. */
+    get nobody() {
+      return nobody
     },
     add(couple: Couple): void {
       everyone.set(couple.account.id, couple)

@@ -55,8 +55,12 @@ export const attendanceAnswers = ({ answers, questions }: Guests) => answers[que
 export const hasAnswered = (guests: Guests, group: RsvpGuestGroup) =>
   group.guests.some(({ id }) => attendanceAnswers(guests)[id])
 
-/** A party that has answered the RSVP form takes no further guests. */
+/** A party that has answered the RSVP form takes no further guests, and a guest who has answered joins no other. */
 export class AlreadyAnswered extends Error {}
+
+function requireUnanswered(guests: Guests, ids: number[]): void {
+  if (ids.some((id) => attendanceAnswers(guests)[id])) throw new AlreadyAnswered()
+}
 
 function openParty(guests: Guests, id: unknown): RsvpGuestGroup {
   const group = partyOf(guests, id)
@@ -134,12 +138,16 @@ const changes = {
   },
   'guests-to-party'(guests: Guests, fields: Fields) {
     const group = openParty(guests, fields.group_id)
-    const moved = takeOut(guests, idsOf(fields.guests_to_add))
+    const ids = idsOf(fields.guests_to_add)
+    requireUnanswered(guests, ids)
+    const moved = takeOut(guests, ids)
     group.guests.push(...moved.map((guest) => ({ ...guest, guest_group_id: group.id })))
   },
   'guests-to-new-party'(guests: Guests, fields: Fields) {
     const main = Number(fields.candidate_id)
-    const members = takeOut(guests, [main, ...idsOf(fields.guests_to_add)])
+    const ids = [main, ...idsOf(fields.guests_to_add)]
+    requireUnanswered(guests, ids)
+    const members = takeOut(guests, ids)
     startParty(guests, members.sort(firstIs(main)))
   },
   'change-main-guest'(guests: Guests, fields: Fields) {

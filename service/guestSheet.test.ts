@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { expect, it } from 'vitest'
 import { guestsInSheet, guestTemplate } from './guestSheet'
 import { createService } from './service'
+import { issueToken } from './session'
 import { csvDownload, readSheet, XLSX, xlsxDownload, type Sheet } from './sheets'
 
 const guestsIn = async (content: BlobPart, type = 'text/csv') =>
@@ -29,6 +30,15 @@ it.each<[string, BlobPart, object[]]>([
       { country_code: 'Atlantis', state: 'Deep' },
     ],
   ],
+  [
+    'whole names in one column, and zip codes without their zeros',
+    'Name,Email,Phone,Zip,Country\nMary Ann Reed,mary@example.com,5035550142,2134,\nCher,,,601-1234,US\nBo Holm,,,2134,DK',
+    [
+      { fname: 'Mary Ann', lname: 'Reed', email: 'mary@example.com', phone: '5035550142', zip_code: '02134' },
+      { fname: 'Cher', zip_code: '00601-1234', country_code: 'US' },
+      { fname: 'Bo', lname: 'Holm', zip_code: '2134', country_code: 'DK' },
+    ],
+  ],
   ['the encoding of Windows', Uint8Array.from(Buffer.from('City\nZürich', 'latin1')), [{ city: 'Zürich' }]],
   ['no known column', 'Ada,Stone\nBo,Reed', []],
 ])('reads a guest list with %s', async (_, content, guests) => {
@@ -48,11 +58,16 @@ it('writes no cell that a spreadsheet program would run', async () => {
   expect(await file.text()).toContain(`'=1+1,+44 117 496,'-2+cmd,"a ""b"", c",\r\n`)
 })
 
-it('exports the whole list to a browser that sends no token', async () => {
+it('exports the whole list to a browser that is signed in, and leads any other to the log-in', async () => {
   const service = createService()
-  const file = await service.fetch(
-    new Request('http://localhost/users/resources/rsvp-contacts/export-guest-list'),
-  )
+  const open = (Cookie: string) =>
+    service.fetch(
+      new Request('http://localhost/users/resources/rsvp-contacts/export-guest-list', {
+        headers: { Accept: 'text/html', Cookie },
+      }),
+    )
+  expect((await open('')).headers.get('location')).toBe('/login')
+  const file = await open(`wv_session=${issueToken(service.couple.account.id)}`)
   const listed = service.couple.guests.groups.flatMap(({ guests }) => guests)
   const exported = await guestsIn(await file.arrayBuffer())
   expect(exported.map(({ fname }) => fname ?? null)).toEqual(listed.map(({ fname }) => fname))

@@ -18,6 +18,8 @@ const columns = {
 
 type Column = (typeof columns)[keyof typeof columns]
 type GuestLine = Partial<Record<Column, string>>
+/** Many lists have the whole name in one column. */
+type SheetLine = GuestLine & { name?: string }
 
 export const guestTemplate: Sheet = [Object.keys(columns)]
 
@@ -31,8 +33,11 @@ export const guestSheet = (groups: RsvpGuestGroup[]): Sheet => [
 /** People write "e-mail address", "Email Address" and "ADDRESS 1". */
 const plain = (text = '') => text.toLowerCase().replaceAll(/[^\p{L}\d]/gu, '')
 
-const fieldOfHead = new Map<string, Column>([
+const fieldOfHead = new Map<string, keyof SheetLine>([
   ...Object.entries(columns).map(([head, field]) => [plain(head), field] as const),
+  ['name', 'name'],
+  ['fullname', 'name'],
+  ['guestname', 'name'],
   ['email', 'email'],
   ['phone', 'phone'],
   ['address', 'address1'],
@@ -57,11 +62,29 @@ function withKnownPlaces(line: GuestLine): GuestLine {
   }
 }
 
-/** A guest for each row that has something in a known column. */
-export function guestsInSheet([heads = [], ...rows]: string[][]): GuestLine[] {
+/** The last word of a whole name is the last name; beside a first name, "Name" is the last name already. */
+function withBothNames({ name, ...line }: SheetLine): GuestLine {
+  if (!name) return line
+  if (line.fname) return { lname: name, ...line }
+  const [, fname, lname] = /^(.*?)(?:\s+(\S+))?$/.exec(name) ?? []
+  return { fname, ...(lname && { lname }), ...line }
+}
+
+const FIVE_DIGITS = ['US', 'PR', 'DE', 'ES', 'FI', 'FR', 'IT', 'MX']
+
+/** A spreadsheet takes the zip code 02134 for a number and drops its zeros. */
+function withWholeZip(line: GuestLine, home: string): GuestLine {
+  const isCut = /^\d{3,4}(?:-\d{4})?$/.test(line.zip_code ?? '')
+  if (!isCut || !FIVE_DIGITS.includes(line.country_code ?? home)) return line
+  const [code = '', ...rest] = line.zip_code?.split('-') ?? []
+  return { ...line, zip_code: [code.padStart(5, '0'), ...rest].join('-') }
+}
+
+/** A guest for each row that has something in a known column; without a country they live in the couple's, `home`. */
+export function guestsInSheet([heads = [], ...rows]: string[][], home = 'US'): GuestLine[] {
   const fields = heads.map((head) => fieldOfHead.get(plain(head)))
   return rows
     .map((row) => fields.flatMap((field, index) => (field && row[index] ? [[field, row[index]]] : [])))
     .filter((cells) => cells.length > 0)
-    .map((cells) => withKnownPlaces(Object.fromEntries(cells)))
+    .map((cells) => withWholeZip(withKnownPlaces(withBothNames(Object.fromEntries(cells))), home))
 }

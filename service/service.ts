@@ -26,7 +26,7 @@ import { contactRoutes } from './routes/contacts'
 import { controlRoutes } from './routes/control'
 import { dashboardRoutes } from './routes/dashboard'
 import { giftRoutes } from './routes/gifts'
-import { guestFileRoutes, guestRoutes } from './routes/guests'
+import { guestRoutes } from './routes/guests'
 import { collectorPageRoutes } from './routes/guests/collector'
 import { rsvpPageRoutes } from './routes/guests/rsvpPage'
 import { paymentRoutes, paymentServiceRoutes } from './routes/payments'
@@ -68,7 +68,9 @@ export function createService() {
   const app: ServiceApp = new Hono<ServiceEnv>()
   app.use(async (context, next) => {
     const token = sentToken(context)
-    context.set('couple', couples.find(({ id }) => issueToken(id) === token) ?? couples.main)
+    // Only what a developer arranges is for Ana & Ben unless somebody else is signed in.
+    const visitor = context.req.path.startsWith('/local-service/') ? couples.main : couples.nobody
+    context.set('couple', couples.find(({ id }) => issueToken(id) === token) ?? visitor)
     await next()
     // The browser's way back must not bring a couple's data out of its cache.
     if (token && isPersonal(context.res)) context.header('Cache-Control', 'no-store')
@@ -96,7 +98,6 @@ export function createService() {
   sessionRoutes(app, couples)
   keyedPageRoutes(app, couples)
   webFormRoutes(app)
-  guestFileRoutes(app)
   qrCodeRoutes(app, couples)
   rsvpPageRoutes(app, couples)
 
@@ -137,6 +138,8 @@ export function createService() {
 
   return {
     fetch: async (request: Request, env: ServiceEnv['Bindings'] = {}) => app.fetch(request, env),
+    /** Every address that it answers, for the test that no private one is open. */
+    routes: app.routes.filter(({ method }) => method !== 'ALL'),
     reset: couples.reset,
     /** The couple that signs in as ana@example.com. */
     get couple() {

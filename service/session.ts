@@ -32,6 +32,9 @@ export function isSignedIn(context: Context<ServiceEnv>): boolean {
 export const wantsJson = (context: Context<ServiceEnv>) =>
   context.req.header('accept')?.includes('json') ?? false
 
+const opensPage = ({ req }: Context<ServiceEnv>) =>
+  req.method === 'GET' && Boolean(req.header('accept')?.includes('text/html'))
+
 /** Sends a visitor who is not signed in to the start page; a request is refused. */
 export const requireSignIn: MiddlewareHandler<ServiceEnv> = async (context, next) => {
   if (isSignedIn(context)) return next()
@@ -41,7 +44,11 @@ export const requireSignIn: MiddlewareHandler<ServiceEnv> = async (context, next
 export const requireSession: MiddlewareHandler<ServiceEnv> = async (context, next) => {
   // A guest gets this far only with the loads of routes/website/guestReads.ts.
   if (context.var.isGuest) return next()
-  if (!isSignedIn(context)) return context.json({ message: 'You must be signed in to make changes.' }, 401)
+  if (!isSignedIn(context)) {
+    // A file that the app opens in the phone's browser, which may not be signed in yet.
+    if (opensPage(context)) return context.redirect('/login')
+    return context.json({ message: 'You must be signed in to make changes.' }, 401)
+  }
   // A 401 would throw the couple back to the start page in the middle of the second step.
   if (context.var.couple.account.challengePending) return context.json({ message: 'Needs 2FA' }, 403)
   await next()

@@ -1,6 +1,7 @@
 import { AlreadyAnswered, changeGuestList, guestListChanges, importGuests } from '../../guestList'
 import { guestSheet, guestsInSheet, guestTemplate } from '../../guestSheet'
 import { countries } from '../../records/catalogues/countries'
+import { countryOf } from '../../records/facts'
 import { titles, type Guests } from '../../records/guests'
 import type { ServiceApp } from '../../app'
 import { csvDownload, readSheet, xlsxDownload } from '../../sheets'
@@ -28,10 +29,13 @@ export function guestListRoutes(app: ServiceApp): void {
   }
 
   app.post('/users/resources/rsvp-contacts/upload-guests-bulk', async (context) => {
-    const { guests } = context.var.couple
+    const { couple } = context.var
+    const { guests } = couple
     const { csv } = await fieldsOf(context)
-    const lines = csv instanceof File ? guestsInSheet(await readSheet(csv)) : []
-    if (!lines.length) return refuse(context, { csv: ['No guests were found in the file.'] })
+    const lines = csv instanceof File ? guestsInSheet(await readSheet(csv), countryOf(couple)) : []
+    // A list without one name has its names in a column that nobody knows.
+    if (!lines.some(({ fname, lname }) => fname || lname))
+      return refuse(context, { csv: ['No names of guests were found in the file.'] })
     importGuests(guests, lines)
     return context.json(listReply(guests))
   })

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { qrPng } from '../../qrCode'
 import { createService } from '../../service'
+import { issueToken } from '../../session'
 import { readSheet } from '../../sheets'
 
 const ORIGIN = 'http://wishvale.test'
@@ -8,18 +9,21 @@ const ORIGIN = 'http://wishvale.test'
 /** As a browser that nobody is signed in to. */
 function visit() {
   const service = createService()
-  const get = (path: string) => service.fetch(new Request(ORIGIN + path))
+  const get = (path: string, headers = {}) => service.fetch(new Request(ORIGIN + path, { headers }))
   const reply = (fields: Record<string, string>) =>
     service.fetch(
       new Request(`${ORIGIN}/rsvp/anaandben`, { method: 'POST', body: new URLSearchParams(fields) }),
     )
-  return { guests: service.couple.guests, get, reply }
+  const asCouple = { Authorization: `Bearer ${issueToken(service.couple.account.id)}` }
+  return { guests: service.couple.guests, asCouple, get, reply }
 }
 
 it('exports every guest, or those who have answered one question', async () => {
-  const { guests, get } = visit()
-  const sheet = async (path: string) =>
-    readSheet(new File([await (await get(`/users/resources/rsvp-responses/${path}`)).text()], 'answers.csv'))
+  const { guests, asCouple, get } = visit()
+  const sheet = async (path: string) => {
+    const file = await get(`/users/resources/rsvp-responses/${path}`, asCouple)
+    return readSheet(new File([await file.text()], 'answers.csv'))
+  }
   guests.answers[3] = { 1002: '=SUM(A1), "loud"' }
   expect(await sheet('get-full-csv')).toHaveLength(63)
   expect(await sheet('get-csv-for-responses?question_ids=3')).toEqual([
