@@ -19,7 +19,9 @@ const isMissing = ({ _ts }: Loadable) => _ts === 0
  *     <PageTile :loading="isLoading" :loading-error="loadingError" @reload="loadData">
  *
  * `ensureData` asks for what is missing, `loadData` for all of `needed` anew; `whenMissing` is only ever ensured.
- * Neither fails. Both say whether to go on: the data is there, the screen too, and no newer load has begun.
+ * `showThenRefresh` is for what others change too, such as guests who answer: it shows what is there and asks for it
+ * anew in the background.
+ * None of them fails. Each says whether to go on: the data is there, the screen too, and no newer load has begun.
  */
 export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) {
   const { isLoading, loadingError, isCovered, waitFor } = useLoadCover()
@@ -29,6 +31,14 @@ export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) 
     const showsLoading = how === 'load' || isIncomplete()
     const loads = [...needed.map((module) => module[how]()), ...whenMissing.map((module) => module.ensure())]
     return waitFor(Promise.all(loads), { showsLoading })
+  }
+
+  /** A failure behind what is shown is no failure of the screen. */
+  function showThenRefresh(): Promise<boolean> {
+    const shown = needed.filter((module) => !isMissing(module))
+    const gathered = gather('ensure')
+    void Promise.allSettled(shown.map((module) => module.load()))
+    return gathered
   }
 
   // What failed here may arrive through another tile that needs it too.
@@ -42,5 +52,6 @@ export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) 
     isCovered,
     ensureData: () => gather('ensure'),
     loadData: () => gather('load'),
+    showThenRefresh,
   }
 }

@@ -4,9 +4,11 @@ import { guestsTab, screen } from '../common/routing/screen'
 const viewMessage = () => import('./messages/ViewRsvpMessage.vue')
 const editQuestion = () => import('./form/EditRsvpQuestionPage.vue')
 
+const underMessages: RouteMeta = { ...guestsTab, menuItemName: 'message-guests' }
+
 /** The same four screens write an e-mail and an RSVP reminder; the route's `type` tells them which. */
 function composeRoutes(path: string, name: string, type: 'email' | 'rsvp') {
-  const meta: RouteMeta = { ...guestsTab, type }
+  const meta: RouteMeta = { ...underMessages, type }
   return [
     screen(path, name, meta, () => import('./messages/ComposeGuestMessage.vue')),
     screen(`${path}/preview`, 'Preview E-mail', meta, viewMessage),
@@ -79,7 +81,7 @@ export const guestRoutes = [
   screen(
     '/guest/rsvp-responses/:ID',
     'Rsvp Responses for one Guest',
-    guestsTab,
+    { ...guestsTab, menuItemName: 'rsvp-responses' },
     () => import('./responses/RsvpOneGuestResponses.vue'),
   ),
 
@@ -91,7 +93,7 @@ export const guestRoutes = [
   ),
   ...composeRoutes('/guest/message-guests/new-email', 'Compose New Email', 'email'),
   ...composeRoutes('/guest/message-guests/new-rsvp', 'Compose New RSVP Reminder', 'rsvp'),
-  screen('/guest/message-guests/sent/:ID', 'View Message', { ...guestsTab, type: 'sent' }, viewMessage),
+  screen('/guest/message-guests/sent/:ID', 'View Message', { ...underMessages, type: 'sent' }, viewMessage),
   screen(
     '/guest/text-templates',
     'Text Templates',

@@ -1,4 +1,5 @@
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
+import { plainText } from './plainText'
 
 /** A party's guests on one page; `number` counts those of the whole party that passed the filters. */
 export interface PartyOnPage {
@@ -31,16 +32,14 @@ export interface Attendance {
   isAttending: (guestId: number) => boolean
 }
 
-const plain = (text: string | null) => (text ?? '').trim().toLowerCase()
-
 export function guestFilter(filters: GuestFilters, attendance: Attendance): (guest: RsvpGuest) => boolean {
-  const wanted = plain(filters.textFilter ?? null)
+  const wanted = plainText(filters.textFilter)
   const { ignoreEmail, guestFilter, partyFilter, attendFilter, notAttendFilter, noResponseFilter } = filters
 
   const hasText = (guest: RsvpGuest) =>
     wanted === '' ||
-    plain(`${guest.fname ?? ''} ${guest.lname ?? ''}`).includes(wanted) ||
-    (!ignoreEmail && plain(guest.email).includes(wanted))
+    plainText(`${guest.fname ?? ''} ${guest.lname ?? ''}`).includes(wanted) ||
+    (!ignoreEmail && plainText(guest.email).includes(wanted))
 
   const isOfKind = (guest: RsvpGuest) =>
     (!guestFilter && !partyFilter) ||

@@ -12,7 +12,12 @@ export interface ResponsesSearch {
   searchText: string
   guestFilter: boolean
   partyFilter: boolean
+  attendFilter: boolean
+  notAttendFilter: boolean
+  noResponseFilter: boolean
   paginationIndex: number
+  /** How far down the page was. */
+  scrollTop: number
 }
 
 interface AnswersReply {

@@ -87,6 +87,19 @@ it('locks itself when a reply has come in meanwhile', async () => {
   expect(screen.getAllByText<HTMLButtonElement>(/^(Edit|Delete)$/).every((one) => one.disabled)).toBe(true)
 })
 
+it('can be switched on again when the first reply came in just before it was switched off', async () => {
+  vi.stubGlobal('alert', vi.fn())
+  const { answers, guests } = await open()
+  await allowGuests()
+  answers([1])
+  await userEvent.click(await allowGuests())
+  await addSuggestion(DIET)
+  await screen.findByText(/your form is now locked/)
+  await userEvent.click(await allowGuests())
+  await waitFor(() => expect(guests.settings.rsvp_form_enabled).toBe(true))
+  expect((await allowGuests()).disabled).toBe(true)
+})
+
 it('copies the address only when there is one, and says so only when it worked', async () => {
   const writeText = vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(new Error('denied'))
   const { sent } = await open()

@@ -70,7 +70,7 @@ export function useComposer(template: () => MessageTemplate | null) {
 
   /** Nothing is sent from here once the draft waits in the store: it could be sent again from there. */
   const isOver = computed(() => isSent.value || isKept.value)
-  const canSend = computed(() => !form.submitDisabled && form.formData.recipients.length > 0 && !isOver.value)
+  const canSend = computed(() => !form.submitDisabled && !isOver.value)
   const isFixed = computed(() => form.isSubmitting || isOver.value || isUnconfirmed.value)
 
   async function send(message: Message): Promise<void> {

@@ -89,6 +89,22 @@ describe('moving guests into a party', () => {
     expect(sent('guests-to-party')).toEqual([{ group_id: 101, guests_to_add: [6, 4] }])
   })
 
+  it('learns when it opens who has answered, and lets go of a guest who answers meanwhile', async () => {
+    const { answers, router, sent } = await openGuestList('/edit-party/1', { parties })
+    await screen.findByText('Add To Party')
+    answers([4])
+    await router.push('/guest/guest-list/edit-party-search/1')
+    const boxOf = (name: string) => screen.getByText(name).closest('li')!.querySelector('input')!
+    await waitFor(() => expect(boxOf('Di Stone').disabled).toBe(true))
+    await press('Ed Holm')
+    answers([4, 5])
+    await press('Select (1)')
+    await press('Yes')
+    await screen.findByText(/has answered the RSVP form meanwhile/)
+    await screen.findByText('Select (0)')
+    expect(sent('guests-to-party')).toHaveLength(1)
+  })
+
   it('keeps the ticks after a failure', async () => {
     await openGuestList('/edit-party-search/1', { parties, answer: refusing('guests-to-party') })
     await press('Di Stone')

@@ -12,7 +12,7 @@ export function useRouteParty() {
   const guestId = idInRoute(useRoute().params.GUEST)
   const list = useRsvpContactsStore()
   const responses = useRsvpResponsesStore()
-  const { isLoading, loadingError, isCovered, ensureData, loadData } = useScreenLoad([list, responses])
+  const { isLoading, loadingError, isCovered, showThenRefresh, loadData } = useScreenLoad([list, responses])
 
   const isLoaded = computed(() => !isCovered.value)
   const party = computed(() => {
@@ -31,7 +31,7 @@ export function useRouteParty() {
     () => isLoaded.value && !party.value,
     () => router.replace(GUEST_LIST),
   )
-  void ensureData()
+  void showThenRefresh()
 
   return { guestId, party, isLocked, isLoading, loadingError, loadData, catchUp }
 }

@@ -92,6 +92,8 @@ it('searches names only, and comes back from the details to the same search on a
     change: ({ groups }) => (groups[21]!.guests[0]!.title = 'Dr.'),
   })
   await userEvent.type(await screen.findByLabelText('Search for a person'), 'guest')
+  await userEvent.click(screen.getByLabelText('Filter'))
+  await userEvent.click(screen.getByLabelText('Will attend'))
   await turn('Next')
   await turn('Next')
   screen.getByText('21-21 of 21 Guests')
@@ -104,4 +106,6 @@ it('searches names only, and comes back from the details to the same search on a
   await press('Back')
   await screen.findByText('11-20 of 20 Guests')
   expect(screen.getByLabelText<HTMLInputElement>('Search for a person').value).toBe('guest')
+  await userEvent.click(screen.getByLabelText('Filter'))
+  expect(screen.getByLabelText<HTMLInputElement>('Will attend').checked).toBe(true)
 })

@@ -25,8 +25,9 @@ export function guestDisplayName(guest: Named | null | undefined, withTitle = fa
 /** Where another guest of the party is named, half a name counts as none. */
 export const fullNameOrUnknown = (guest: Named) => guestDisplayName(guest.fname && guest.lname ? guest : null)
 
-/** Street, second line, city and state, without the empty ones; none for a guest without an address. */
+/** Street, second line, city and state, without the empty ones. A country alone is no address. */
 export function addressLines({ address1, address2, city, state, zip_code, country_code }: Address): string[] {
+  if (![address1, address2, city, state, zip_code].some(Boolean)) return []
   return [[address1], [address2], [city, zip_code], [state, country_code]]
     .map((parts) => parts.filter(Boolean).join(', '))
     .filter(Boolean)

@@ -63,7 +63,12 @@ export function useGuestPages({ ignoreEmail, unticksFirstPage, canTick, start }:
       paginate()
       if (list.hasGuests)
         paginationIndex.value = Math.min(paginationIndex.value, Math.max(list.numberOfPages - 1, 0))
-      selection.untick(selection.selectedContacts.filter((id) => !list.findGuestById(id)))
+      selection.untick(
+        selection.selectedContacts.filter((id) => {
+          const guest = list.findGuestById(id)
+          return !guest || canTick?.(guest) === false
+        }),
+      )
     },
     { immediate: true },
   )

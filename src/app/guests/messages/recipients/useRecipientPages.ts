@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import type { RsvpGuest } from '@/shell/records/guests'
+import { plainText } from '../../../rules/plainText'
 import { addressOf } from './recipients'
 
 const PAGE_SIZE = 10
@@ -15,11 +16,11 @@ export function useRecipientPages(allGuests: () => RsvpGuest[]) {
   const searchable = computed(() =>
     allGuests().map((guest) => ({
       guest,
-      text: `${guest.fname ?? ''} ${guest.lname ?? ''}\n${addressOf(guest)}`.toLowerCase(),
+      text: plainText(`${guest.fname ?? ''} ${guest.lname ?? ''}\n${addressOf(guest)}`),
     })),
   )
   const filteredGuests = computed(() => {
-    const wanted = searchText.value.trim().toLowerCase()
+    const wanted = plainText(searchText.value)
     return searchable.value.filter(({ text }) => text.includes(wanted)).map(({ guest }) => guest)
   })
   const first = computed(() => pageNr.value * PAGE_SIZE)
