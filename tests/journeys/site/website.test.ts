@@ -73,3 +73,17 @@ journey(
     await phone.getByLabel('Password').waitFor()
   },
 )
+
+journey('guests whose browser refuses to store anything see the website', async ({ phone }) => {
+  await phone.addInitScript(() => {
+    for (const storage of ['localStorage', 'sessionStorage'])
+      Object.defineProperty(window, storage, {
+        get() {
+          throw new DOMException('Access is denied', 'SecurityError')
+        },
+      })
+  })
+  await phone.goto('/site/anaandben')
+  await phone.getByRole('button', { name: 'Add to Cart' }).first().tap()
+  await phone.getByText('Cart Total').waitFor()
+})

@@ -29,6 +29,13 @@ it.each<[string, (couple: Couple) => void]>([
   await waitFor(() => expect(menu()).toBe(entries))
 })
 
+it('takes keyboard and screen reader along to the section', async () => {
+  await showShop()
+  await press('Guest Book', screen)
+  expect(document.activeElement?.textContent).toBe('Guest Book')
+  expect(document.activeElement?.tagName).toBe('H2')
+})
+
 it('celebrates the years of an anniversary, which the couple can change', async () => {
   const { sent } = await showShop({ as: 'couple', change: anniversary })
   expect(screen.getByRole('banner').textContent).not.toContain('Monterey')

@@ -31,7 +31,10 @@ export function useSectionForm<Values extends object, Result>(
     },
   })
 
-  watch(open, () => form.isSubmitting || form.reset())
+  watch(open, (isOpen) => {
+    if (isOpen) page.forgetNews()
+    if (!form.isSubmitting) form.reset()
+  })
   watch(
     () => form.isSubmitting,
     (isSubmitting) => {
