@@ -6,10 +6,18 @@ import {
   createRunnableDevEnvironment,
   resolveConfig,
   type Connect,
+  type CorsOptions,
   type Plugin,
   type PreviewServer,
 } from 'vite'
 import { readBridge } from './phoneBridge/build.ts'
+
+/** The app's pages come from a phone shell's own origin: `https://localhost` on Android, `app://localhost` on iPhones. */
+const cors: CorsOptions = {
+  origin: /^(https?|app):\/\/localhost(:\d+)?$/,
+  allowedHeaders: ['Authorization', 'Content-Type', 'X-Requested-With'],
+  credentials: true,
+}
 
 type ServiceModule = typeof import('./service')
 type ReadPage = (name: string) => Promise<string>
@@ -74,6 +82,7 @@ async function importService({ httpServer }: PreviewServer): Promise<ServiceModu
 export function localService(): Plugin {
   return {
     name: 'wishvale-local-service',
+    config: () => ({ server: { cors }, preview: { cors } }),
     configureServer(server) {
       const read: ReadPage = async (name) => {
         const html = await readFile(join(server.config.root, `${name}.html`), 'utf8')

@@ -25,6 +25,21 @@ export async function logIn(credentials: Credentials): Promise<void> {
   rememberLogIn()
 }
 
+/**
+ * For a new couple: the reply to its sign-up brings a cookie only, and a phone shell keeps none from the service.
+ * Says whether the couple has a session.
+ */
+export async function keepToken(credentials: Credentials): Promise<boolean> {
+  if (!pageSession.isApp || localStorage.getItem('token')) return true
+  try {
+    await logIn(credentials)
+    return true
+  } catch (error) {
+    console.error('The new couple has to log in by itself:', error)
+    return false
+  }
+}
+
 /** The addresses of sign-ups whose outcome is unknown. */
 const inDoubt = new Set<string>()
 

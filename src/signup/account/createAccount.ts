@@ -2,9 +2,11 @@ import { attempt } from '@/platform/attempt'
 import { botProtectionToken } from '@/platform/services/botProtection'
 import { confirmed } from '@/shell/changes/confirmed'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
+import { goTo } from '@/shell/pages'
 import { beginSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
-import { logsIn } from '@/shell/start/account'
+import { keepToken, logsIn } from '@/shell/start/account'
+import { signInAddress } from '../frame/signIn'
 import { signupClient } from '../requests'
 import type { SignupDataStore } from '../signupData'
 import { mainUrl, startData } from '../startData'
@@ -32,15 +34,21 @@ async function newAccountRequest(body: NewAccount): Promise<[address: string, bo
   return ['/signup', { ...fields, recaptcha_token: token }]
 }
 
+const credentialsOf = ({ email, password }: NewAccount) => ({
+  username: email ?? '',
+  password: password ?? '',
+})
+
 async function send(address: string, body: NewAccount): Promise<NewUser> {
   const created = await confirmed(
     async () => {
       const { data: reply } = await signupClient.post<unknown>(address, body)
       // A network's own log-in page answers too, and has made no account.
       if (!isRecord(reply)) throw new WrongAnswerError('a new account')
+      attempt(beginSession)
       return isRecord(reply.data) ? reply.data.user : undefined
     },
-    logsIn({ username: body.email ?? '', password: body.password ?? '' }),
+    logsIn(credentialsOf(body)),
   )
   return isRecord(created) ? created : {}
 }
@@ -48,11 +56,17 @@ async function send(address: string, body: NewAccount): Promise<NewUser> {
 function keepAccount(answers: typeof SignupDataStore, user: NewUser): void {
   answers.set('user', user)
   answers.reset()
-  attempt(beginSession)
 }
 
-/** Rejects only when there is no account: what follows it cannot fail. */
-export async function createAccount(
+/** Without a session the registry would lead back to the start page: the couple logs in there by itself. */
+async function signIn(body: NewAccount): Promise<void> {
+  if (await keepToken(credentialsOf(body))) return
+  goTo(signInAddress())
+  // Busy until the page has gone.
+  await new Promise(() => undefined)
+}
+
+async function makeAccount(
   answers: typeof SignupDataStore,
   body: NewAccount,
   report: (user: NewUser) => void,
@@ -70,4 +84,14 @@ export async function createAccount(
     console.error('The new couple was not reported everywhere:', error)
   }
   sendLeadPixel(user).catch((error: unknown) => console.debug('The partner network was not told:', error))
+}
+
+/** Rejects only when there is no account: what follows it cannot fail. */
+export async function createAccount(
+  answers: typeof SignupDataStore,
+  body: NewAccount,
+  report: (user: NewUser) => void,
+): Promise<void> {
+  await makeAccount(answers, body, report)
+  await signIn(body)
 }

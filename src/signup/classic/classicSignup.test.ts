@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createMemoryHistory, RouterView } from 'vue-router'
 import { useLocalPlaces } from '@tests/support/localPlaces'
 import { useLocalService } from '@tests/support/localService'
+import { pageClient } from '@/shell/http'
 import { WV } from '@/shell/session/wv'
 import { signupClient } from '../requests'
 import { noPhone, SignupDataStore, type SignupData } from '../signupData'
@@ -169,7 +170,7 @@ describe('the account', () => {
   }
 
   it('is made once, without what only the newer sign-up asks', async () => {
-    const { requests } = useLocalService(signupClient)
+    const { requests } = useLocalService([signupClient, pageClient])
     const router = await open('email')
     await fillIn('amy.classic@example.com')
     for (let taps = 0; taps < 3; taps++) void tap("Let's Go")
@@ -191,7 +192,7 @@ describe('the account', () => {
   it('holds the couple on its step until the service has answered', async () => {
     let refuse: (answer: Response) => void = () => undefined
     const held = new Promise<Response>((resolve) => (refuse = resolve))
-    useLocalService(signupClient, ({ url }) => (url.includes('fromApp') ? held : undefined))
+    useLocalService([signupClient, pageClient], ({ url }) => (url.includes('fromApp') ? held : undefined))
     const router = await open('email')
     await fillIn('amy.waits@example.com')
     await tap("Let's Go")
@@ -204,7 +205,7 @@ describe('the account', () => {
   })
 
   it('that is refused shows the service’s words as text and can be sent again', async () => {
-    const { requests } = useLocalService(signupClient)
+    const { requests } = useLocalService([signupClient, pageClient])
     await open('email')
     await fillIn('ana@example.com')
     await tap("Let's Go")
@@ -216,7 +217,7 @@ describe('the account', () => {
   })
 
   it('can also be made with password and phone alone, for an address that is known', async () => {
-    useLocalService(signupClient)
+    useLocalService([signupClient, pageClient])
     answer({ email: 'tom.classic@example.com', phone: noPhone() })
     const router = createClassicSignupRouter(createMemoryHistory())
     await router.push({ name: 'currency' })

@@ -83,8 +83,19 @@ describe('creating the account', () => {
       utm: null,
     })
     expect(localStorage.getItem('SignupData')).toBeNull()
-    // An older token would win over the new couple's cookie.
-    expect(localStorage.getItem('token')).toBeNull()
+    // A phone shell keeps no cookie, and an older token would be another couple's.
+    expect(localStorage.getItem('token')).toMatch(/^token-of-\d+$/)
+  })
+
+  it('opens the log-in when the new couple gets no token', async () => {
+    const { accounts } = await openStep({
+      answer: ({ url }) => (url.includes('login/mobile') ? new Response('', { status: 500 }) : undefined),
+    })
+    await fillIn()
+    await letsGo()
+    await waitFor(() => expect(assign.mock.calls).toEqual([['index.html?signin=true']]))
+    expect(accounts()).toHaveLength(1)
+    expect(alert).not.toHaveBeenCalled()
   })
 
   it('sends a number that Enter finds still being typed, and never stores the password', async () => {

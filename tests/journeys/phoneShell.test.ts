@@ -1,0 +1,86 @@
+import sharp from 'sharp'
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { journey } from '@tests/browser/journey'
+import { packIntoShell, SHELL } from '@tests/browser/phoneShell'
+import { prepareAnswer } from '@tests/browser/serviceControl'
+
+const answers = {
+  selected_occasion: 'marriage',
+  event_types: ['home'],
+  fname: 'Mia',
+  lname: 'Berg',
+  partner_fname: 'Leo',
+  partner_lname: 'Lind',
+  location: 'Rome',
+  location_country: 'IT',
+  event_date: '2027-06-12',
+  country: 'US',
+  currency: 'USD',
+  legal_first_name: 'Mia',
+  legal_last_name: 'Berg',
+}
+
+/** The last step, which makes the account; the ones before it need no session. */
+async function signUp(page: Page, document: 'signup' | 'signup-wizard'): Promise<void> {
+  await page.evaluate((given) => localStorage.setItem('SignupData', JSON.stringify(given)), answers)
+  await page.goto(`${SHELL}/${document}.html#/email`)
+  await page.getByLabel(/^E-mail address$/i).fill('mia@example.com')
+  await page.getByLabel(/^Confirm E-mail address$/i).fill('mia@example.com')
+  await page.getByRole('textbox', { name: 'Password' }).fill('Honeymoon!1')
+  await page.getByLabel('Phone Number').fill('+1 831 555 0142')
+  await page.getByRole('button', { name: "Let's Go" }).click()
+}
+
+async function logIn(page: Page): Promise<void> {
+  await page.waitForURL(/index\.html/)
+  await page.getByLabel('E-mail Address').fill('mia@example.com')
+  await page.getByRole('textbox', { name: 'Password' }).fill('Honeymoon!1')
+  await page.locator('form').getByRole('button', { name: 'Log In' }).click()
+}
+
+async function arrive(page: Page): Promise<void> {
+  await page.waitForURL(/registry-app\.html#\/dashboard/)
+  await page.getByText('Mia & Leo').first().waitFor()
+}
+
+journey('a couple in a phone shell needs no cookie', async ({ phone, address }) => {
+  const missing = await packIntoShell(phone, address)
+  await signUp(phone, 'signup-wizard')
+  await arrive(phone)
+
+  await phone.goto(`${SHELL}/classic-pages.html#edit/greeting`)
+  await phone.getByRole('textbox', { name: 'Greeting' }).fill('Welcome, all of you!')
+  const saved = phone.waitForResponse(
+    (response) => response.url().endsWith('/greeting') && response.request().method() !== 'OPTIONS',
+  )
+  await phone.getByRole('button', { name: 'Save' }).click()
+  expect((await saved).ok()).toBe(true)
+
+  await phone.goto(`${SHELL}/classic-pages.html#edit/photos/add`)
+  const picture = sharp({ create: { width: 900, height: 600, channels: 3, background: '#1d7d80' } })
+  const file = { name: 'us.jpg', mimeType: 'image/jpeg', buffer: await picture.jpeg().toBuffer() }
+  await phone.locator('input[type=file]').setInputFiles(file)
+  await phone.getByRole('button', { name: 'Save', disabled: false }).click()
+  await phone.waitForURL(/#edit\/photos$/)
+  await phone.getByRole('link', { name: 'Photo 1' }).waitFor()
+
+  await phone.goto(`${SHELL}/registry-app.html#/travel-deals`)
+  await phone.getByRole('button', { name: /Account/ }).click()
+  await phone.getByText('Sign Out').click()
+  await phone.getByRole('button', { name: 'Log In' }).click()
+  await logIn(phone)
+  await arrive(phone)
+  expect(await phone.context().cookies()).toEqual([])
+  expect(missing).toEqual([])
+})
+
+const tokenless = journey.extend({ expectedErrors: ['500', 'has to log in by itself'] })
+
+tokenless('a new couple that gets no token finds the log-in open', async ({ phone, address }) => {
+  await packIntoShell(phone, address)
+  await prepareAnswer(phone, { path: '/login/mobile', status: 500, times: 1 })
+  await signUp(phone, 'signup')
+  await logIn(phone)
+  await arrive(phone)
+})
