@@ -137,6 +137,19 @@ const house = {
       'Listeners and timers go with their component: take them from @vueuse/core.',
       callOf('addEventListener|setTimeout|setInterval'),
     ),
+    // The compiler's `lib` keeps newer methods of the language away; it knows no age of the browser's.
+    'oldest-phones': forbidding(
+      'iOS 15.4 and Chrome 99 do not know this.',
+      'MemberExpression[object.name="AbortSignal"][property.name=/^(timeout|any)$/]',
+      'MemberExpression[object.name="URL"][property.name=/^(canParse|parse)$/]',
+      callOf(
+        'checkVisibility|requestIdleCallback|requestSubmit|showPicker|startViewTransition|setHTMLUnsafe|getHTML|moveBefore',
+      ),
+      'NewExpression[callee.name=/^(OffscreenCanvas|CompressionStream|DecompressionStream|CloseWatcher)$/]',
+      // Such a pattern is an error that stops the whole script.
+      'Literal[regex.pattern=/\\(\\?<[=!]/]',
+      'Literal[regex.flags=/v/]',
+    ),
     'one-couple': forbidding(
       'Names, country and currency come from useCouple().',
       'MemberExpression[object.name="WV"][property.name=/^(registrant_names|currency|currencycode|countrycode)$/]',
@@ -190,6 +203,7 @@ export default typescript.config(
     ignores: ['**/*.test.ts'],
     rules: {
       'house/camel-case': 'error',
+      'house/oldest-phones': 'error',
       'house/outside-link': 'error',
       'house/plain-look-ups': 'error',
       'house/store-name': 'error',

@@ -5,6 +5,7 @@ import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
 import packageRecord from './package.json' with { type: 'json' }
 import { pageBundles } from './scripts/bundles.ts'
+import { newerUnits, OLDEST_PHONES } from './scripts/oldestPhones.ts'
 import { requiredSettings } from './scripts/requiredSettings.ts'
 import { usedStyles } from './scripts/usedStyles.ts'
 import { localService } from './service/vitePlugin.ts'
@@ -33,10 +34,14 @@ export default defineConfig(({ mode, command }) => ({
     // All our components are written with <script setup>.
     ...(command === 'build' && { __VUE_OPTIONS_API__: 'false' }),
   },
-  css: { preprocessorOptions: { scss: { quietDeps: true, silenceDeprecations: ['import'] } } },
+  css: {
+    postcss: { plugins: [newerUnits] },
+    preprocessorOptions: { scss: { quietDeps: true, silenceDeprecations: ['import'] } },
+  },
   build: {
     outDir: here(mode === 'localhost' ? 'dist-localhost' : 'dist'),
     assetsDir: 'bundle',
+    target: OLDEST_PHONES,
   },
   server: { port, host: 'localhost', fs: { allow: [here('.')] } },
   preview: { port, host: 'localhost' },

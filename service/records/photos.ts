@@ -95,7 +95,7 @@ export async function cropPhoto(couple: Couple, id: unknown, cut: Cut, shownWidt
 /** Puts the photos in the order of `ids`. Those that it leaves out, since their deletion is still to come, stay. */
 export function sortPhotos(couple: Couple, ids: unknown[]): void {
   const place = ({ id }: UserImage) => ids.map(Number).indexOf(id) + 1 || Infinity
-  couple.images = couple.images.toSorted((one, other) => {
+  couple.images = [...couple.images].sort((one, other) => {
     const [first, second] = [place(one), place(other)]
     return first === second ? 0 : first - second
   })

@@ -39,7 +39,7 @@ export function gifts(couple: Couple, reader: PageReader): Markup {
   const parts = [{ id: null, title: '' }, ...item_sections].map(({ id, title }) => {
     const own = items.filter(({ item_section_id: part }) => (part && known.has(part) ? part : null) === id)
     if (!own.length) return ''
-    const inOrder = own.toSorted((one, other) => one.orderid - other.orderid)
+    const inOrder = [...own].sort((one, other) => one.orderid - other.orderid)
     return html`${title && html`<h3 class="part">${title}</h3>`}
       <ul class="items">
         ${inOrder.map((item) => giftCard(couple, item, reader))}

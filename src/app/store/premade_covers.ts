@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { timeLimit } from '@/platform/timeLimit'
 import { isNumber, isText, shape, WrongAnswerError } from '@/shell/guards/shape'
 import type { PremadeCover } from '@/shell/records/website'
 import { WV } from '@/shell/session/wv'
@@ -12,7 +13,7 @@ const addressOf = (path: string) => (WV.cdn ?? '') + path
 
 /** From the host of static pictures, which must not get the session's token. */
 async function fetchCover(path: string): Promise<Blob> {
-  const reply = await fetch(addressOf(path), { signal: AbortSignal.timeout?.(TIME_LIMIT) })
+  const reply = await fetch(addressOf(path), { signal: timeLimit(TIME_LIMIT) })
   if (!reply.ok) throw new WrongAnswerError('a ready-made cover')
   return reply.blob()
 }

@@ -1,6 +1,7 @@
 import { loadScript } from '../loadScript'
 import { pageGlobal, setPageGlobal } from '../pageGlobals'
 import { settings } from '../settings'
+import { timeLimit } from '../timeLimit'
 
 export interface PlaceSuggestion {
   placeId: string
@@ -79,7 +80,7 @@ async function placesLibrary(): Promise<PlacesLibrary | undefined> {
 
 async function askStandIn(path: string): Promise<unknown> {
   if (!settings.placesAddress) throw new Error('This build has no places key')
-  const reply = await fetch(settings.placesAddress + path, { signal: AbortSignal.timeout(TIME_LIMIT) })
+  const reply = await fetch(settings.placesAddress + path, { signal: timeLimit(TIME_LIMIT) })
   return reply.json()
 }
 

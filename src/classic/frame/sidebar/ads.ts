@@ -32,6 +32,6 @@ export function trackAds(scope: HTMLElement, markup: string): void {
     const advert = adverts[index]
     if (!id || !advert) return
     advert.addEventListener('click', () => count('trackC', id))
-    if (advert.checkVisibility()) count('trackV', id)
+    if (advert.getClientRects().length) count('trackV', id)
   })
 }
