@@ -5,8 +5,6 @@ interface Page {
   document: string
   /** The screens that the page mostly starts on. Each gets one script; what it takes from below comes with the page. */
   firstScreens?: string[]
-  /** Mostly opened by itself, by people who see none of the first screens: what only those share stays away from it. */
-  guestScreen?: string
 }
 
 /** Vite's own name for the first of them is "client". */
@@ -15,8 +13,8 @@ const pages: Record<string, Page> = {
   registryApp: {
     document: 'registry-app',
     firstScreens: ['src/app/dashboard/Dashboard.vue', 'src/app/dashboard/TravelDealsPage.vue'],
-    guestScreen: 'src/app/site/page/SitePage.vue',
   },
+  weddingWebsite: { document: 'wedding-website' },
   classicPages: {
     document: 'classic-pages',
     firstScreens: ['src/classic/editing/items/list/RegistryItems.vue'],
@@ -51,20 +49,16 @@ function withImports(root: string, graph: Rolldown.ChunkingContext): Set<string>
  * The page's entry and the router stay small scripts of their own. Both take stack traces while they start, and for
  * that the engine reads the whole of their script once more.
  */
-function groupsOf({ document, firstScreens = [], guestScreen }: Page): Rolldown.CodeSplittingGroup[] {
+function groupsOf({ document, firstScreens = [] }: Page): Rolldown.CodeSplittingGroup[] {
   const roots = [`pages/${document}.html`, ...firstScreens].map(source)
   let needs: Set<string>[] | undefined
-  let guestNeeds: Set<string> | undefined
   function scriptOf(id: string, graph: Rolldown.ChunkingContext): string | undefined {
     needs ??= roots.map((root) => withImports(root, graph))
     const root = roots[needs.findIndex((modules) => modules.has(id))]
     if (!root || ENTRY.test(id)) return undefined
     const library = Object.entries(LIBRARIES).find(([, place]) => place.test(id))
     if (library) return library[0]
-    if (ENTRY.test(root)) return 'start'
-    if (id.startsWith(dirname(root))) return nameOf(root)
-    guestNeeds ??= guestScreen ? withImports(source(guestScreen), graph) : undefined
-    return !guestNeeds || guestNeeds.has(id) ? 'start' : 'shared'
+    return !ENTRY.test(root) && id.startsWith(dirname(root)) ? nameOf(root) : 'start'
   }
   // A group takes along what its modules import, so the lowest comes first.
   return scriptsOf(firstScreens).map((script) => ({
@@ -76,7 +70,6 @@ function groupsOf({ document, firstScreens = [], guestScreen }: Page): Rolldown.
 const scriptsOf = (firstScreens: string[]) => [
   ...Object.keys(LIBRARIES),
   'start',
-  'shared',
   ...firstScreens.map(nameOf),
 ]
 

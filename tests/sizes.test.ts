@@ -36,10 +36,13 @@ journey(
   async ({ phone }) => {
     const fetched: string[] = []
     phone.on('request', (request) => fetched.push(request.url()))
-    const { scripts, styles } = await firstLoad(phone, () => phone.goto('/site/anaandben'))
+    const { scripts, styles, files } = await firstLoad(phone, () => phone.goto('/site/anaandben'))
     await phone.getByRole('heading', { name: 'Welcome Family and Friends' }).waitFor()
+    expect(files).toBeLessThan(10)
     expect(scripts).toBeLessThan(132)
     expect(styles).toBeLessThan(35)
+    // The cover and the design come with the page.
+    expect(fetched.filter((address) => /get-modules|site_theme|-css\//.test(address))).toEqual([])
     expect(
       fetched.filter((address) => /\/bundle\/\w*(Edit[A-Z]|Editor|Toolbar|Controls|useForm)/.test(address)),
     ).toEqual([])

@@ -1,8 +1,9 @@
 // `npm run speed`: first loads on a slow phone, beside a bare page with the same libraries and styles.
-// DESKTOP=1 takes a wide window, ROUNDS=3 a quicker look.
-import { mkdtempSync, rmSync } from 'node:fs'
+// DESKTOP=1 takes a wide window, SLOW_LINE=1 a poor mobile network, ROUNDS=3 a quicker look.
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
 import { chromium } from 'playwright-core'
 import { build, createBuilder, loadConfigFromFile, preview } from 'vite'
 import { findChromium } from '../chromium.mjs'
@@ -13,11 +14,14 @@ const SETTLES = 1500
 const DEVICE = process.env.DESKTOP
   ? { viewport: { width: 1280, height: 800 } }
   : { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }
+/** 1.6 Mbit/s down, 750 kbit/s up; in milliseconds and bytes a second. */
+const SLOW_LINE = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 }
 
 /** A screen is there when an element of the selector holds a text of the pattern. */
 const screens = [
   ['bare page', 'bare/bare.html', 'h1', 'Bare page'],
   ['start page', 'index.html', 'button', 'Log In'],
+  ['guests’ website', 'site/anaandben', '#module_cover', ''],
   ['sign-up', 'signup-wizard.html', 'h1', ''],
   ['older sign-up', 'signup.html', 'h1', ''],
   ['classic page', 'classic-pages.html#edit/contact/email_prefs', 'label', 'Travel'],
@@ -51,6 +55,7 @@ async function load(browser, baseURL, [, address, ...sign]) {
   await page.addInitScript(watch, sign)
   const devTools = await context.newCDPSession(page)
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
+  if (process.env.SLOW_LINE) await devTools.send('Network.emulateNetworkConditions', SLOW_LINE)
   const [shown] = await Promise.all([
     page.waitForEvent('console', (line) => line.text().startsWith('shown after')),
     page.goto(address, { waitUntil: 'commit' }),
@@ -76,6 +81,20 @@ async function buildBarePage(outDir) {
   })
 }
 
+/** Sends scripts and styles compressed, as a web server does. */
+const compressed = {
+  name: 'compressed',
+  configurePreviewServer({ middlewares }) {
+    middlewares.use((request, response, next) => {
+      const [path, type] = /^\/(?:bare\/)?bundle\/[\w-]+\.(js|css)$/.exec(request.url) ?? []
+      if (!path) return next()
+      response.setHeader('Content-Type', type === 'js' ? 'text/javascript' : 'text/css')
+      response.setHeader('Content-Encoding', 'gzip')
+      response.end(gzipSync(readFileSync(join(outDir, path))))
+    })
+  },
+}
+
 const median = (values) => values.toSorted((one, other) => one - other)[values.length >> 1]
 
 const outDir = mkdtempSync(join(tmpdir(), 'wishvale-speed-'))
@@ -83,7 +102,11 @@ const options = { mode: 'localhost', logLevel: 'error', build: { outDir } }
 const builder = await createBuilder(options)
 await builder.buildApp()
 await buildBarePage(join(outDir, 'bare'))
-const server = await preview({ ...options, preview: { port: 0 } })
+const server = await preview({
+  ...options,
+  plugins: process.env.SLOW_LINE ? [compressed] : [],
+  preview: { port: 0 },
+})
 const browser = await chromium.launch({ executablePath: await findChromium() })
 
 // In turns, so that a busy moment of the machine slows every screen alike.

@@ -43,10 +43,24 @@ const notPublished = page(
   '<a href="/give-a-gift">Find a Registry</a>',
 )
 
-async function showWebsite(context: Visit, host: Couple) {
+/** What the website shows at its top. Gifts and cart change while a guest shops, so the page asks for them itself. */
+const shownFirst = ['get-modules', 'details', 'site', 'registrants']
+
+/** The replies that the guests' page would ask for first, as guests get them. */
+async function firstReplies(app: ServiceApp, context: Visit, { account }: Couple) {
+  const headers = { 'X-CSRF-TOKEN': TOKEN_PREFIX + account.id, Cookie: context.req.header('Cookie') ?? '' }
+  const replies = shownFirst.map(async (name) => {
+    const path = `/users/${account.id}/${name}`
+    const reply = await app.request(`/users/resources${path}`, { headers })
+    return reply.ok ? [[path, await reply.json()]] : []
+  })
+  return Object.fromEntries((await Promise.all(replies)).flat())
+}
+
+async function showWebsite(app: ServiceApp, context: Visit, host: Couple) {
   if (host.user.hide) context.header('X-Robots-Tag', 'noindex')
   if (!host.user.use_site) return context.html(classicPage(host, originOf(context)))
-  const html = await context.env.readPage?.('registry-app')
+  const html = await context.env.readPage?.('wedding-website')
   if (html === undefined) return context.notFound()
   const origin = originOf(context)
   const session = {
@@ -55,6 +69,7 @@ async function showWebsite(context: Visit, host: Couple) {
     wvHost: `${origin}/`,
     preview_status: false,
     recaptcha_site_key: 'local',
+    first_replies: await firstReplies(app, context, host),
     jump_to_guestbook: context.req.query('guestbook') !== undefined,
   }
   // Guests see the couple's design from the first paint on, not only once the page has fetched it.
@@ -101,7 +116,7 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     )
     const state = host && admission(context, host)
     if (!host || state === 'unpublished') return context.html(notPublished, 404)
-    return state === 'open' ? showWebsite(context, host) : answerLocked(context, websiteLock(host))
+    return state === 'open' ? showWebsite(app, context, host) : answerLocked(context, websiteLock(host))
   })
 
   const findOpenHost: FindHost = (context, isWanted) =>

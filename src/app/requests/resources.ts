@@ -1,5 +1,6 @@
 import { isSurelyRefused } from '@/shell/failures'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
+import { WV } from '@/shell/session/wv'
 import { apiClient } from './apiClient'
 
 const PREFIX = '/users/resources'
@@ -33,10 +34,17 @@ export const resourceClient = {
   },
 }
 
+/** A reply that the server has written into the page serves the first load of its path. */
+function takeFirstReply(path: string): unknown {
+  const reply = WV.first_replies?.[path]
+  delete WV.first_replies?.[path]
+  return reply
+}
+
 export const resourceLoader = {
   /** Loads a resource, trying again until the time is up. */
   async load(path: string, options: LoadOptions = {}): Promise<ReplyEnvelope> {
-    const { data: reply } = await resourceClient.sendUntilTimeout(path, options)
+    const reply = takeFirstReply(path) ?? (await resourceClient.sendUntilTimeout(path, options)).data
     // A catalogue can answer a bare list; the moment of arrival goes onto the list itself.
     if (!isRecord(reply) && !Array.isArray(reply)) throw new WrongAnswerError('a record')
     return Object.assign(reply, { _ts: Date.now() }) as unknown as ReplyEnvelope

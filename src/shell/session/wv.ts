@@ -41,6 +41,8 @@ export interface BootData {
   siteProtected: boolean
   /** The couple edits the website; false for guests. */
   preview_status: boolean
+  /** What the guests' website shows first: replies of "/users/resources" by the rest of their paths. */
+  first_replies: Record<string, unknown>
   jump_to_guestbook: boolean
   open_cart: boolean
   unavailable_cart_items: UnavailableCartEntry[]

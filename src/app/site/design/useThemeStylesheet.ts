@@ -5,9 +5,13 @@ import { useColorsStore } from '../../store/colors'
 import { useFontsStore } from '../../store/fonts'
 import { useSiteThemeStore } from '../../store/site_theme'
 import { useStylesStore } from '../../store/styles'
+import { isEditor } from '../shared/coupleOnly'
 
-/** Keeps the page dressed in the design in use, for the couple and for guests. */
+const themeSheet = () => document.getElementById('our-registry-theme-css')
+
+/** Keeps the page dressed in the design in use. The server has mostly written it into the guests' page already. */
 export function useThemeStylesheet(): void {
+  if (!isEditor() && themeSheet()?.textContent) return
   const design = useSiteThemeStore()
   const fonts = useFontsStore()
   const colors = useColorsStore()
@@ -29,7 +33,7 @@ export function useThemeStylesheet(): void {
         sheetOf(style, 'STYLE').then(withHostedPictures),
       ]),
     )
-    const element = document.getElementById('our-registry-theme-css')
+    const element = themeSheet()
     if (sheets === OUTDATED || !element) return
     // Writing the same again would make the fonts blink.
     if (element.textContent !== sheets.join('')) element.textContent = sheets.join('')

@@ -1,0 +1,4 @@
+import './styles/theme.scss'
+import { startGuestSite } from '@/app/site/page/startGuestSite'
+
+startGuestSite()
