@@ -51,7 +51,7 @@ async function firstReplies(app: ServiceApp, context: Visit, { account }: Couple
   const headers = { 'X-CSRF-TOKEN': TOKEN_PREFIX + account.id, Cookie: context.req.header('Cookie') ?? '' }
   const replies = shownFirst.map(async (name) => {
     const path = `/users/${account.id}/${name}`
-    const reply = await app.request(`/users/resources${path}`, { headers })
+    const reply = await app.request(originOf(context) + `/users/resources${path}`, { headers })
     return reply.ok ? [[path, await reply.json()]] : []
   })
   return Object.fromEntries((await Promise.all(replies)).flat())
