@@ -84,6 +84,7 @@ journey('guests whose browser refuses to store anything see the website', async 
       })
   })
   await phone.goto('/site/anaandben')
+  await phone.getByRole('button', { name: 'Registry', exact: true }).tap()
   await phone.getByRole('button', { name: 'Add to Cart' }).first().tap()
   await phone.getByText('Cart Total').waitFor()
 })
