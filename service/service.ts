@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import type { ServiceApp, ServiceEnv } from './app'
 import { createCouples } from './couples'
-import { fontRoutes } from './pageFonts'
+import { fontRoutes } from './design/pageFonts'
 import { accountSettingsRoutes } from './routes/account/accountSettings'
 import { notFound } from './routes/answers'
 import { bridgeRoutes } from './routes/bridge'
@@ -52,13 +52,13 @@ import { guestWebsiteRoutes, shortAddressRoutes } from './routes/website/guestWe
 import { hotelLogoRoutes } from './routes/website/hotelLogos'
 import { publishingRoutes } from './routes/website/publishing'
 import { storeLogoRoutes } from './routes/website/storeLogos'
-import { answerEachKeyOnce } from './sendKeys'
+import { answerEachKeyOnce } from './middleware/sendKeys'
 import { issueToken, requireOwnRecord, requireSession, sentToken } from './session'
 
 /** Marks an answer that the service leaves to whoever serves the pages. */
 export const UNHANDLED = 'x-wv-unhandled'
 
-export { CUT_OFF } from './preparedAnswers'
+export { CUT_OFF } from './middleware/preparedAnswers'
 
 const isPersonal = ({ headers }: Response) => /html|json/.test(headers.get('content-type') ?? '')
 

@@ -1,5 +1,5 @@
 import { svg } from '../design/motifs'
-import { drawPicture } from '../pictures'
+import { drawPicture } from '../pictures/drawPicture'
 import { borderNames, stampNames } from '../records/catalogues/memes'
 import { borders, nothing, SIDE, stamps } from './stampsAndBorders'
 

@@ -1,5 +1,5 @@
 import type { RegistryItem } from '@/shell/records/items'
-import { asPhoto, keepUpload, ownPixels, type Cut } from '../uploads'
+import { asPhoto, keepUpload, ownPixels, type Cut } from '../pictures/uploads'
 import { stockPictureOf } from './catalogues/stockPictures'
 import type { Couple } from './couple'
 

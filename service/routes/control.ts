@@ -1,6 +1,6 @@
 import type { IssueFact } from '@/shell/records/payments'
 import type { Couples, ResetOptions } from '../couples'
-import { createPreparedAnswers, type PreparedAnswer } from '../preparedAnswers'
+import { createPreparedAnswers, type PreparedAnswer } from '../middleware/preparedAnswers'
 import { daysAgo } from '../records/moments'
 import { coupleKinds, isCoupleKind } from '../records/profile'
 import { setUpTwoFactor } from '../records/twoFactor'

@@ -1,9 +1,9 @@
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Context } from 'hono'
-import { drawBrandCard } from '../brandCard'
+import { drawBrandCard } from '../pictures/brandCard'
 import type { Couples } from '../couples'
-import { drawPicture } from '../pictures'
+import { drawPicture } from '../pictures/drawPicture'
 import { classicBrands } from '../records/classic/classicBalance'
 import type { ServiceApp } from '../app'
 

@@ -1,4 +1,4 @@
-import { pageFonts } from '../pageFonts'
+import { pageFonts } from '../design/pageFonts'
 import type { ServiceApp } from '../app'
 
 /** Pages of the real web site that the app only links to, each with what it is there for. */

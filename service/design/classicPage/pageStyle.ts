@@ -2,7 +2,7 @@ import { covers, designCatalogue, type Cover } from '../../records/catalogues/cl
 import { styles } from '../../records/catalogues/designs'
 import { looks, STYLE_PICTURES } from '../looks'
 import { palettes } from '../palettes'
-import { byId } from '../sheets'
+import { byId } from '../styleSheets'
 import { faceOf, fontFaces, fontPairs } from '../typefaces'
 import { grounds, groundStyle } from './grounds'
 import { layout } from './layout'

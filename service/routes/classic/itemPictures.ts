@@ -2,7 +2,7 @@ import { stockPictures } from '../../records/catalogues/stockPictures'
 import { cutItemPicture, itemPictureAddress, keepWaitingPicture } from '../../records/itemPictures'
 import type { ServiceApp } from '../../app'
 import { requireSession } from '../../session'
-import { bytesOf } from '../../uploads'
+import { bytesOf } from '../../pictures/uploads'
 import { fieldsOf } from '../answers'
 
 const NO_PICTURE = 'This is no picture that we can read.'

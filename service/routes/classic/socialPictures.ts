@@ -1,6 +1,6 @@
 import type { ServiceApp } from '../../app'
 import { requireSession } from '../../session'
-import { asPhoto, keepUpload } from '../../uploads'
+import { asPhoto, keepUpload } from '../../pictures/uploads'
 import { fieldsOf } from '../answers'
 import { markShared } from '../dashboard'
 import { originOf } from '../webForm'

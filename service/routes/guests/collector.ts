@@ -1,6 +1,6 @@
 import { html } from 'hono/html'
 import type { Couples } from '../../couples'
-import { changeGuestList } from '../../guestList'
+import { changeGuestList } from './guestList'
 import { setAttribute } from '../../records/attributes'
 import type { Couple } from '../../records/couple'
 import { namesOf } from '../../records/facts'

@@ -1,5 +1,5 @@
 import { html, raw } from 'hono/html'
-import { pageFonts } from '../../pageFonts'
+import { pageFonts } from '../../design/pageFonts'
 import type { Couple } from '../../records/couple'
 import { namesOf, sitePath } from '../../records/facts'
 

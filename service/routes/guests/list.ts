@@ -1,10 +1,10 @@
-import { AlreadyAnswered, changeGuestList, guestListChanges, importGuests } from '../../guestList'
-import { guestSheet, guestsInSheet, guestTemplate } from '../../guestSheet'
+import { AlreadyAnswered, changeGuestList, guestListChanges, importGuests } from './guestList'
+import { guestSheet, guestsInSheet, guestTemplate } from '../../spreadsheets/guestSheet'
 import { countries } from '../../records/catalogues/countries'
 import { countryOf } from '../../records/facts'
 import { titles, type Guests } from '../../records/guests'
 import type { ServiceApp } from '../../app'
-import { csvDownload, readSheet, xlsxDownload } from '../../sheets'
+import { csvDownload, readSheet, xlsxDownload } from '../../spreadsheets/spreadsheet'
 import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
 
 const listReply = ({ groups }: Guests) => ({ data: { rsvp_guest_groups: groups } })

@@ -1,6 +1,6 @@
 import type { Couple } from '../../records/couple'
 import type { ServiceApp } from '../../app'
-import { asPhoto, bytesOf, keepUpload } from '../../uploads'
+import { asPhoto, bytesOf, keepUpload } from '../../pictures/uploads'
 import { fieldsOf, notFound, ownRecord, refuse } from '../answers'
 import { originOf } from '../webForm'
 import { drawEmail } from './email'

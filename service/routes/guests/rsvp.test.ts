@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import { qrPng } from '../../qrCode'
+import { qrPng } from '../../pictures/qrCode'
 import { createService } from '../../service'
 import { issueToken } from '../../session'
-import { readSheet } from '../../sheets'
+import { readSheet } from '../../spreadsheets/spreadsheet'
 
 const ORIGIN = 'http://wishvale.test'
 

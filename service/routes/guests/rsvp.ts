@@ -1,4 +1,4 @@
-import { attendanceAnswers, deleteAnswers, hasAnswered, idsOf } from '../../guestList'
+import { attendanceAnswers, deleteAnswers, hasAnswered, idsOf } from './guestList'
 import { startingForm, STAYS, type Guests } from '../../records/guests'
 import { rsvpFormPath } from '../../records/rsvp'
 import type { ServiceApp } from '../../app'

@@ -1,7 +1,7 @@
 import type { RsvpQuestion } from '@/shell/records/guests'
 import type { Guests } from '../../records/guests'
 import type { ServiceApp } from '../../app'
-import { csvDownload, type Sheet } from '../../sheets'
+import { csvDownload, type Sheet } from '../../spreadsheets/spreadsheet'
 import { notFound } from '../answers'
 
 const PATH = '/users/resources/rsvp-responses'

@@ -1,4 +1,4 @@
-import { pageFonts } from '../../pageFonts'
+import { pageFonts } from '../../design/pageFonts'
 import type { ServiceApp } from '../../app'
 
 const film = `<!doctype html>

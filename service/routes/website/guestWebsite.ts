@@ -1,6 +1,6 @@
 import type { Context, MiddlewareHandler } from 'hono'
 import type { Couples } from '../../couples'
-import { wholeSheet } from '../../design/sheets'
+import { wholeSheet } from '../../design/styleSheets'
 import type { Couple } from '../../records/couple'
 import { sitePath } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../app'

@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { expect, it } from 'vitest'
-import { drawPicture } from '../../pictures'
+import { drawPicture } from '../../pictures/drawPicture'
 import { sectionOf } from '../../records/website'
 import { createService } from '../../service'
 import { issueToken } from '../../session'

@@ -1,11 +1,11 @@
 import type { SiteImage, SiteImageUrls } from '@/shell/records/site'
-import { drawPicture } from '../../pictures'
+import { drawPicture } from '../../pictures/drawPicture'
 import type { Couple } from '../../records/couple'
 import { changeSectionDraft } from '../../records/replies'
 import { bytesOfPhoto, keepPhoto, photoOf, photoUrls } from '../../records/photos'
 import { sectionOf, siteImage } from '../../records/website'
 import type { ServiceApp } from '../../app'
-import { asPhoto, bytesOf, keepUpload, type Cut } from '../../uploads'
+import { asPhoto, bytesOf, keepUpload, type Cut } from '../../pictures/uploads'
 import { fieldsOf, refuse } from '../answers'
 
 type Widths = Record<Exclude<keyof SiteImageUrls, 'original'>, number>

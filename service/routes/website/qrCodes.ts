@@ -1,5 +1,5 @@
 import type { Couples } from '../../couples'
-import { qrPng } from '../../qrCode'
+import { qrPng } from '../../pictures/qrCode'
 import type { Couple } from '../../records/couple'
 import { rsvpPath } from '../../records/rsvp'
 import type { ServiceApp } from '../../app'

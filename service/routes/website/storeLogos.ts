@@ -1,5 +1,5 @@
 import type { ServiceApp } from '../../app'
-import { drawWordmark } from '../../wordmark'
+import { drawWordmark } from '../../pictures/wordmark'
 
 /** The stores whose logo file does not spell their name. */
 const names = new Map([

@@ -1,6 +1,6 @@
 import type { MiddlewareHandler } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
-import type { ServiceEnv } from './app'
+import type { ServiceEnv } from '../app'
 
 /** Marks an answer in whose place the connection breaks. */
 export const CUT_OFF = 'x-wv-cut-off'

@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
-import type { ServiceApp } from './app'
+import type { ServiceApp } from '../app'
 
-const FILES = join(import.meta.dirname, '../node_modules/@fontsource')
+const FILES = join(import.meta.dirname, '../../node_modules/@fontsource')
 const families = { Figtree: 'figtree', Baskervville: 'baskervville' }
 
 /** The app's two fonts for the pages that the service draws itself. */

@@ -1,6 +1,6 @@
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
-import { countries } from './records/catalogues/countries'
-import type { Sheet } from './sheets'
+import { countries } from '../records/catalogues/countries'
+import type { Sheet } from './spreadsheet'
 
 const columns = {
   Title: 'title',

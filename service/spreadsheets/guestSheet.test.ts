@@ -1,9 +1,9 @@
 import { Hono } from 'hono'
 import { expect, it } from 'vitest'
 import { guestsInSheet, guestTemplate } from './guestSheet'
-import { createService } from './service'
-import { issueToken } from './session'
-import { csvDownload, readSheet, XLSX, xlsxDownload, type Sheet } from './sheets'
+import { createService } from '../service'
+import { issueToken } from '../session'
+import { csvDownload, readSheet, XLSX, xlsxDownload, type Sheet } from './spreadsheet'
 
 const guestsIn = async (content: BlobPart, type = 'text/csv') =>
   guestsInSheet(await readSheet(new File([content], 'guests', { type })))

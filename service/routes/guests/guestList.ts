@@ -1,5 +1,5 @@
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
-import type { Guests } from './records/guests'
+import type { Guests } from '../../records/guests'
 
 type Fields = Record<string, unknown>
 

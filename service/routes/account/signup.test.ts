@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { createService } from './service'
-import { issueToken } from './session'
+import { createService } from '../../service'
+import { issueToken } from '../../session'
 
 const couple = {
   email: 'mia@example.com',

@@ -1,8 +1,8 @@
 import type { MiddlewareHandler } from 'hono'
-import type { Couple } from './records/couple'
-import { fieldsOf } from './routes/answers'
-import type { ServiceEnv } from './app'
-import { sentToken } from './session'
+import type { Couple } from '../records/couple'
+import { fieldsOf } from '../routes/answers'
+import type { ServiceEnv } from '../app'
+import { sentToken } from '../session'
 
 /** By key, the reply that it got; for as long as the first request runs, the promise of it. */
 type Replies = Map<string, Promise<Response | undefined>>

@@ -1,4 +1,4 @@
-import type { Couple } from './records/couple'
+import type { Couple } from '../records/couple'
 
 /** In the pixels of the picture as it is seen, that is, after turning it upright. */
 export interface Cut {
