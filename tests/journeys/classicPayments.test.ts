@@ -27,7 +27,8 @@ journey('a guest gives in the way that the couple has just explained', async ({ 
   await desktop.getByText('Name us at the counter.').waitFor()
   await desktop.getByLabel('Ferry Fund').check()
   await desktop.getByLabel('Your name').fill('Ida')
-  await button(desktop, 'Complete Gift').click()
+  await desktop.getByLabel('Your e-mail').fill('ida@example.com')
+  await button(desktop, 'Give $210.00').click()
   await desktop.getByText('Thank You!').waitFor()
 })
 
