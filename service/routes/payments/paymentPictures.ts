@@ -1,7 +1,7 @@
 import type { ServiceApp } from '../../app'
 
 const svg = (width: number, height: number, content: string) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMinYMid" font-family="system-ui, sans-serif">${content}</svg>`
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMinYMid" font-family="system-ui, sans-serif">${content}</svg>`
 
 const wordmark = (name: string, colour: string) =>
   svg(150, 38, `<text x="0" y="29" font-size="30" font-weight="800" font-style="italic" fill="${colour}">${name}</text>`) // prettier-ignore
