@@ -35,6 +35,7 @@ journey(
     await guest.getByRole('button', { name: 'Give $265.00' }).click()
     await guest.getByText('Please tell the couple who you are.').waitFor()
     await fillIn(guest, 'For <b>waves</b> & stews')
+    expect(await guest.locator('[aria-invalid], .wrong').count()).toBe(0)
     await prepareAnswer(guest, { path: '/order', method: 'POST', status: 500, afterActing: true, times: 1 })
     await guest.getByRole('button', { name: 'Give $265.00' }).dblclick()
     await guest.getByText('We could not confirm your gift.').waitFor()

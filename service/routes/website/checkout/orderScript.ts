@@ -55,6 +55,9 @@ export const orderScript = raw(`<script>
     }
 
     document.addEventListener('input', ({ target }) => {
+      // What the guest has put right is not called wrong any more.
+      document.getElementById(target.name + '-wrong')?.remove()
+      document.getElementsByName(target.name).forEach((field) => field.removeAttribute('aria-invalid'))
       if (KEPT.includes(target.name)) drafts((store) => store.setItem('gift-' + target.name, target.value))
     })
     document.addEventListener('submit', (event) => {
