@@ -60,12 +60,13 @@ it('writes no cell that a spreadsheet program would run', async () => {
 
 it('exports the whole list to a browser that is signed in, and leads any other to the log-in', async () => {
   const service = createService()
-  const open = (Cookie: string) =>
-    service.fetch(
-      new Request('http://localhost/users/resources/rsvp-contacts/export-guest-list', {
-        headers: { Accept: 'text/html', Cookie },
-      }),
-    )
+  const open = (cookie: string) => {
+    const address = 'http://localhost/users/resources/rsvp-contacts/export-guest-list'
+    const request = new Request(address, { headers: { Accept: 'text/html' } })
+    // A request is not made with cookies: only the browser may add them.
+    request.headers.set('Cookie', cookie)
+    return service.fetch(request)
+  }
   expect((await open('')).headers.get('location')).toBe('/login')
   const file = await open(`wv_session=${issueToken(service.couple.account.id)}`)
   const listed = service.couple.guests.groups.flatMap(({ guests }) => guests)

@@ -32,7 +32,7 @@ export const classicPage = (host: Couple, origin: string) =>
         }
       </style>
       <body>
-        <div class="${pageClasses(host)}">${raw(classicPageMarkup(host, { origin, isCouple: false }))}</div>
+        <main class="${pageClasses(host)}">${raw(classicPageMarkup(host, { origin, isCouple: false }))}</main>
       </body>
     </html>`
 

@@ -1,0 +1,22 @@
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+
+/** The part of axe-core that is used here. */
+interface Axe {
+  run: (options: object) => Promise<{ violations: { id: string; nodes: { html: string }[] }[] }>
+}
+
+const AXE = join(import.meta.dirname, '../../node_modules/axe-core/axe.min.js')
+
+/** What axe-core finds wrong with the page as it stands: the rules that are broken, and where. */
+export async function accessibilityFaults(page: Page): Promise<string[]> {
+  if (!(await page.evaluate(() => 'axe' in window))) await page.addScriptTag({ path: AXE })
+  const violations = await page.evaluate(async () => {
+    const moves = () => document.getAnimations().filter((one) => one instanceof CSSTransition)
+    while (moves().length > 0) await Promise.allSettled(moves().map(({ finished }) => finished))
+    const { axe } = window as unknown as { axe: Axe }
+    const found = await axe.run({ resultTypes: ['violations'], iframes: false, preload: false })
+    return found.violations.map(({ id, nodes }) => ({ id, places: nodes.map(({ html }) => html) }))
+  })
+  return violations.map(({ id, places }) => `${id}: ${places.join(' ')}`)
+}
