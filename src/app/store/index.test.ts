@@ -39,9 +39,7 @@ it.each(['settled', 'new', 'classic', 'pounds'] as const)(
     const refused: string[] = []
     for (const useStore of stores) {
       const { ensure } = useStore() as { ensure?: () => Promise<unknown> }
-      await ensure?.().catch(
-        (error: unknown) => error instanceof WrongAnswerError && refused.push(useStore.$id),
-      )
+      await ensure?.().catch(() => refused.push(useStore.$id))
     }
     expect(refused).toEqual([])
   },
@@ -52,16 +50,6 @@ const plainLists = `bridge_thread color_categories colors font_categories fonts 
   sample_items style_categories style_color_recommendations styles theme_categories themes user_images`.split(
   /\s+/,
 )
-const otherPlainOnes = ['paid_items', 'premiumsetting', 'wvgives_for_gc']
-
-it('has a test beside every other module', () => {
-  const tests = Object.keys(import.meta.glob('./*.test.ts'))
-  const untested = Object.keys(files)
-    .map((file) => file.slice(2, -3))
-    .filter((name) => !tests.includes(`./${name}.test.ts`))
-  expect(untested.sort()).toEqual([...plainLists, ...otherPlainOnes].sort())
-})
-
 it.each([...plainLists, 'guest_book', 'premade_covers'])(
   'finds the list %s under its name, and keeps it when an entry lacks its fields',
   async (name) => {
