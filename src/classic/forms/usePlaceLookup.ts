@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { findPlace, suggestPlaces, type PlaceSuggestion } from '@/platform/services/places'
-import { withPatience } from '@/shell/guards/patience'
+import { withTimeout } from '@/shell/guards/withTimeout'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import type { Destination } from '@/shell/records/classicSetup'
 import { tapHasLanded } from './tapHasLanded'
@@ -45,7 +45,7 @@ export function usePlaceLookup({ changed, settled }: Listener) {
 
   async function tell({ place, details }: Entry): Promise<void> {
     changed(place)
-    if (details && (await latest(withPatience(details, PATIENCE))) === OUTDATED) return
+    if (details && (await latest(withTimeout(details, PATIENCE))) === OUTDATED) return
     settled(place)
   }
 
@@ -57,7 +57,7 @@ export function usePlaceLookup({ changed, settled }: Listener) {
     async leave(text: string): Promise<void> {
       const isKnown = current?.place.destination === text && (current.details ?? current.place.country)
       if (current && isKnown) return tell(current)
-      const suggestions = text ? withPatience(suggestPlaces(text, { regionsOnly: false }), PATIENCE) : []
+      const suggestions = text ? withTimeout(suggestPlaces(text, { regionsOnly: false }), PATIENCE) : []
       const found = await latest(Promise.all([suggestions, tapHasLanded()]))
       if (found === OUTDATED) return
       const first = found[0]?.[0]

@@ -1,6 +1,6 @@
 import { isIOS, statusBar } from '@/platform/device'
 import { pushNotifications } from '@/platform/push'
-import { withPatience } from '../guards/patience'
+import { withTimeout } from '../guards/withTimeout'
 import { openPage, replacePage } from '../pages'
 import { pageSession } from './session'
 
@@ -34,7 +34,7 @@ export async function deliverSignOut(): Promise<void> {
 
 /** The web site's front page need not be the start page, which tells the service: so that is done first. */
 async function leaveWebSite(leave: typeof openPage): Promise<void> {
-  await withPatience(deliverSignOut(), SIGN_OUT_PATIENCE)
+  await withTimeout(deliverSignOut(), SIGN_OUT_PATIENCE)
   leave('index')
 }
 

@@ -1,5 +1,5 @@
 import { attribution } from '@/platform/tracking/attribution'
-import { withPatience } from '@/shell/guards/patience'
+import { withTimeout } from '@/shell/guards/withTimeout'
 import { goTo, openPage, pageAddress } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { isUsUsd } from '../../signupData'
@@ -13,7 +13,7 @@ async function reportRegistration(): Promise<void> {
     af_content_id: 'signup_page_email',
     af_success: true,
   })
-  await withPatience(report, REPORT_PATIENCE)
+  await withTimeout(report, REPORT_PATIENCE)
 }
 
 /** Where a couple goes once its account exists. The page is leaving, so this never settles. */

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { FBwrapper, startSocialLogin, type GraphReply } from '@/shell/native/FBwrapper'
 import { useHasLeft } from '@/shell/guards/useAction'
-import { withPatience } from '@/shell/guards/patience'
+import { withTimeout } from '@/shell/guards/withTimeout'
 import { isRecord, listOf, type Check } from '@/shell/guards/shape'
 import { getString } from '../../../shell/texts'
 import { giveUp } from './sourceHash'
@@ -12,7 +12,7 @@ const PERMISSION = 'user_photos'
 
 async function ask(path: string): Promise<GraphReply> {
   const reply = new Promise<GraphReply>((resolve) => FBwrapper.api(path, resolve))
-  return (await withPatience(reply, REPLY_TIME)) ?? { error: 'No response' }
+  return (await withTimeout(reply, REPLY_TIME)) ?? { error: 'No response' }
 }
 
 const isPhotoPermission = (entry: unknown) =>
@@ -48,7 +48,7 @@ export function useFacebookPhotos<Entry>(path: string, isEntry: Check<Entry>, ar
   }
 
   async function start(): Promise<void> {
-    const isReady = await withPatience(
+    const isReady = await withTimeout(
       startSocialLogin().then(
         () => true,
         () => false,
