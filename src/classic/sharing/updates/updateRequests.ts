@@ -31,7 +31,7 @@ async function reloadUpdates(): Promise<void> {
 }
 
 /** The gifts carry the notes about them. */
-const reloadAll = () => Promise.all([reloadUpdates(), reloadUserData()]).then(reloadUpdates)
+const reloadAll = () => reloadUserData().then(reloadUpdates)
 
 const additions = additionsTo(
   reloadAll,
