@@ -1,4 +1,4 @@
-// `npm test`: every check of the project, then one line with the sum.
+// `npm test`: every check of the project, then each failure once more and the sum.
 import { existsSync, mkdtempSync, readFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -7,7 +7,7 @@ import { installPackages, run, runAside } from './dependencies.mjs'
 
 const results = mkdtempSync(join(tmpdir(), 'wishvale-'))
 let passed = 0
-let failed = 0
+const failures = []
 
 /** Runs the commands side by side and reports them in their order. */
 async function check(commands) {
@@ -17,19 +17,23 @@ async function check(commands) {
     const { isGood, output } = await running
     process.stdout.write(output)
     if (isGood) passed++
-    else failed++
+    else failures.push(title)
   }
 }
 
-/** A run that ends without a report, or badly although no test failed, counts as one failure. */
+/** A run that ends without results, or badly although nothing failed, counts as one failure. */
 function tests(title, project) {
   console.log(`\n— ${title}`)
-  const file = join(results, `${project}.json`)
-  const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${file}`]
+  process.env.TEST_RESULTS = join(results, `${project}.json`)
+  const reporters = ['--reporter=default', '--reporter=./scripts/reporter.mjs']
   const isGood = run('npx', 'vitest', 'run', '--project', project, ...reporters)
-  const report = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined
-  passed += report?.numPassedTests ?? 0
-  failed += report?.numFailedTests || (isGood ? 0 : 1)
+  const hasEnded = existsSync(process.env.TEST_RESULTS)
+  const result = hasEnded
+    ? JSON.parse(readFileSync(process.env.TEST_RESULTS, 'utf8'))
+    : { passed: 0, failures: [] }
+  passed += result.passed
+  failures.push(...result.failures)
+  if (!isGood && result.failures.length === 0) failures.push(`${title}: the run ended badly`)
 }
 
 installPackages()
@@ -43,5 +47,6 @@ tests('Unit tests', 'unit')
 await check({ Build: ['vite', 'build', '--logLevel', 'error'] })
 tests('Journeys', 'journeys')
 
-console.log(`\n${passed} passed, ${failed} failed`)
-process.exit(failed === 0 ? 0 : 1)
+for (const failure of failures) console.log(`\nFailed: ${failure}`)
+console.log(`\n${passed} passed, ${failures.length} failed`)
+process.exit(failures.length === 0 ? 0 : 1)

@@ -1,12 +1,22 @@
 import { cleanup, configure } from '@testing-library/vue'
 import axios from 'axios'
 import { createPinia, setActivePinia } from 'pinia'
-import { afterEach, beforeEach, vi } from 'vitest'
+import { afterAll, afterEach, beforeEach, vi } from 'vitest'
 
 // No unit test reaches the network: a test that wants answers asks for the local service.
 const refuse = (request: string) => Promise.reject(new Error(`No answer prepared for ${request}`))
 axios.defaults.adapter = ({ method, url }) => refuse(`${method?.toUpperCase()} ${url}`)
 globalThis.fetch = (request) => refuse(String(request))
+
+// A page's timers end with the page; without this, those of a test file would go on after its document has gone.
+const timers = new Set<NodeJS.Timeout>()
+const { setTimeout: startTimer } = globalThis
+globalThis.setTimeout = Object.assign((...timer: Parameters<typeof startTimer>) => {
+  const started = startTimer(...timer)
+  timers.add(started)
+  return started
+}, startTimer)
+afterAll(() => timers.forEach(clearTimeout))
 
 // What a test waits for may have to be compiled first, and a busy machine takes its time.
 const PATIENCE = 10_000
