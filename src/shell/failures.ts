@@ -2,37 +2,38 @@ import { NOT_CONFIRMED, STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { isRecord } from './guards/shape'
 
 /**
- * A request fails in one of three ways: `NoAnswerError`, `RefusedError`, or the `WrongAnswerError` of a check.
- * Only a refusal says that a change was not made; after the others `confirmed` finds out.
+ * A request fails in one of three ways: without a response (`NoAnswerError`), with an error response
+ * (`RefusedError`), or with a malformed response (`WrongAnswerError`, thrown by its check). Only an error response
+ * below status 500 proves that a change was not made; otherwise `confirmed` finds out.
  */
 
-/** The time ran out, the connection was lost or a gateway gave up: the service may have acted all the same. */
+/** A timeout, a lost connection or a gateway error. The server may have made the change all the same. */
 export class NoAnswerError extends Error {
   override name = 'NoAnswerError'
 
   constructor(
-    message = 'The service has not answered',
-    /** The gateway's status, if it was one that gave up. */
+    message = 'No response from the server',
+    /** The status of a gateway error. */
     readonly status?: number,
   ) {
     super(message)
   }
 }
 
-/** The service has answered, and the answer is no. Without a status where the no stands in a successful reply. */
+/** The server has responded with an error. `status` is missing if the error came in a response with status 200. */
 export class RefusedError extends Error {
   override name = 'RefusedError'
 
   constructor(
     readonly reply: unknown,
     readonly status?: number,
-    message = 'The service has refused',
+    message = 'The server has refused the request',
   ) {
     super(message)
   }
 }
 
-/** A change whose response got lost, and nothing can tell now whether it was made. */
+/** The response to a change got lost, and it is unknown whether the change was made. */
 export class UnconfirmedError extends Error {
   override name = 'UnconfirmedError'
 
@@ -45,16 +46,16 @@ export function statusOf(error: unknown): number | undefined {
   return error instanceof RefusedError || error instanceof NoAnswerError ? error.status : undefined
 }
 
-/** Whether a change that failed in this way is surely not made. A fault of the service leaves that open. */
+/** Whether the error proves that the change was not made. A server error (5xx) does not. */
 export const isSurelyRefused = (error: unknown): error is RefusedError =>
   error instanceof RefusedError && (error.status ?? 0) < 500
 
-/** The whole reply of a refusal. */
+/** The body of an error response. */
 export function replyOf(error: unknown): unknown {
   return error instanceof RefusedError ? error.reply : undefined
 }
 
-/** An error page, or the bare name of a fault: neither tells the couple what became of their change. */
+/** An HTML error page or a bare "Server Error" is no message for the couple. */
 const SAYS_NOTHING = /^\s*(<|$|((internal )?server error|service unavailable)\W*$)/i
 
 const isPlainText = (value: unknown): value is string =>
@@ -68,11 +69,11 @@ function placesOfReason(reply: unknown): unknown[] {
   return [message, isRecord(first) && first.message, error.detail, error.title]
 }
 
-/** The service's own words for a refusal, if it gave any that can be shown. */
+/** The error message from the server, if there is one that can be shown. */
 export function reasonOf(error: unknown): string | undefined {
   return placesOfReason(replyOf(error)).find(isPlainText)
 }
 
-/** For an alert or a toast after a change, in place of `useSaving`: an unknown outcome is never called a failure. */
+/** The message for an alert or a toast where `useSaving` is not used. An unknown outcome is not called a failure. */
 export const failureWords = (error: unknown, whenFailed = STANDARD_ERROR): string =>
   error instanceof UnconfirmedError ? NOT_CONFIRMED : whenFailed

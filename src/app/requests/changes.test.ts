@@ -8,12 +8,12 @@ import { sendChange, sendForData } from './changes'
 
 beforeEach(() => void vi.spyOn(console, 'error').mockReturnValue())
 
-const page = () => new Response('<!DOCTYPE html><title>Hotel network</title>')
+const loginPage = () => new Response('<!DOCTYPE html><title>Hotel Wi-Fi</title>')
 
 it.each([
   ['a lost connection', () => Promise.reject(new TypeError('Failed to fetch')), 'NoAnswerError', undefined],
   [
-    'a gateway that gave up',
+    'a gateway timeout',
     () => Response.json({ message: 'Late' }, { status: 504 }),
     'NoAnswerError',
     undefined,
@@ -21,14 +21,14 @@ it.each([
   ['a refusal', () => Response.json({ message: 'Needs 2FA' }, { status: 403 }), 'RefusedError', 'Needs 2FA'],
   ['an error page', () => new Response('<h1>Oops</h1>', { status: 500 }), 'RefusedError', undefined],
   [
-    'a bare fault',
+    'a server error without a reason',
     () => Response.json({ message: 'Server Error' }, { status: 500 }),
     'RefusedError',
     undefined,
   ],
-  ['a web page in place of the reply', page, 'WrongAnswerError', undefined],
-])('sends once and tells %s from the other failures', async (_, answer, name, reason) => {
-  const { requests } = useLocalService(apiClient, answer)
+  ['an HTML page in place of JSON', loginPage, 'WrongAnswerError', undefined],
+])('sends a change once and reports %s as its own kind of error', async (_, respond, name, reason) => {
+  const { requests } = useLocalService(apiClient, respond)
   const failure: unknown = await sendChange('/users/withdraw', {}, { ifLost: NO_TRACE }).catch(
     (error: unknown) => error,
   )
@@ -37,7 +37,7 @@ it.each([
   expect(requests).toHaveLength(1)
 })
 
-it('gives the data of a reply only if it passes the check', async () => {
+it('returns the data of a response only if it passes the check', async () => {
   const replies = [{ id: 4 }, { id: 'four' }]
   const { requests } = useLocalService(apiClient, () => Response.json({ data: replies.shift() }))
   const send = () =>
@@ -51,7 +51,7 @@ it('gives the data of a reply only if it passes the check', async () => {
   expect(requests[0]).toEqual({ method: 'PUT', path: '/faqs/4', body: '{"text":"Hi"}' })
 })
 
-it('takes an error inside a good reply for a refusal', async () => {
+it('treats an error in a response with status 200 as a refusal', async () => {
   useLocalService(apiClient, () => Response.json({ error: { title: 'Try tomorrow.' } }))
   expect(await sendChange('/users/resources/yournames', {}, { ifLost: NO_TRACE }).catch(reasonOf)).toBe(
     'Try tomorrow.',

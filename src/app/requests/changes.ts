@@ -12,26 +12,26 @@ export interface RequestOptions<Reply> extends Pick<
   'params' | 'timeout' | 'responseType' | 'onUploadProgress' | 'validateStatus'
 > {
   method?: 'get' | 'post' | 'put' | 'patch' | 'delete'
-  /** What the reply must look like. Without it anything passes but a web page, such as a hotel network's. */
+  /** Checks the response. Without it anything passes but an HTML page, as a captive portal sends one. */
   expect?: Check<Reply>
-  /** Arrives also when the page is left meanwhile; for small bodies only. */
+  /** The request completes even if the page is closed meanwhile (`keepalive`); for small bodies only. */
   outlivesPage?: boolean
 }
 
 interface SendOptions<Reply> extends RequestOptions<Reply> {
-  /** A note in passing that changes nothing on any screen: loads under way need not ask again. */
+  /** Changes no data that a screen shows, so loads in flight need not be repeated. */
   outdatesNothing?: boolean
 }
 
 interface ChangeOptions<Reply, Lost extends IfLost> extends SendOptions<Reply> {
-  /** How the change is recognised when its response gets lost. */
+  /** How to find out whether the change was made when its response gets lost. */
   ifLost: Lost
 }
 
-/** Nothing where the response got lost and the reloaded record shows the change. */
+/** `undefined` if the response got lost and the reloaded record shows the change. */
 type Outcome<Reply, Lost extends IfLost> = Lost extends typeof NO_TRACE ? Reply : Reply | undefined
 
-interface QuestionOptions<Reply> extends RequestOptions<Reply> {
+interface ReadOptions<Reply> extends RequestOptions<Reply> {
   body?: unknown
 }
 
@@ -39,19 +39,19 @@ const KEPT_ALIVE: AxiosRequestConfig = { adapter: 'fetch', fetchOptions: { keepa
 
 let finishedChanges = 0
 
-/** How many changes have ended; tells a load whether its reply may be older than one of them. */
+/** How many changes have ended. A load compares it to find out whether its response may be outdated. */
 export const changesFinished = () => finishedChanges
 
 function dataOf<Data>(reply: unknown, check: Check<Data> | undefined, path: string): Data {
-  const what = `what ${path} should say`
+  const what = `what ${path} should return`
   const { data } = expectShape(reply, isRecord, what)
   return check ? expectShape(data, check, what) : ((isRecord(data) ? data : {}) as Data)
 }
 
-/** A question that changes nothing and is kept by no module (a poll, a look-up): asked once, with GET. */
+/** For requests that change nothing: sent once, with GET by default. `useResource` is for loads with retries. */
 export async function ask<Reply = unknown>(
   path: string,
-  { expect = isNoWebPage as Check<Reply>, body, outlivesPage, ...config }: QuestionOptions<Reply> = {},
+  { expect = isNoWebPage as Check<Reply>, body, outlivesPage, ...config }: ReadOptions<Reply> = {},
 ): Promise<Reply> {
   const { data: reply } = await apiClient.request<unknown>({
     ...config,
@@ -59,13 +59,13 @@ export async function ask<Reply = unknown>(
     url: path,
     data: body,
   })
-  return expectShape(reply, expect, `what ${path} should say`)
+  return expectShape(reply, expect, `what ${path} should return`)
 }
 
-/** As `ask`, but checks and gives the reply's `data`. */
+/** Like `ask`, but checks and returns the response's `data`. */
 export async function askForData<Data = Record<string, unknown>>(
   path: string,
-  { expect, ...options }: QuestionOptions<Data> = {},
+  { expect, ...options }: ReadOptions<Data> = {},
 ): Promise<Data> {
   return dataOf(await ask(path, options), expect, path)
 }
@@ -77,21 +77,21 @@ async function sendOnce<Reply>(
 ): Promise<Reply> {
   try {
     const reply = await ask(path, { ...options, method, body: body ?? (method === 'post' ? {} : undefined) })
-    // Some addresses say no with the status of a yes.
+    // Some routes report an error with status 200.
     if (!options.expect && isRecord(reply) && reply.error) throw new RefusedError(reply)
     return reply
   } catch (error) {
     console.error(error)
     throw error
   } finally {
-    // Also after a failure: a change without an answer may have been made.
+    // Also after a failure: without a response, the change may still have been made.
     if (!outdatesNothing) finishedChanges++
   }
 }
 
 /**
- * The one way to change something on the server: sent once, with POST unless told otherwise, within the time
- * limit, the reply checked. Loads that are under way meanwhile ask again. It ends as `confirmed` does.
+ * All changes of the registry app go through here: sent once, with POST by default, with a timeout and a check of the
+ * response. Loads that are in flight meanwhile are repeated. For the result and the errors see `confirmed`.
  */
 export const sendChange = <Reply = unknown, Lost extends IfLost = IfLost>(
   path: string,
@@ -100,7 +100,7 @@ export const sendChange = <Reply = unknown, Lost extends IfLost = IfLost>(
 ) =>
   confirmed(() => sendOnce(path, withSendKey(body, ifLost), options), ifLost) as Promise<Outcome<Reply, Lost>>
 
-/** As `sendChange`, but checks and gives the reply's `data`. */
+/** Like `sendChange`, but checks and returns the response's `data`. */
 export const sendForData = <Data = Record<string, unknown>, Lost extends IfLost = IfLost>(
   path: string,
   body: unknown,

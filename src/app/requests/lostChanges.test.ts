@@ -52,8 +52,8 @@ const [listOfGuests, form] = [
 ]
 const site = ({ website, detail }: Couple) => [website, detail]
 
-/** Parties and questions are fixed once guests have answered; only the answers themselves can go then. */
-const NEEDS_ANSWERS = 'deleted answers'
+/** The only case that needs RSVP responses: once there are some, parties and questions cannot be changed. */
+const DELETED_RSVPS = 'deleted RSVP responses'
 
 const cases: Case[] = [
   ['two-factor sign-in', () => useTwoFactorStore().disable(), ({ user }) => user.mfa_method],
@@ -135,10 +135,10 @@ const cases: Case[] = [
     (one) => one.guests.settings,
   ],
   [
-    NEEDS_ANSWERS,
+    DELETED_RSVPS,
     () => {
-      const answers = Object.values(useRsvpResponsesStore().rsvp_responses)[0]!
-      return useRsvpResponsesStore().deleteGroupResponses([Number(Object.keys(answers)[0])])
+      const responses = Object.values(useRsvpResponsesStore().rsvp_responses)[0]!
+      return useRsvpResponsesStore().deleteGroupResponses([Number(Object.keys(responses)[0])])
     },
     ({ guests }) => guests.answers,
   ],
@@ -162,14 +162,14 @@ const cases: Case[] = [
   ],
 ]
 
-/** As the screens have loaded it. */
+/** A signed-in couple with every store loaded. */
 async function opened(name: string) {
   const page = signIn()
   const { couple } = page.service
   couple.user.mfa_method = 'EMAIL'
   couple.settings.paypal.merchant_id = 'LINKED'
   couple.twoFactor.confirmedUntil = Date.now() + 600_000
-  if (name !== NEEDS_ANSWERS) couple.guests.answers = {}
+  if (name !== DELETED_RSVPS) couple.guests.answers = {}
   await Promise.all(
     [
       useUserStore(),
@@ -197,7 +197,7 @@ async function opened(name: string) {
 describe('a change whose response gets lost', () => {
   afterEach(() => vi.useRealTimers())
 
-  it.each(cases)('ends as a success once it is found: %s', async (name, change, held) => {
+  it.each(cases)('succeeds if the reloaded record shows it: %s', async (name, change, held) => {
     const { service, connection } = await opened(name)
     const before = JSON.stringify(held(service.couple))
     connection.losesChanges = true
@@ -205,15 +205,15 @@ describe('a change whose response gets lost', () => {
     expect(JSON.stringify(held(service.couple))).not.toBe(before)
   })
 
-  // An import starts with a look at the list, so it ends before anything is sent.
-  const sentBlindly = cases.filter(([name]) => !name.startsWith('a file'))
-  it.each(sentBlindly)('ends as unknown while nothing can be loaded: %s', async (name, change) => {
+  // An import loads the guest list first, so it fails before it sends anything.
+  const sentAtOnce = cases.filter(([name]) => !name.startsWith('a file'))
+  it.each(sentAtOnce)('ends as unconfirmed if the record cannot be reloaded: %s', async (name, change) => {
     const { connection } = await opened(name)
     Object.assign(connection, { losesChanges: true, losesLoads: true })
     await expect(change()).rejects.toMatchObject({ name: 'UnconfirmedError' })
   })
 
-  it('ends within seconds also when the look at the record gets no answer at all', async () => {
+  it('ends within seconds even if reloading the record never gets a response', async () => {
     let isDown = false
     signIn(({ method }) => {
       if (!isDown) return undefined

@@ -4,10 +4,10 @@ import { WV } from '@/shell/session/wv'
 import { apiClient } from './apiClient'
 
 const PREFIX = '/users/resources'
-const MOST_TRIES = 5
+const MAX_ATTEMPTS = 5
 const LOAD_TIMEOUT = 15_000
 
-/** The service's JSON reply. `_ts` is the moment it arrived, added by the loader. */
+/** The server's JSON response. The loader adds `_ts`, the time of its arrival. */
 export interface ReplyEnvelope {
   data?: unknown
   message?: string
@@ -15,26 +15,26 @@ export interface ReplyEnvelope {
 }
 
 interface LoadOptions {
-  /** How long further tries may begin, in milliseconds. */
+  /** No retry starts later than this, in milliseconds after the first attempt. */
   timeout?: number
 }
 
 export const resourceClient = {
-  /** Asks again after a failure, and ends with the last one. Never for changes: a slow one would be made twice. */
+  /** Retries unless the server refuses, then throws the last error. Not for changes: one could be made twice. */
   async sendUntilTimeout(path: string, { timeout = LOAD_TIMEOUT }: LoadOptions = {}) {
     const deadline = Date.now() + timeout
     for (let attempt = 1; ; attempt++) {
       try {
         return await apiClient.get<unknown>(PREFIX + path)
       } catch (error) {
-        if (isSurelyRefused(error) || attempt === MOST_TRIES || Date.now() >= deadline) throw error
+        if (isSurelyRefused(error) || attempt === MAX_ATTEMPTS || Date.now() >= deadline) throw error
         console.debug(`retrying ${path}`)
       }
     }
   },
 }
 
-/** A reply that the server has written into the page serves the first load of its path. */
+/** The server can write responses into the page; each serves the first load of its path. */
 function takeFirstReply(path: string): unknown {
   const reply = WV.first_replies?.[path]
   delete WV.first_replies?.[path]
@@ -42,16 +42,16 @@ function takeFirstReply(path: string): unknown {
 }
 
 export const resourceLoader = {
-  /** Loads a resource, trying again until the time is up. */
+  /** Loads a resource, with retries until the timeout. */
   async load(path: string, options: LoadOptions = {}): Promise<ReplyEnvelope> {
     const reply = takeFirstReply(path) ?? (await resourceClient.sendUntilTimeout(path, options)).data
-    // A catalogue can answer a bare list; the moment of arrival goes onto the list itself.
+    // Some catalogues return a bare array; `_ts` is then set on the array itself.
     if (!isRecord(reply) && !Array.isArray(reply)) throw new WrongAnswerError('a record')
     return Object.assign(reply, { _ts: Date.now() }) as unknown as ReplyEnvelope
   },
 }
 
-/** Writes every field of a reply that the module keeps, whatever its letter case; others are skipped. */
+/** Copies the fields that the state already has, ignoring upper and lower case; others are skipped. */
 export function hydrate(state: object, record: object): void {
   const kept = new Map(Object.keys(state).map((name) => [name.toUpperCase(), name]))
   for (const [field, value] of Object.entries(record)) {

@@ -3,7 +3,7 @@ import { listOf, type Check } from '@/shell/guards/shape'
 import { ownRecord, useResource } from './useResource'
 
 /**
- * All that a module needs which holds one list, under the same name in the store and in the reply. `place` is
+ * State and loading for a store that holds one list, named alike in the store and in the response. `place` is
  * `catalogue` for a list that is the same for every couple.
  */
 export function useListResource<Name extends string, Entry>(

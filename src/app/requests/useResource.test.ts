@@ -9,19 +9,17 @@ import { useResource } from './useResource'
 
 const reply = (data: unknown, status = 200) => Response.json({ data }, { status })
 
-function guestModule(answer: (request: Request) => Response | Promise<Response>) {
+function guestStore(respond: (request: Request) => Response | Promise<Response>) {
   WV.user_id = 7
   vi.spyOn(console, 'log').mockReturnValue()
   vi.spyOn(console, 'error').mockReturnValue()
   const state = reactive({ guests: [] as string[], total: 0 })
-  return { state, ...useResource('guests', state), ...useLocalService(apiClient, answer) }
+  return { state, ...useResource('guests', state), ...useLocalService(apiClient, respond) }
 }
 
-describe('loading a module', () => {
-  it('shares one request among callers and stores the whole reply before they go on', async () => {
-    const { state, load, requests, _ts } = guestModule(() =>
-      reply({ guests: ['Mia'], TOTAL: 1, extra: true }),
-    )
+describe('loading a store', () => {
+  it('shares one request among callers and stores the response before they continue', async () => {
+    const { state, load, requests, _ts } = guestStore(() => reply({ guests: ['Mia'], TOTAL: 1, extra: true }))
     const seen: string[][] = []
     await Promise.all([load().then(() => seen.push(state.guests)), load()])
     expect(requests.map((request) => request.path)).toEqual(['/users/resources/users/7/guests'])
@@ -30,11 +28,11 @@ describe('loading a module', () => {
     expect(_ts.value).toBeGreaterThan(0)
   })
 
-  it('asks once more when a change has ended that the reply under way cannot know', async () => {
+  it('loads again if a change ended while the request was in flight', async () => {
     let guests = ['Mia']
-    let reachReader = () => {}
-    const isHeld = new Promise<void>((resolve) => (reachReader = resolve))
-    const { state, load, requests } = guestModule(async (request) => {
+    let release = () => {}
+    const isHeld = new Promise<void>((resolve) => (release = resolve))
+    const { state, load, requests } = guestStore(async (request) => {
       if (request.method === 'POST') {
         guests = ['Mia', 'Leo']
         return reply({})
@@ -46,7 +44,7 @@ describe('loading a module', () => {
     const first = load()
     await vi.waitFor(() => expect(requests).toHaveLength(1))
     await sendChange('/users/guests', {}, { ifLost: NO_TRACE })
-    reachReader()
+    release()
     await first
     expect(state.guests).toEqual(['Mia', 'Leo'])
     expect(requests.filter(({ method }) => method === 'GET')).toHaveLength(2)
@@ -54,17 +52,17 @@ describe('loading a module', () => {
 
   it.each([
     ['a record in place of the list', { guests: { name: 'Mia' } }],
-    ['a list with a hole', { guests: ['Mia', null] }],
+    ['a list with a null entry', { guests: ['Mia', null] }],
     ['no data at all', undefined],
-  ])('refuses %s', async (_, data) => {
-    const { state, load, _ts } = guestModule(() => reply(data))
-    await expect(load()).rejects.toThrow('The answer is not')
+  ])('rejects %s', async (_, data) => {
+    const { state, load, _ts } = guestStore(() => reply(data))
+    await expect(load()).rejects.toThrow('The response is not')
     expect(state.guests).toEqual([])
     expect(_ts.value).toBe(0)
   })
 
-  it('takes a reply without the record as no change', async () => {
-    const { load, _ts } = guestModule(() => reply({}))
+  it('changes nothing if the response lacks the record', async () => {
+    const { load, _ts } = guestStore(() => reply({}))
     await expect(load()).resolves.toBe(true)
     expect(_ts.value).toBe(0)
   })
@@ -74,15 +72,15 @@ describe('loading a module', () => {
     [504, 5, 'NoAnswerError'],
     [401, 1, 'RefusedError'],
     [404, 1, 'RefusedError'],
-  ])('answered with %i, asks %i times and ends with a %s', async (status, times, name) => {
-    const { load, requests } = guestModule(() => reply({}, status))
+  ])('with status %i, sends %i requests and throws a %s', async (status, times, name) => {
+    const { load, requests } = guestStore(() => reply({}, status))
     await expect(load()).rejects.toMatchObject({ name, status })
     expect(requests).toHaveLength(times)
   })
 
-  it('ensures only what is missing, or could not be refreshed after a change', async () => {
+  it('`ensure` loads only what is missing or could not be refreshed after a change', async () => {
     let status = 200
-    const { ensure, refresh, requests, state } = guestModule(() => reply({ guests: ['Mia'] }, status))
+    const { ensure, refresh, requests, state } = guestStore(() => reply({ guests: ['Mia'] }, status))
     await refresh()
     await ensure()
     await ensure()

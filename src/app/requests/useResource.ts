@@ -6,30 +6,30 @@ import { changesFinished } from './changes'
 import { hydrate, resourceLoader, type ReplyEnvelope } from './resources'
 
 export interface ResourceOptions {
-  /** Path under "/users/resources"; the couple's own record of the module's name when not given. */
+  /** Path under "/users/resources". Default: the couple's own record with the store's name. */
   path?: () => string
-  /** For a record that lives outside the resources: asks for it, and gives what stands for the reply's `data`. */
+  /** For a record that has another path: loads it and returns what takes the place of the response's `data`. */
   request?: () => Promise<unknown>
-  /** What the module's record must look like to be stored in the standard way. */
+  /** Checks the record before it is stored in the standard way. */
   expect?: Check<unknown>
   /**
-   * Stores the reply in place of the standard way. False says that the reply lacked the module's record,
-   * which is no failure; throwing `WrongAnswerError` refuses the reply.
+   * Stores the response, in place of the standard way. Returns false if the response lacks the record, which is no
+   * error, and throws a `WrongAnswerError` if it is malformed.
    */
   store?: (reply: ReplyEnvelope) => boolean | void
 }
 
 export interface Resource {
-  /** Time of the last successful load in milliseconds; 0 means never loaded. */
+  /** Time of the last successful load, in milliseconds; 0 means never loaded. */
   _ts: Ref<number>
-  /** Always asks. Callers share a request that is under way. */
+  /** Always sends a request, unless one is in flight: callers share it. */
   load: () => Promise<true>
-  /** Asks only when nothing is there. */
+  /** Loads only if nothing is loaded yet, or if the last `refresh` failed. */
   ensure: () => Promise<true>
   /**
-   * For the action whose change has outdated what is here: loads it anew, if it was ever loaded. It never fails,
-   * since the change is saved either way; the next `ensure()` then asks again. It ends after a few seconds at the
-   * latest, and the load goes on by itself.
+   * Reloads after a change that has outdated this data, if it was ever loaded. It never throws, since the change is
+   * saved either way: after a failure the next `ensure()` loads again. It resolves after a few seconds at the latest,
+   * while the load continues in the background.
    */
   refresh: () => Promise<void>
 }
@@ -39,21 +39,21 @@ export const catalogue = (name: string) => () => `/${name}`
 
 const isFullList = (value: unknown) => Array.isArray(value) && !value.includes(null)
 
-/** The reply's record stands in `data` under the module's name; it is a field of the state, or the state itself. */
+/** The response has the record in `data`, under the store's name. It is a field of the state, or the state itself. */
 function storeStandard(name: string, state: object, reply: ReplyEnvelope, expect?: Check<unknown>): boolean {
   const data = reply.data
-  if (!isRecord(data)) throw new WrongAnswerError(`a reply with ${name}`)
+  if (!isRecord(data)) throw new WrongAnswerError(`a record with ${name}`)
   const record = data[name]
   if (record === undefined || record === null) return false
   const keeper = name in state ? (state as Record<string, unknown>)[name] : state
   const fitsKeeper = Array.isArray(keeper) ? isFullList(record) : !isRecord(keeper) || isRecord(record)
-  if (!fitsKeeper || expect?.(record) === false) throw new WrongAnswerError(`a reply with ${name}`)
+  if (!fitsKeeper || expect?.(record) === false) throw new WrongAnswerError(`a record with ${name}`)
   hydrate(state, data)
   if (keeper === state) hydrate(state, record)
   return true
 }
 
-/** What every module of the store loads with: one request at a time, one way to store the reply. */
+/** How every store loads its data: one request at a time, and one way to check and store the response. */
 export function useResource(name: string, state: object, options: ResourceOptions = {}): Resource {
   const {
     path = ownRecord(name),
@@ -68,7 +68,7 @@ export function useResource(name: string, state: object, options: ResourceOption
   async function fetchNewest(): Promise<true> {
     let reply: ReplyEnvelope
     let changesWhenSent: number
-    // A reply that set out before a change ended may not know of it.
+    // A change that ended while the request was in flight may be missing from the response.
     do {
       changesWhenSent = changesFinished()
       reply = request ? { data: await request(), _ts: Date.now() } : await resourceLoader.load(path())

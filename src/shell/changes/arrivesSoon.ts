@@ -1,10 +1,10 @@
 import { withTimeout } from '../guards/withTimeout'
 
-/** How long a change waits for the look at what holds now; its button is grey meanwhile. */
-const PATIENCE = 4000
+/** In milliseconds. The button of the change stays disabled meanwhile. */
+const TIMEOUT = 4000
 
-/** Whether the load that follows a change has succeeded before the couple has to be told something. */
+/** Whether the load that follows a change succeeds within a few seconds. Nobody should wait longer for a message. */
 export async function arrivesSoon(load: Promise<unknown>): Promise<boolean> {
-  const outcomes = await withTimeout(Promise.allSettled([load]), PATIENCE)
+  const outcomes = await withTimeout(Promise.allSettled([load]), TIMEOUT)
   return outcomes?.[0].status === 'fulfilled'
 }

@@ -12,12 +12,12 @@ describe('a change whose response gets lost', () => {
   beforeEach(() => void Object.assign(record, { city: '', isHidden: '0' }))
 
   it.each<[string, () => Promise<unknown>, () => Promise<unknown>, string | undefined]>([
-    ['is made', lost, serverHolds({ city: 'Porto', isHidden: 1 }), undefined],
-    ['is made in part', lost, serverHolds({ city: 'Porto' }), 'NoAnswerError'],
-    ['is kept another way', lost, serverHolds({ city: 'Oporto', isHidden: 1 }), 'UnconfirmedError'],
+    ['was made', lost, serverHolds({ city: 'Porto', isHidden: 1 }), undefined],
+    ['was made in part', lost, serverHolds({ city: 'Porto' }), 'NoAnswerError'],
+    ['was stored in another form', lost, serverHolds({ city: 'Oporto', isHidden: 1 }), 'UnconfirmedError'],
     ['was refused', () => Promise.reject(new RefusedError({}, 422)), serverHolds(sent), 'RefusedError'],
-    ['met a fault', () => Promise.reject(new RefusedError({}, 500)), serverHolds(sent), undefined],
-    ['cannot be looked up', lost, lost, 'UnconfirmedError'],
+    ['met a server error', () => Promise.reject(new RefusedError({}, 500)), serverHolds(sent), undefined],
+    ['cannot be confirmed by a reload', lost, lost, 'UnconfirmedError'],
   ])('%s', async (_, send, reload, failure) => {
     const outcome = confirmed(
       send,
@@ -27,7 +27,7 @@ describe('a change whose response gets lost', () => {
     else await expect(outcome).resolves.toBeUndefined()
   })
 
-  it('stays unknown where the record cannot tell, and fails as it is where nobody asks', async () => {
+  it('stays unknown if the record cannot tell, and fails with the original error without a trace', async () => {
     const trace = { reload: async () => undefined, isMade: () => undefined }
     await expect(confirmed(lost, trace)).rejects.toMatchObject({ name: 'UnconfirmedError' })
     await expect(confirmed(lost, NO_TRACE)).rejects.toMatchObject({ name: 'NoAnswerError' })
@@ -52,7 +52,7 @@ describe('an addition', () => {
       additions(name, (added) => added.some((entry) => entry.name === name)),
     )
 
-  it('is not sent again when an earlier try with an unknown outcome was made', async () => {
+  it('is not sent again if an earlier attempt with an unknown outcome has succeeded', async () => {
     await reload()
     server.isDown = true
     await expect(add('Mia')).rejects.toMatchObject({ name: 'UnconfirmedError' })
@@ -66,7 +66,7 @@ describe('an addition', () => {
   })
 })
 
-it('the key of an addition goes along in the body, whatever form that has', () => {
+it('adds the key of an addition to the body, whatever its type', () => {
   const trace = { reload: async () => undefined, isMade: () => true, send_key: 'k' }
   expect(withSendKey({ name: 'Mia' }, trace)).toEqual({ name: 'Mia', send_key: 'k' })
   expect(withSendKey({ send_key: 'own' }, trace)).toEqual({ send_key: 'own' })

@@ -2,34 +2,34 @@ import { isSurelyRefused, UnconfirmedError } from '../failures'
 import { isRecord } from '../guards/shape'
 import { arrivesSoon } from './arrivesSoon'
 
-/** How a change can be recognised in the record that it belongs to, for the case that its response gets lost. */
+/** How to find out from the reloaded record whether a change was made, in case its response gets lost. */
 export interface Trace {
-  /** Loads that record anew. */
+  /** Reloads the record. */
   reload: () => Promise<unknown>
   /**
-   * Whether the reloaded record holds the change; `undefined` where it cannot tell, as with a password. What the
-   * sending failed with is given too.
+   * Whether the reloaded record contains the change; `undefined` if it cannot tell, as with a password. `failure` is
+   * the error of the request.
    */
   isMade: (failure?: unknown) => boolean | undefined
-  /** Asked before sending: whether an earlier try, whose outcome stayed unknown, was made after all. */
+  /** Called before sending: whether an earlier attempt with an unknown outcome has succeeded after all. */
   wasMade?: () => Promise<boolean>
-  /** Goes along with an addition, so that the browser adds nothing twice when it repeats the request by itself. */
+  /** Sent with an addition, so that nothing is added twice if the browser repeats the request by itself. */
   send_key?: string
 }
 
-/** For what no record shows, such as an e-mail that went out: a lost response leaves the outcome unknown. */
+/** For changes that no record shows, such as a sent e-mail: a lost response leaves the outcome unknown. */
 export const CANNOT_TELL: Trace = { reload: async () => undefined, isMade: () => undefined }
 
 /**
- * For what changes nothing that the couple knows of: reports to analytics services, dismissed hints, a photo that
- * only a later save puts in its place.
+ * For changes that the couple does not notice: analytics reports, dismissed hints, a photo that only a later save
+ * puts to use.
  */
 export const NO_TRACE = 'no trace'
 
-/** Every change says what stands for its response, should that get lost. */
+/** Every change states what to do if its response gets lost. */
 export type IfLost = Trace | typeof NO_TRACE
 
-/** The body of a change, with the key of an addition in it. A key that the body has already stays. */
+/** Adds the key of an addition to the body, unless the body has a key already. */
 export function withSendKey<Body>(body: Body, ifLost: IfLost): Body {
   const key = ifLost === NO_TRACE ? undefined : ifLost.send_key
   if (!key) return body
@@ -41,9 +41,9 @@ export function withSendKey<Body>(body: Body, ifLost: IfLost): Body {
 }
 
 /**
- * Sends a change and ends with what has become of it: made, refused (the usual error), or unknown
- * (`UnconfirmedError`). After no response, a fault of the service or a malformed reply the reloaded record decides.
- * A change that was made although its response got lost gives `undefined`; the record already holds it then.
+ * Sends a change and finds out whether it was made. After a timeout, a server error or a malformed response it
+ * reloads the record: if that contains the change, it resolves with `undefined`; if not, it throws the original
+ * error; if it cannot tell, an `UnconfirmedError`.
  */
 export async function confirmed<Reply>(
   send: () => Promise<Reply>,

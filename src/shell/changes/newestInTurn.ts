@@ -4,9 +4,9 @@ interface Turn<Value> {
 }
 
 /**
- * For a value that is sent anew after every change, such as the order of a list: one request is under way at a time,
- * and of what comes meanwhile only the newest follows. Each call ends once its value, or a newer one, has been saved.
- * A failure ends those that wait, too; the next call starts afresh.
+ * For a value that is saved after every change, such as the order of a list: only one request is in flight at a time,
+ * and only the newest value of those that arrive meanwhile is sent next. Each call resolves once its value, or a
+ * newer one, is saved. A failure also rejects the waiting call; the next one starts again.
  */
 export function newestInTurn<Value>(send: (value: Value) => Promise<unknown>) {
   let last: Promise<unknown> = Promise.resolve()

@@ -1,4 +1,4 @@
-/** A queue for requests whose replies must not cross: each begins when the one before it has ended, in whatever way. */
+/** A queue for requests that must not overlap: each starts when the previous one has succeeded or failed. */
 export function takingTurns() {
   let last: Promise<unknown> | undefined
   return <Result>(request: () => Promise<Result>): Promise<Result> => {

@@ -4,14 +4,14 @@ import { isRecord } from '../guards/shape'
 import type { Trace } from './confirmed'
 import { newSendKey } from './sendKey'
 
-/** The service mixes numbers, flags and their texts: true, 1 and "1" say the same, as do false, "0", null and "". */
+/** The server mixes types: true, 1 and "1" mean the same, as do false, 0, "0", null and "". */
 const plain = (value: unknown) =>
   mapLeaves(value, (leaf) => {
     if (leaf instanceof Blob) return leaf
     return leaf === '0' ? '' : String(leaf === true ? 1 : leaf || '').trim()
   })
 
-/** A record may hold more than was sent: the service adds ids and names of its own. */
+/** The record may contain more than was sent, such as ids that the server adds. */
 function holds(held: unknown, sent: unknown): boolean {
   if (Array.isArray(sent)) {
     return (
@@ -23,8 +23,8 @@ function holds(held: unknown, sent: unknown): boolean {
 }
 
 /**
- * For a plain save: the reloaded record holds every field as it was sent. A field that has changed into something
- * else tells nothing: the service may have written it its own way, or another page may have been quicker.
+ * For a plain save, which was made if the reloaded record has every field as it was sent. A field with a third value
+ * proves nothing: the server may store it in another form, or another page may have changed it.
  */
 export function holdsFields(reload: Trace['reload'], record: () => object | undefined, sent: object): Trace {
   const heldAs = (name: string) => plain((record() as Record<string, unknown> | undefined)?.[name])
@@ -43,7 +43,7 @@ export function holdsFields(reload: Trace['reload'], record: () => object | unde
   }
 }
 
-/** For closing the account: the service then knows the session no more, whatever is asked. */
+/** For closing the account: the server then rejects the session with a 401. */
 export function sessionHasEnded(load: Trace['reload']): Trace {
   let hasEnded = false
   async function reload(): Promise<void> {
@@ -60,25 +60,27 @@ export function sessionHasEnded(load: Trace['reload']): Trace {
 type Id = number | string
 
 /**
- * For additions, which the service would make again if asked again. Each list keeps one `additionsTo`, which
- * remembers the tries whose outcome stayed unknown: the next try at the same addition looks before it sends.
+ * For additions, which a second request would add again. Each list has one `additionsTo`. It remembers the attempts
+ * with an unknown outcome; the next attempt at the same addition reloads the list before it sends anything.
  */
 export function additionsTo<Entry extends { id: Id }>(
   reload: Trace['reload'],
-  /** What is loaded now; `undefined` as long as the list was never loaded. */
+  /** The loaded list; `undefined` if it was never loaded. */
   entries: () => readonly Entry[] | undefined,
 ) {
-  /** For each addition in doubt, its key and the ids from before its first try. */
+  /** For each addition with an unknown outcome, its key and the ids from before the first attempt. */
   const doubts = new Map<string, { send_key: string; before?: Set<Id> }>()
   const idsNow = () => entries() && new Set(entries()?.map(({ id }) => id))
 
-  /** `key` is the same for every try at the same addition; `isAmong` finds it in what has come since the first. */
+  /**
+   * `key` identifies the addition in every attempt; `isAmong` looks for it among the entries added since the first.
+   */
   return (key: string, isAmong: (newEntries: Entry[]) => boolean | undefined) => {
     const addition = doubts.get(key) ?? { send_key: newSendKey(), before: idsNow() }
     const { send_key, before } = addition
 
     function isMade(): boolean | undefined {
-      // Without a list from before, a namesake would pass for the new entry.
+      // Without the earlier list, an older entry with the same name would pass for the new one.
       if (!before) return undefined
       const isThere = isAmong((entries() ?? []).filter(({ id }) => !before.has(id)))
       if (isThere) doubts.delete(key)
@@ -86,7 +88,6 @@ export function additionsTo<Entry extends { id: Id }>(
     }
 
     return {
-      /** Sent along, it keeps the browser from adding twice when it sends the request again by itself. */
       send_key,
       isMade,
       reload() {

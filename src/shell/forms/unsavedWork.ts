@@ -5,7 +5,7 @@ import { pageSession } from '../session/session'
 
 interface UnsavedOptions {
   question?: string
-  /** It waits in the page while the couple visits other screens: only another page document loses it. */
+  /** A draft that is kept while the couple visits other screens: only another HTML page loses it. */
   waitsInPage?: boolean
 }
 
@@ -14,13 +14,13 @@ const QUESTION = 'This section has not been saved.\n\nProceed anyway?'
 const unsaved = new Map<object, UnsavedOptions>()
 let asking: Promise<boolean> | undefined
 
-/** The question on every way out of what is not saved; asked once, however many ways are tried. */
+/** Asks whether unsaved changes may be discarded. Calls while the question is open share its result. */
 export function mayDiscard(question = QUESTION): Promise<boolean> {
   asking ??= isConfirmed(question).finally(() => (asking = undefined))
   return asking
 }
 
-/** Whether the screen may go: nothing typed would be lost, or the couple accepts that. */
+/** Whether the screen may close: there are no unsaved changes, or the couple discards them. */
 export async function mayLeave(): Promise<boolean> {
   const lost = [...unsaved.values()].find(({ waitsInPage }) => !waitsInPage)
   return !lost || mayDiscard(lost.question)
@@ -31,7 +31,7 @@ function warn(leaving: BeforeUnloadEvent): void {
   leaving.returnValue = ''
 }
 
-/** Goes to another page document, for good, unless the couple would lose something and rather stays. */
+/** Goes to another HTML page, unless there are unsaved changes and the couple prefers to stay. */
 export async function leavePage(go: () => unknown): Promise<void> {
   const [lost] = unsaved.values()
   if (lost && !(await mayDiscard(lost.question))) return
@@ -39,7 +39,7 @@ export async function leavePage(go: () => unknown): Promise<void> {
   go()
 }
 
-/** A phone's web view unloads a page without asking, so a link to another page document is held back here. */
+/** A phone's web view ignores `beforeunload`, so links to another HTML page are intercepted. */
 function holdLink(press: MouseEvent): void {
   const link = (press.target as Element).closest<HTMLAnchorElement>('a[href]:not([target], [download])')
   if (!pageSession.isApp || press.defaultPrevented || !link) return
@@ -48,7 +48,7 @@ function holdLink(press: MouseEvent): void {
   void leavePage(() => goTo(link.href))
 }
 
-/** Notes under `work` that something is unsaved, or with `undefined` that nothing is. */
+/** Registers unsaved changes under `work`, or removes them with `undefined`. */
 export function markUnsaved(work: object, options: UnsavedOptions | undefined): void {
   if (options) {
     unsaved.set(work, options)
@@ -60,7 +60,7 @@ export function markUnsaved(work: object, options: UnsavedOptions | undefined): 
   }
 }
 
-/** While `isUnsaved` holds and its component lives, leaving the screen or the page asks first. */
+/** Asks before the screen or the page is left, as long as `isUnsaved` is true and the component is mounted. */
 export function useUnsavedWork(isUnsaved: () => boolean, options: UnsavedOptions = {}): void {
   const work = {}
   watchEffect(() => markUnsaved(work, isUnsaved() ? options : undefined), { flush: 'sync' })

@@ -29,12 +29,13 @@ function showForm(options: Partial<FormOptions<Party, unknown>> = {}) {
       return () => h(FormTile, { form }, fields)
     },
   })
-  function holdAnswer() {
-    let answer!: () => void
-    save.mockReturnValueOnce(new Promise<void>((resolve) => (answer = resolve)))
-    return answer
+  /** The next save ends when the returned function is called. */
+  function holdSave() {
+    let finishSave!: () => void
+    save.mockReturnValueOnce(new Promise<void>((resolve) => (finishSave = resolve)))
+    return finishSave
   }
-  return { form, stored, save, holdAnswer, unmount }
+  return { form, stored, save, holdSave, unmount }
 }
 
 const field = (name: string) => screen.getByLabelText<HTMLInputElement>(name)
@@ -42,16 +43,16 @@ const saveButton = () => screen.getByRole<HTMLButtonElement>('button', { name: '
 
 beforeEach(() => void vi.spyOn(console, 'error').mockReturnValue())
 
-it('saves a change once, and shows what was sent until the service says how it stored it', async () => {
-  const { form, stored, save, holdAnswer } = showForm()
+it('saves a change once, and shows the sent values until the server returns its own version', async () => {
+  const { form, stored, save, holdSave } = showForm()
   await userEvent.type(field('host.name'), ' ')
   expect(saveButton().disabled).toBe(true)
   await userEvent.type(field('guests.0.name'), 'rus')
   expect(stored.guests).toEqual([{ name: 'Cy' }])
 
-  const answer = holdAnswer()
+  const finishSave = holdSave()
   const presses = Promise.all([form.submit(), form.submit()])
-  answer()
+  finishSave()
   expect([await presses, save.mock.calls.length]).toEqual([[true, false], 1])
   expect([field('guests.0.name').value, form.unsavedChanges]).toEqual(['Cyrus', false])
 
@@ -66,17 +67,17 @@ it('saves a change once, and shows what was sent until the service says how it s
   expect(screen.queryByRole('status')).toBeNull()
 })
 
-it('keeps what was typed when saved values arrive, and during a save', async () => {
-  const { form, stored, holdAnswer } = showForm()
+it('keeps typed values when saved ones arrive, and during a save', async () => {
+  const { form, stored, holdSave } = showForm()
   await userEvent.type(field('host.name'), 'bel')
   stored.host = { name: 'Anne', city: 'Oslo' }
   await nextTick()
   expect(form.formData.host).toEqual({ name: 'Anabel', city: 'Oslo' })
 
-  const answer = holdAnswer()
+  const finishSave = holdSave()
   const saved = form.submit()
   form.formData.host.city = 'Bern'
-  answer()
+  finishSave()
   await saved
   expect([form.formData.host, form.unsavedChanges]).toEqual([{ name: 'Anabel', city: 'Bern' }, true])
 })
@@ -88,16 +89,16 @@ it.each([
   [new WrongAnswerError('a party'), 'Your changes were not saved. Please try again.'],
   [new NoAnswerError(), 'Your changes were not saved. Please try again.'],
   [new CalledOffError(), undefined],
-])('after %s the text stays, Save works again and the line says %j', async (error, line) => {
+])('after %s the text stays, Save works again and the message is %j', async (error, message) => {
   const { save } = showForm()
   save.mockRejectedValueOnce(error)
   await userEvent.type(field('host.name'), 'bel{Enter}')
-  expect(screen.queryByRole('alert')?.textContent).toBe(line)
+  expect(screen.queryByRole('alert')?.textContent).toBe(message)
   expect(screen.queryByRole('status')).toBeNull()
   expect([field('host.name').value, saveButton().disabled]).toEqual(['Anabel', false])
 })
 
-it('marks what is wrong, goes to the first such field, and sends nothing', async () => {
+it('marks invalid fields, focuses the first and sends nothing', async () => {
   const { save } = showForm({
     check: ({ host }) => ({ 'host.name': !host.name }),
     checkOnSubmit: ({ host, guests }) => ({
@@ -116,7 +117,7 @@ it('marks what is wrong, goes to the first such field, and sends nothing', async
   screen.getByText('Enter a name.')
 })
 
-it('marks the field that the service refuses until it is changed', async () => {
+it('marks a field that the server has rejected until it is changed', async () => {
   const { save } = showForm({ refusedFields: () => ({ 'host.city': 'No such city.' }) })
   save.mockRejectedValueOnce(new RefusedError(''))
   await userEvent.type(field('host.name'), 'bel{Enter}')
@@ -127,25 +128,25 @@ it('marks the field that the service refuses until it is changed', async () => {
   expect(screen.queryByText('No such city.')).toBeNull()
 })
 
-it('asks before changes are left behind, and does nothing on the screen once it is closed', async () => {
+it('asks before changes are discarded, and does nothing on the screen once it is closed', async () => {
   const confirm = vi.fn().mockReturnValue(false)
   vi.stubGlobal('confirm', confirm)
   const onSaved = vi.fn()
-  const { form, holdAnswer, unmount } = showForm({ onSaved })
+  const { form, holdSave, unmount } = showForm({ onSaved })
   const mayUnload = () => window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
   expect([await mayLeave(), mayUnload()]).toEqual([true, true])
   await userEvent.type(field('host.name'), 'bel')
   expect([await mayLeave(), mayUnload()]).toEqual([false, false])
 
-  const answer = holdAnswer()
+  const finishSave = holdSave()
   const saved = form.submit()
   unmount()
-  answer()
+  finishSave()
   expect([await saved, onSaved.mock.calls, await mayLeave(), mayUnload()]).toEqual([false, [], true, true])
   expect(confirm).toHaveBeenCalledExactlyOnceWith('This section has not been saved.\n\nProceed anyway?')
 })
 
-it('lets another page document wait for the answer, also about what another screen has left waiting', async () => {
+it('asks before another HTML page opens, also about the draft of a screen that was left', async () => {
   const confirm = vi.fn().mockReturnValueOnce(false).mockReturnValue(true)
   vi.stubGlobal('confirm', confirm)
   const go = vi.fn()
@@ -159,7 +160,7 @@ it('lets another page document wait for the answer, also about what another scre
   markUnsaved(draft, undefined)
 })
 
-it('takes the line about a failure away again where the screen wants that', async () => {
+it('hides an error message after `failedFor` milliseconds', async () => {
   vi.useFakeTimers()
   vi.spyOn(console, 'error').mockReturnValue()
   const { submit, serverError } = useSaving({ failedFor: 3000 })

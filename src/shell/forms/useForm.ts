@@ -5,33 +5,35 @@ import { useFormData } from './useFormData'
 import { useSaving, type SavingOptions } from './useSaving'
 import { isSame, setValueAt, trimmed, valueAt, type FieldPath, type FieldValue } from './values'
 
-/** For each wrong field its message, or `true` where a mark is enough. */
+/** The message for each invalid field, or `true` to mark the field without a message. */
 export type FormErrors<Values> = Partial<Record<FieldPath<Values>, string | boolean>>
 
 export interface FormOptions<Values, Result> extends SavingOptions {
-  /** What the service holds, or the start values of something new. It is followed, and never written to. */
+  /**
+   * The saved values, or the initial values of something new. The form follows their changes and never modifies them.
+   */
   saved: () => Values
-  /** Made at every change: marks the fields and keeps Save off. */
+  /** Runs at every change: marks invalid fields and disables Save. */
   check?: (formData: Values) => FormErrors<Values>
-  /** Made when Save is pressed: marks the fields until they are mended, and goes to the first. */
+  /** Runs when Save is pressed: marks invalid fields until they are corrected, and focuses the first. */
   checkOnSubmit?: (formData: Values) => FormErrors<Values>
-  /** The marks of `checkOnSubmit` go as soon as their field is changed, and no new ones come before the next Save. */
+  /** `checkOnSubmit` marks a field only until it is changed, and marks no other field before the next Save. */
   marksUntilChanged?: boolean
-  /** Gets a copy of the values as typed. They count as saved unless it throws. */
+  /** Gets a copy of the typed values. They count as saved unless it throws. */
   save: (formData: Values) => Promise<Result>
-  /** What follows a save on the screen: closing a dialog, going on. Never runs once the screen is closed. */
+  /** Runs after a successful save, for example to close a dialog. Not called once the screen is closed. */
   onSaved?: (result: Result, sent: Values) => unknown
-  /** The fields that a refusal is about; each stays marked until it is changed. */
+  /** The fields that the server has rejected; each stays marked until it is changed. */
   refusedFields?: (error: unknown) => FormErrors<Values> | undefined
-  /** Unless given, blanks around a text and nothing in place of an empty text are no change. */
+  /** By default, leading and trailing spaces are no change, nor is an empty string in place of null. */
   isChanged?: (formData: Values, saved: Values) => boolean
-  /** Save works on the untouched form too. */
+  /** Enables Save on an unchanged form, too. */
   savesUnchanged?: boolean
-  /** False where leaving may lose what was typed without a question. */
+  /** False to discard unsaved changes without a question. */
   asksBeforeLeaving?: boolean
 }
 
-/** What `FormFrame` and `FormTile` need of a form. */
+/** The part of a form that `FormFrame` and `FormTile` need. */
 export interface FormState {
   isSubmitting: boolean
   isSaved: boolean
@@ -45,7 +47,7 @@ const wrongOnes = (found: Found = {}) => Object.entries(found).filter(([, error]
 const differs = (one: unknown, other: unknown) => !isSame(trimmed(one), trimmed(other))
 
 /**
- * Everything of a form but its fields. Keep it whole, as `form`: its parts are no refs.
+ * State and behaviour of a form. Do not destructure it: its properties are reactive, but not refs.
  *
  *     const form = useForm({ saved: () => ({ city: place.city }), check, save: place.save })
  *     <FormTile :form="form"><TextField v-bind="form.field('city')" label="City" /></FormTile>
@@ -94,7 +96,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     refusal.value = undefined
   }
 
-  /** Says whether the form was saved and is still on the screen. */
+  /** Returns whether the form was saved and its screen is still open. */
   async function submit(press?: Event): Promise<boolean> {
     if (isSubmitting.value || hasNothingToSave.value) return false
     const element = (press?.target instanceof Element && press.target.closest('form')) || document
@@ -122,14 +124,14 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     return isDone
   }
 
-  /** Back to what is saved, for Cancel, a dialog that opens anew, or a form that starts empty again. */
+  /** Restores the saved values, for Cancel, a dialog that opens again, or a form that becomes empty again. */
   function reset(): void {
     refill()
     forgetErrors()
     clearErrors()
   }
 
-  /** Ties a field to the form: `<TextField v-bind="form.field('address.city')" label="City" />`. */
+  /** Binds a field to the form: `<TextField v-bind="form.field('address.city')" label="City" />`. */
   function field<Path extends FieldPath<Values>>(path: Path) {
     return {
       name: path,

@@ -1,7 +1,7 @@
 import { reactive, shallowRef, watch } from 'vue'
 import { copyOf, isSame, keepEdits } from './values'
 
-/** What is typed, beside what is saved. Saved values that arrive later fill every field that was not edited. */
+/** The typed and the saved values. Saved values that arrive later update only the fields that were not edited. */
 export function useFormData<Values extends object>(saved: () => Values, onEdit: () => void) {
   let arrived = copyOf(saved())
   const savedData = shallowRef(arrived)
@@ -20,13 +20,13 @@ export function useFormData<Values extends object>(saved: () => Values, onEdit: 
     fill(keepEdits(origin, formData, values))
   }
 
-  /** Notes what is about to be sent; call `settle` once the service has taken it. */
+  /** Copies the values to send. Call `settle` once they are saved. */
   function beginSave() {
     const sent = copyOf(formData)
     const before = arrived
     function settle(): void {
       arrived = copyOf(saved())
-      // What was sent holds, unless the service has said meanwhile how it stored it.
+      // The sent values count as saved, unless the server's own version has arrived meanwhile.
       takeSaved(sent, keepEdits(before, arrived, sent))
     }
     return { sent: copyOf(sent), settle }

@@ -4,31 +4,31 @@ import { reasonOf, statusOf, UnconfirmedError } from '../failures'
 
 const NOT_SAVED = 'Your changes were not saved. Please try again.'
 
-/** The couple has thought better of a save, by closing the code dialog, say. It ends without a word. */
+/** The couple has cancelled a save, for example by closing the code dialog. No message is shown. */
 export class CalledOffError extends Error {
   constructor() {
-    super('Called off')
+    super('Cancelled')
   }
 }
 
 export interface SavingOptions {
-  /** Said of a failure for which the service has no words, such as no answer or a wrong one. */
+  /** Shown if the server gives no error message, for example after a timeout. */
   whenFailed?: string
-  /** Said when the response got lost and nothing could tell whether the change was made. */
+  /** Shown if the response got lost and it is unknown whether the change was made. */
   whenUnconfirmed?: string
-  /** For a screen that words failures itself; giving nothing leaves it to the service. An unknown outcome is none. */
+  /** A message of the screen's own for an error; `undefined` for the usual one. Not called for an unknown outcome. */
   explain?: (error: unknown) => string | undefined
-  /** "Saved" goes after so many milliseconds; otherwise it stays until the next change. */
+  /** Hides "saved" after this many milliseconds. By default it stays until the next change. */
   savedFor?: number
-  /** The same for the line that tells of a failure; one about an unknown outcome stays. */
+  /** The same for an error message. One about an unknown outcome always stays. */
   failedFor?: number
-  /** A failure is told until it is closed, whatever is saved meanwhile. */
+  /** An error message stays until it is closed, even if a later save succeeds. */
   keepsErrors?: boolean
 }
 
 /**
- * How a screen's saving goes: under every form, and by itself for buttons and switches. `SaveStatus` shows it.
- * `save` and `submit` never throw, and give false once the screen is closed, so that nothing follows them then.
+ * The state of saving: part of `useForm`, and used alone for buttons and switches. `SaveStatus` shows it. `save` and
+ * `submit` never throw. They return false once the screen is closed, so that nothing more happens there.
  */
 export function useSaving({
   whenFailed = NOT_SAVED,
@@ -40,9 +40,9 @@ export function useSaving({
 }: SavingOptions = {}) {
   const state = reactive({
     isSaved: false,
-    /** Why the last save failed. */
+    /** The message about a failed save. */
     serverError: '',
-    /** What a check at submit time has found. */
+    /** An error that a check of the screen finds before sending. */
     submitError: '',
   })
   const saves = reactive({ running: 0 })
@@ -68,7 +68,7 @@ export function useSaving({
   }
 
   function tellSaved(): void {
-    // A save that ran beside this one may have failed.
+    // Another save may have failed at the same time.
     state.isSaved = !state.serverError
     if (savedFor && isOpen) fading = setTimeout(() => (state.isSaved = false), savedFor)
   }
@@ -80,8 +80,8 @@ export function useSaving({
   }
 
   /**
-   * Sends something, beside whatever is still being sent, and says whether it was saved. `ifFailed` is for an
-   * address that refuses inside a good reply: the words that come with a failure's status are not for the couple.
+   * Saves something, also while other saves are running, and returns whether it succeeded. `ifFailed` is for a route
+   * that reports its errors with status 200: the message in an error status is then not meant for the couple.
    */
   async function save(send: () => Promise<unknown>, ifFailed?: string): Promise<boolean> {
     if (keepsErrors) state.isSaved = false
@@ -96,7 +96,7 @@ export function useSaving({
       console.error(error)
       state.isSaved = false
       state.serverError = wordsFor(error, ifFailed)
-      // An unknown outcome is for the couple to look up, however long it takes to read that.
+      // After an unknown outcome the couple has to look what happened, so that message stays.
       if (failedFor && isOpen && !(error instanceof UnconfirmedError))
         fading = setTimeout(clearErrors, failedFor)
       return false
@@ -105,7 +105,7 @@ export function useSaving({
     }
   }
 
-  /** The same for a button: nothing happens while the last press is still being sent. */
+  /** Like `save`, but ignored while another save is running; for buttons. */
   const submit: typeof save = async (send, ifFailed) => !isSubmitting.value && save(send, ifFailed)
 
   return { ...toRefs(state), isSubmitting, clearErrors, clearMessages, save, submit }

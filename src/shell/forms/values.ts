@@ -1,4 +1,4 @@
-/** Records and lists are looked into; files, dates and other instances count as one value. */
+/** Only plain objects and arrays are traversed; files, dates and other instances count as one value. */
 const isPlain = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
 
@@ -10,7 +10,7 @@ export function mapLeaves<T>(value: T, change: (leaf: unknown) => unknown): T {
 
 export const copyOf = <T>(values: T): T => mapLeaves(values, (leaf) => leaf)
 
-/** A copy in which no text has blanks around it. */
+/** A copy with all strings trimmed. */
 export const trimmed = <T>(values: T): T =>
   mapLeaves(values, (leaf) => (typeof leaf === 'string' ? leaf.trim() : leaf))
 
@@ -22,7 +22,9 @@ export function isSame(one: unknown, other: unknown): boolean {
   return Object.keys({ ...one, ...other }).every((key) => isSame(one[key], other[key]))
 }
 
-/** `newer`, except for the fields in which `edited` has moved away from `origin`. A list is one field. */
+/**
+ * A three-way merge: `newer`, except for the fields in which `edited` differs from `origin`. An array is one field.
+ */
 export function keepEdits<T>(origin: T, edited: T, newer: T): T {
   if (isSame(origin, edited)) return copyOf(newer)
   if (!isPlain(origin) || !isPlain(edited) || !isPlain(newer)) return edited
@@ -32,7 +34,7 @@ export function keepEdits<T>(origin: T, edited: T, newer: T): T {
 
 type Leaf = string | number | boolean | null | undefined | Blob | Date
 
-/** Names a field however deep it lies: "email", "address.city", "guests.2.fname". */
+/** The path of a field, at any depth: "email", "address.city", "guests.2.fname". */
 export type FieldPath<T> = T extends Leaf
   ? never
   : T extends readonly (infer Entry)[]

@@ -3,7 +3,7 @@ import { effectScope, nextTick, ref } from 'vue'
 import { OUTDATED, useAction, useLatest } from './useAction'
 import { useSavedValue } from './useSavedValue'
 
-it('runs an action once for two taps and is free again after a failure', async () => {
+it('runs an action once for two taps and can run again after a failure', async () => {
   const send = vi.fn().mockRejectedValueOnce(new Error('down')).mockResolvedValueOnce('sent')
   const { run, busy } = useAction(send)
   const first = run()
@@ -13,26 +13,26 @@ it('runs an action once for two taps and is free again after a failure', async (
   expect([busy.value, await run(), send.mock.calls.length]).toEqual([false, 'sent', 2])
 })
 
-it('hears only the newest answer, and none after the screen was left; the other calls end', async () => {
+it('returns only the newest result, and none after the screen was left; the other calls end as outdated', async () => {
   const scope = effectScope()
   const { latest } = scope.run(useLatest)!
-  const heard: string[] = []
-  const ask = (answer: string, after: number) =>
-    void latest(new Promise<string>((resolve) => setTimeout(resolve, after, answer))).then((text) =>
-      heard.push(text === OUTDATED ? `not ${answer}` : text),
+  const received: string[] = []
+  const search = (result: string, after: number) =>
+    void latest(new Promise<string>((resolve) => setTimeout(resolve, after, result))).then((text) =>
+      received.push(text === OUTDATED ? `not ${result}` : text),
     )
   vi.useFakeTimers()
-  ask('slow', 20)
-  ask('quick', 10)
+  search('slow', 20)
+  search('quick', 10)
   await vi.advanceTimersByTimeAsync(30)
-  ask('too late', 10)
+  search('too late', 10)
   scope.stop()
   await vi.advanceTimersByTimeAsync(30)
   vi.useRealTimers()
-  expect(heard).toEqual(['not slow', 'quick', 'not too late'])
+  expect(received).toEqual(['not slow', 'quick', 'not too late'])
 })
 
-it('shows what the service has when a change was not saved', async () => {
+it('shows the saved value again after a failed save', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const saved = ref('public')
   const save = vi.fn().mockRejectedValueOnce(new Error('down'))
@@ -48,7 +48,7 @@ it('shows what the service has when a change was not saved', async () => {
   expect([shown.value, failure.value]).toEqual(['private', undefined])
 })
 
-it('saves the last of the choices made during a save next, and shows it meanwhile', async () => {
+it('after a save, saves only the last value chosen meanwhile', async () => {
   const saved = ref('a')
   const save = vi.fn(async (value: string) => void (saved.value = await Promise.resolve(value)))
   const { shown, change, saving } = useSavedValue(() => saved.value, save)

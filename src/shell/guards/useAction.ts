@@ -1,14 +1,14 @@
 import { getCurrentScope, onScopeDispose, ref, type Ref } from 'vue'
 
 export interface Action<Args extends unknown[], Result> {
-  /** Runs the action; further taps while it runs are ignored and give nothing. */
+  /** Runs the action. Calls while it runs are ignored and resolve with `undefined`. */
   run: (...args: Args) => Promise<Result | undefined>
   busy: Readonly<Ref<boolean>>
 }
 
 /**
- * Guard against a control tapped twice: while the action runs it is busy, and it is always released,
- * also after a failure (which goes on to the caller).
+ * Guard against double taps: `busy` is true while the action runs, and false again afterwards, also after an error
+ * (which the caller gets).
  */
 export function useAction<Args extends unknown[], Result>(
   action: (...args: Args) => Promise<Result>,
@@ -26,12 +26,12 @@ export function useAction<Args extends unknown[], Result>(
   return { run, busy }
 }
 
-/** What `latest` gives in place of an answer that nobody waits for any more. */
+/** What `latest` resolves with if the result is no longer needed. */
 export const OUTDATED = Symbol('outdated')
 
 /**
- * Guard against a late answer. `latest(promise)` ends as the promise does while it is the newest one asked for
- * and the screen is still there. Otherwise it ends at once with `OUTDATED`, and never fails:
+ * Guard against late responses. `latest(promise)` settles like the promise as long as no newer call follows and the
+ * screen is still open. Otherwise it resolves at once with `OUTDATED`, even if the promise fails:
  *
  *     const found = await latest(search(text))
  *     if (found === OUTDATED) return
@@ -53,7 +53,7 @@ export function useLatest() {
   return { latest, forget }
 }
 
-/** For what follows an `await` and must not happen on another screen: `if (hasLeft()) return`. */
+/** Whether the screen was closed; for code after an `await`: `if (hasLeft()) return`. */
 export function useHasLeft(): () => boolean {
   let hasLeft = false
   if (getCurrentScope()) onScopeDispose(() => (hasLeft = true))

@@ -1,14 +1,14 @@
 import { ref, shallowRef, watch, type Ref } from 'vue'
 
 /**
- * Guard against a failed save for controls that save as soon as they change (switches, selects): the control
- * shows the new value while it is being saved, and from then on what the server has: the old value after a
- * failure, or whatever else it has settled on. Of the choices made during a save, the last is saved next.
+ * Guard against failed saves, for controls that save as soon as they change (switches, selects). The control shows
+ * the new value while it is being saved, and afterwards the value from the server: the old one, if the save has
+ * failed. If the value changes several times during a save, only the last one is saved next.
  */
 export function useSavedValue<T>(saved: () => T, save: (value: T) => Promise<unknown>) {
   const shown = ref(saved()) as Ref<T>
   const saving = ref(false)
-  /** Why the last save has failed. */
+  /** The error of the last save, if it failed. */
   const failure = shallowRef<unknown>()
 
   async function attempt(value: T): Promise<void> {

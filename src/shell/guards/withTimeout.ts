@@ -1,7 +1,7 @@
-/** The answer, or nothing once the time is up. What was asked goes on by itself. */
-export function withTimeout<Answer>(answer: Promise<Answer>, limit: number): Promise<Answer | undefined> {
+/** Settles like the promise, or resolves with `undefined` after `timeout` milliseconds. Nothing is cancelled. */
+export function withTimeout<Result>(promise: Promise<Result>, timeout: number): Promise<Result | undefined> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(resolve, limit, undefined)
-    void answer.then(resolve, reject).finally(() => clearTimeout(timer))
+    const timer = setTimeout(resolve, timeout, undefined)
+    void promise.then(resolve, reject).finally(() => clearTimeout(timer))
   })
 }
