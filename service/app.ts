@@ -5,9 +5,9 @@ export interface ServiceEnv {
   Bindings: { readPage?: (name: string) => Promise<string>; readBridge?: () => Promise<string> }
   Variables: {
     couple: Couple
-    /** The request comes from the couple's website as guests see it. */
+    /** The request comes from a guest on the couple's website. */
     isGuest?: boolean
-    /** The key under which this request is carried out only once. */
+    /** The idempotency key of the request. */
     sendKey?: string
   }
 }

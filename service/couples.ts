@@ -3,13 +3,13 @@ import { createCouple, type Couple } from './records/couple'
 import { coupleKinds, type CoupleKind } from './records/profile'
 
 export interface ResetOptions {
-  /** What kind of couple signs in as ana@example.com from now on. */
+  /** Which sample couple signs in as ana@example.com from now on. */
   couple?: CoupleKind
-  /** The next start of the registry app asks for the code that was sent this way. */
+  /** The registry app asks for a code, sent this way, when it starts. */
   challenge?: 'EMAIL' | 'SMS'
 }
 
-/** Every couple of the service, in memory. Ana & Ben can be swapped for another kind; the rest keep their own. */
+/** All couples of the mock server, in memory. `reset` can replace Ana and Ben with another sample couple. */
 export function createCouples() {
   const everyone = new Map<number, Couple>()
   let main: Couple
@@ -36,7 +36,7 @@ export function createCouples() {
     get main() {
       return main
     },
-    /** Stands where a request has no couple: an empty account that nobody can sign in to. */
+    /** For requests without a session: an empty account that nobody can sign in to. */
     get nobody() {
       return nobody
     },
@@ -44,7 +44,7 @@ export function createCouples() {
       everyone.set(couple.account.id, couple)
       lastAdded = couple.account.id
     },
-    /** An id that no couple has or had: a session must not pass to somebody else. */
+    /** An id that was never used, so that an old session cannot open a new account. */
     nextId: () => Math.max(lastAdded, ...everyone.keys()) + 1,
     find: (isWanted: (account: Account, couple: Couple) => boolean) =>
       [...everyone.values()].find((couple) => isWanted(couple.account, couple)),

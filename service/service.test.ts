@@ -26,8 +26,8 @@ function signedIn() {
   return { service, ask, send }
 }
 
-describe('the web site’s form of the pages', () => {
-  it('fills in the session, leaves the phone out and works at any path', async () => {
+describe('a page on the web site', () => {
+  it('contains the session, but not the phone script, and works at any path', async () => {
     const { service, ask } = signedIn()
     changeNames(service.couple, [{ fname: '</script><b>Ana' }, { fname: '$& Ben' }])
     const html = await (await ask('/our-registry/edit/payments', { headers: { Accept: 'text/html' } })).text()
@@ -45,14 +45,14 @@ describe('the web site’s form of the pages', () => {
     })
   })
 
-  it('opens a classic screen by its query', async () => {
-    const answer = await signedIn().ask('/OurRegistry?screenhash=edit/regitems')
-    expect(answer.headers.get('location')).toBe('/OurRegistry#edit/regitems')
+  it('redirects from the query of a classic screen to its hash', async () => {
+    const response = await signedIn().ask('/OurRegistry?screenhash=edit/regitems')
+    expect(response.headers.get('location')).toBe('/OurRegistry#edit/regitems')
   })
 })
 
 describe('the start of the registry app', () => {
-  it('never sends what belongs to the page itself', async () => {
+  it('does not overwrite the fields that the page sets itself', async () => {
     const { data } = (await (await signedIn().ask('/our-registry')).json()) as { data: object }
     expect(Object.keys(data).filter((name) => ['isApp', 'lang', 'version'].includes(name))).toEqual([])
   })
@@ -68,7 +68,7 @@ describe('the start of the registry app', () => {
     expect(await (await ask('/our-registry')).json()).toMatchObject({ data: { needs_setup } })
   })
 
-  it('waits for the code and never signs the couple out meanwhile', async () => {
+  it('waits for the code without ending the session', async () => {
     const { ask, send } = signedIn()
     await send('/local-service/reset', { challenge: 'EMAIL' })
     const expected = { tfa_required: true, redirect_to: '/login/tfa-challenge' }
@@ -84,7 +84,7 @@ describe('the start of the registry app', () => {
   })
 })
 
-it('shows a changed fact in every reply that repeats it', async () => {
+it('returns a changed value in every response that contains it', async () => {
   const { service, ask, send } = signedIn()
   const { couple } = service
   const own = '/users/resources/users/4711'
@@ -114,7 +114,7 @@ it('shows a changed fact in every reply that repeats it', async () => {
   expect(couple.detail).toMatchObject({ draft_destination: 'Iceland', destination: 'Iceland' })
 })
 
-it('keeps a couple out of another’s records, and visitors out of all', async () => {
+it('protects records from other couples and from visitors', async () => {
   const { ask } = signedIn()
   for (const path of ['/our-registry', '/login/tfa-challenge', '/payment-setup', '/users/travel-needs']) {
     expect((await ask(path, {}, '')).status).toBe(401)
@@ -124,7 +124,7 @@ it('keeps a couple out of another’s records, and visitors out of all', async (
   expect((await ask('/users/resources/users/4711/items', {}, 'token-of-1')).status).toBe(401)
 })
 
-it('carries out each key once, whoever repeats it, but lets a refused request follow its code', async () => {
+it('carries out each send_key once, but not if the first request was refused for want of a code', async () => {
   const { service, send } = signedIn()
   const { redemptions } = service.couple.gifts
   const earlier = redemptions.length
@@ -148,13 +148,13 @@ it('carries out each key once, whoever repeats it, but lets a refused request fo
   ]).toEqual([2, ['one', 'two']])
 })
 
-it('answers as prepared, as often as asked', async () => {
+it('sends mock responses, as often as requested', async () => {
   const { ask, send } = signedIn()
   const items = '/users/resources/users/4711/items'
-  await send('/local-service/answers', { path: '/users/resources/*/items', times: 1, status: 500 })
+  await send('/local-service/responses', { path: '/users/resources/*/items', times: 1, status: 500 })
   expect([(await ask(items)).status, (await ask(items)).status]).toEqual([500, 200])
-  await send('/local-service/answers', { path: items, body: '{"data":' })
+  await send('/local-service/responses', { path: items, body: '{"data":' })
   expect(await (await ask(items)).text()).toBe('{"data":')
-  await ask('/local-service/answers', { method: 'DELETE' })
+  await ask('/local-service/responses', { method: 'DELETE' })
   expect((await (await ask(items)).json()) as object).toHaveProperty('data.items')
 })

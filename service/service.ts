@@ -52,32 +52,32 @@ import { guestWebsiteRoutes, shortAddressRoutes } from './routes/website/guestWe
 import { hotelLogoRoutes } from './routes/website/hotelLogos'
 import { publishingRoutes } from './routes/website/publishing'
 import { storeLogoRoutes } from './routes/website/storeLogos'
-import { answerEachKeyOnce } from './middleware/sendKeys'
+import { runEachSendKeyOnce } from './middleware/sendKeys'
 import { issueToken, requireOwnRecord, requireSession, sentToken } from './session'
 
-/** Marks an answer that the service leaves to whoever serves the pages. */
+/** Marks requests without a route, which Vite then handles. */
 export const UNHANDLED = 'x-wv-unhandled'
 
-export { CUT_OFF } from './middleware/preparedAnswers'
+export { CUT_OFF } from './middleware/mockResponses'
 
 const isPersonal = ({ headers }: Response) => /html|json/.test(headers.get('content-type') ?? '')
 
-/** A small stand-in of the server: a few couples' data, in memory. */
+/** The mock server, with a few sample couples in memory. */
 export function createService() {
   const couples = createCouples()
   const app: ServiceApp = new Hono<ServiceEnv>()
   app.use(async (context, next) => {
     const token = sentToken(context)
-    // Only what a developer arranges is for Ana & Ben unless somebody else is signed in.
+    // Without a session, the control routes under /local-service/ apply to Ana and Ben.
     const visitor = context.req.path.startsWith('/local-service/') ? couples.main : couples.nobody
     context.set('couple', couples.find(({ id }) => issueToken(id) === token) ?? visitor)
     await next()
-    // The browser's way back must not bring a couple's data out of its cache.
+    // After a sign-out, the browser's Back button must not show personal data from its cache.
     if (token && isPersonal(context.res)) context.header('Cache-Control', 'no-store')
   })
   payoutControlRoutes(app)
   controlRoutes(app, couples)
-  app.use(answerEachKeyOnce())
+  app.use(runEachSendKeyOnce())
   challengeRoutes(app)
   signupRoutes(app, couples)
   collectorPageRoutes(app, couples)
@@ -138,7 +138,7 @@ export function createService() {
 
   return {
     fetch: async (request: Request, env: ServiceEnv['Bindings'] = {}) => app.fetch(request, env),
-    /** Every address that it answers, for the test that no private one is open. */
+    /** All routes, for the test that private ones need a session. */
     routes: app.routes.filter(({ method }) => method !== 'ALL'),
     reset: couples.reset,
     /** The couple that signs in as ana@example.com. */

@@ -10,7 +10,7 @@ export function issueToken(userId: number): string {
   return TOKEN_PREFIX + userId
 }
 
-/** The web site and a fresh sign-up carry the session in a cookie. */
+/** On the web site and after a sign-up, the session is a cookie. */
 export function signInByCookie(context: Context<ServiceEnv>, userId: number): void {
   setCookie(context, COOKIE, issueToken(userId), { path: '/', httpOnly: true, sameSite: 'Lax' })
 }
@@ -19,7 +19,7 @@ export function signOut(context: Context<ServiceEnv>): void {
   setCookie(context, COOKIE, '', { path: '/', maxAge: 0 })
 }
 
-/** A token that was sent wins over an older cookie. */
+/** A token in the request takes precedence over an older cookie. */
 export function sentToken(context: Context<ServiceEnv>): string | undefined {
   return context.req.header('authorization')?.replace(/^Bearer /, '') ?? getCookie(context, COOKIE)
 }
@@ -35,26 +35,26 @@ export const wantsJson = (context: Context<ServiceEnv>) =>
 const opensPage = ({ req }: Context<ServiceEnv>) =>
   req.method === 'GET' && Boolean(req.header('accept')?.includes('text/html'))
 
-/** Sends a visitor who is not signed in to the start page; a request is refused. */
+/** Without a session, a page redirects to the start page, and an API request gets a 401. */
 export const requireSignIn: MiddlewareHandler<ServiceEnv> = async (context, next) => {
   if (isSignedIn(context)) return next()
   return wantsJson(context) ? context.json({ message: 'Unauthenticated.' }, 401) : context.redirect('/')
 }
 
 export const requireSession: MiddlewareHandler<ServiceEnv> = async (context, next) => {
-  // A guest gets this far only with the loads of routes/website/guestReads.ts.
+  // Guests get this far only with the requests listed in routes/website/guestReads.ts.
   if (context.var.isGuest) return next()
   if (!isSignedIn(context)) {
-    // A file that the app opens in the phone's browser, which may not be signed in yet.
+    // The app opens some files in the phone's browser, which may not be signed in yet.
     if (opensPage(context)) return context.redirect('/login')
     return context.json({ message: 'You must be signed in to make changes.' }, 401)
   }
-  // A 401 would throw the couple back to the start page in the middle of the second step.
+  // Not a 401: the app would return to the start page while the couple enters its code.
   if (context.var.couple.account.challengePending) return context.json({ message: 'Needs 2FA' }, 403)
   await next()
 }
 
-/** A couple reads its own records only. */
+/** Couples may read only their own records. */
 export const requireOwnRecord: MiddlewareHandler<ServiceEnv> = async (context, next) => {
   if (context.req.param('user') !== String(context.var.couple.account.id)) {
     return notFound(context)

@@ -12,7 +12,7 @@ import {
 } from 'vite'
 import { readBridge } from './phoneBridge/build.ts'
 
-/** The app's pages come from a phone shell's own origin: `https://localhost` on Android, `app://localhost` on iPhones. */
+/** In a phone shell the pages have their own origin: `https://localhost` on Android, `app://localhost` on iOS. */
 const cors: CorsOptions = {
   origin: /^(https?|app):\/\/localhost(:\d+)?$/,
   allowedHeaders: ['Authorization', 'Content-Type', 'X-Requested-With'],
@@ -47,11 +47,11 @@ async function send(response: Response, target: ServerResponse): Promise<void> {
   target.end(Buffer.from(await response.arrayBuffer()))
 }
 
-function answerWith(readPage: ReadPage, load: () => Promise<ServiceModule>): Connect.NextHandleFunction {
+function serveRequests(readPage: ReadPage, load: () => Promise<ServiceModule>): Connect.NextHandleFunction {
   let loaded: ServiceModule | undefined
   let service: ReturnType<ServiceModule['createService']>
 
-  async function answer(request: IncomingMessage, target: ServerResponse, next: () => void) {
+  async function handle(request: IncomingMessage, target: ServerResponse, next: () => void) {
     const module = await load()
     if (module !== loaded) service = module.createService()
     loaded = module
@@ -60,10 +60,10 @@ function answerWith(readPage: ReadPage, load: () => Promise<ServiceModule>): Con
     else if (response.headers.has(module.UNHANDLED)) next()
     else await send(response, target)
   }
-  return (request, target, next) => void answer(request, target, next).catch(next)
+  return (request, target, next) => void handle(request, target, next).catch(next)
 }
 
-/** What reads the service's sources stays as long as the server does: heavy answers load theirs at first use. */
+/** The module runner stays open as long as the server, because some routes import their code at first use. */
 async function importService({ httpServer }: PreviewServer): Promise<ServiceModule> {
   const environments = {
     service: { consumer: 'server', dev: { moduleRunnerTransform: true }, resolve: { external: true } },
@@ -78,7 +78,7 @@ async function importService({ httpServer }: PreviewServer): Promise<ServiceModu
   return environment.runner.import<ServiceModule>(SERVICE)
 }
 
-/** Answers the service's HTTP interface on the address that serves the pages. */
+/** Runs the mock server at the same URL as the pages. */
 export function localService(): Plugin {
   return {
     name: 'wishvale-local-service',
@@ -88,12 +88,14 @@ export function localService(): Plugin {
         const html = await readFile(join(server.config.root, `${name}.html`), 'utf8')
         return server.transformIndexHtml(`/${name}.html`, html)
       }
-      server.middlewares.use(answerWith(read, () => server.ssrLoadModule(SERVICE) as Promise<ServiceModule>))
+      server.middlewares.use(
+        serveRequests(read, () => server.ssrLoadModule(SERVICE) as Promise<ServiceModule>),
+      )
     },
     configurePreviewServer(server) {
       const read: ReadPage = (name) => readFile(join(server.config.build.outDir, `${name}.html`), 'utf8')
       const service = importService(server)
-      server.middlewares.use(answerWith(read, () => service))
+      server.middlewares.use(serveRequests(read, () => service))
     },
   }
 }

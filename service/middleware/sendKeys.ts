@@ -4,15 +4,15 @@ import { fieldsOf } from '../routes/answers'
 import type { ServiceEnv } from '../app'
 import { sentToken } from '../session'
 
-/** By key, the reply that it got; for as long as the first request runs, the promise of it. */
+/** The response to each key. It is pending while the first request runs. */
 type Replies = Map<string, Promise<Response | undefined>>
 
 /**
- * A request whose body carries a `send_key` is carried out once: a repeated one gets the first one's reply. Browsers
- * send a request again by themselves when the connection breaks, and the page never hears of it.
- * A refusal uses up no key, so that the same request can follow once a code was given.
+ * Carries out a request with a `send_key` only once, and responds to a repeated key with the first response. Browsers
+ * may send a request again by themselves when the connection breaks, without telling the page. An error does not use
+ * up the key, so that the same request can follow once a one-time code was entered.
  */
-export function answerEachKeyOnce(): MiddlewareHandler<ServiceEnv> {
+export function runEachSendKeyOnce(): MiddlewareHandler<ServiceEnv> {
   const repliesOf = new WeakMap<Couple, Replies>()
 
   return async (context, next) => {

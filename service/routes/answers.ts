@@ -3,14 +3,14 @@ import type { ApiErrorEnvelope } from '@/shell/records/apiError'
 import type { Couple } from '../records/couple'
 import type { ServiceApp, ServiceEnv } from '../app'
 
-/** Answers GET of one of the couple's own records ("/users/resources/users/4711/accounts"). */
+/** A GET route for one of the couple's own records ("/users/resources/users/4711/accounts"). */
 export function ownRecord(app: ServiceApp, name: string, read: (couple: Couple) => object): void {
   app.get(`/users/resources/users/:user/${name}`, (context) =>
     context.json({ data: read(context.var.couple) }),
   )
 }
 
-/** Answers GET of an address that names no couple ("/users/resources/countries"). */
+/** A GET route for data that belongs to no couple ("/users/resources/countries"). */
 export function catalogue(
   app: ServiceApp,
   name: string,
@@ -21,14 +21,14 @@ export function catalogue(
   )
 }
 
-/** The request's JSON or form fields; anything else counts as no fields. */
+/** The JSON or form fields of the request; empty for any other body. */
 export async function fieldsOf(context: Context<ServiceEnv>): Promise<Record<string, unknown>> {
   const isJson = context.req.header('content-type')?.includes('json')
   const body: unknown = await (isJson ? context.req.json() : context.req.parseBody()).catch(() => ({}))
   return typeof body === 'object' && body !== null ? (body as Record<string, unknown>) : {}
 }
 
-/** A field's text without blanks around it; null when nothing is left. */
+/** The trimmed text of a field, or null if it is empty. */
 export const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || null
 
 export const isEmailAddress = (value: unknown) => typeof value === 'string' && /^\S+@\S+\.\S+$/.test(value)
@@ -41,7 +41,7 @@ export const notFound = (context: Context) => context.json({ message: 'Not Found
 
 export const forbidden = (context: Context) => context.json({ message: 'Forbidden' }, 403)
 
-/** Refuses fields, each with what is wrong with it. */
+/** Responds with a validation error for each invalid field. */
 export function refuse(context: Context<ServiceEnv>, validation_errors: Record<string, string[]>) {
   const errors = Object.values(validation_errors).flatMap((texts) => texts.map((message) => ({ message })))
   const title = errors[0]?.message ?? 'The given data was invalid.'

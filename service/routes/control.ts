@@ -1,6 +1,6 @@
 import type { IssueFact } from '@/shell/records/payments'
 import type { Couples, ResetOptions } from '../couples'
-import { createPreparedAnswers, type PreparedAnswer } from '../middleware/preparedAnswers'
+import { createMockResponses, type MockResponse } from '../middleware/mockResponses'
 import { daysAgo } from '../records/moments'
 import { coupleKinds, isCoupleKind } from '../records/profile'
 import { setUpTwoFactor } from '../records/twoFactor'
@@ -14,16 +14,16 @@ interface IssueSetup {
   blocks?: string
 }
 
-/** What only a developer's service can do: start again with another couple, prepare answers. */
+/** Routes for development and tests only: they reset the data, set up situations and replace responses. */
 export function controlRoutes(app: ServiceApp, couples: Couples): void {
-  const answers = createPreparedAnswers()
+  const responses = createMockResponses()
 
   app.post('/local-service/reset', async (context) => {
     const options = await context.req.json<ResetOptions>().catch((): ResetOptions => ({}))
     if (options.couple !== undefined && !isCoupleKind(options.couple)) {
       return context.json({ message: `couple is one of ${coupleKinds.join(', ')}` }, 422)
     }
-    answers.clear()
+    responses.clear()
     couples.reset(options)
     return context.json({ data: { couple: options.couple ?? 'settled' } })
   })
@@ -47,17 +47,17 @@ export function controlRoutes(app: ServiceApp, couples: Couples): void {
     return context.json({ data: {} })
   })
 
-  app.post('/local-service/answers', async (context) => {
-    const answer = await context.req.json<Partial<PreparedAnswer>>().catch(() => ({ path: undefined }))
-    if (typeof answer.path !== 'string') return context.json({ message: 'path is missing' }, 422)
-    answers.prepare({ ...answer, path: answer.path })
+  app.post('/local-service/responses', async (context) => {
+    const response = await context.req.json<Partial<MockResponse>>().catch(() => ({ path: undefined }))
+    if (typeof response.path !== 'string') return context.json({ message: 'path is missing' }, 422)
+    responses.add({ ...response, path: response.path })
     return context.json({ data: {} })
   })
 
-  app.delete('/local-service/answers', (context) => {
-    answers.clear()
+  app.delete('/local-service/responses', (context) => {
+    responses.clear()
     return context.json({ data: {} })
   })
 
-  app.use(answers.middleware)
+  app.use(responses.middleware)
 }

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
-import type { PreparedAnswer } from '@service/middleware/preparedAnswers'
+import type { MockResponse } from '@service/middleware/mockResponses'
 
-/** Makes the local service fail, answer late, or answer something else, until the journey ends. */
-export const prepareAnswer = (page: Page, answer: PreparedAnswer) =>
-  page.request.post('/local-service/answers', { data: answer })
+/** Replaces or delays responses of the mock server until the test ends. */
+export const mockResponse = (page: Page, response: MockResponse) =>
+  page.request.post('/local-service/responses', { data: response })

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { dragTo } from '@tests/browser/finger'
 import { journey, logIn } from '@tests/browser/journey'
-import { prepareAnswer } from '@tests/browser/serviceControl'
+import { mockResponse } from '@tests/browser/serviceControl'
 
 const handle = (page: Page, name: string) => page.getByRole('button', { name: `Move: ${name}`, exact: true })
 const names = (page: Page) =>
@@ -54,7 +54,7 @@ const refused = journey.extend({ expectedErrors: ['500'] })
 refused('an order that was not saved holds the couple back until it is', async ({ phone }) => {
   await logIn(phone)
   await phone.goto('/classic-pages.html#edit/regitems')
-  await prepareAnswer(phone, { path: '/SendInfo/registry_item_section_reorder', status: 500, times: 1 })
+  await mockResponse(phone, { path: '/SendInfo/registry_item_section_reorder', status: 500, times: 1 })
   await handle(phone, 'Flights to Lisbon').press('ArrowDown')
   const retry = phone.getByRole('button', { name: 'Retry' })
   await retry.waitFor()

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { journey, logIn } from '@tests/browser/journey'
-import { prepareAnswer } from '@tests/browser/serviceControl'
+import { mockResponse } from '@tests/browser/serviceControl'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const setUp = (page: Page, data: object) => page.request.post('/local-service/payments', { data })
@@ -61,7 +61,7 @@ journey(
     await openSignedIn(phone, '/registry-app.html#/verification')
     const error = '<a href="/help" onclick="alert(1)">Write to us</a>'
     const body = { message: 'Verification blocked', error }
-    await prepareAnswer(phone, { path: '/users/verify-identity', status: 403, body, times: 1 })
+    await mockResponse(phone, { path: '/users/verify-identity', status: 403, body, times: 1 })
     await press(phone, 'Verify Identity')
     expect(await phone.getByRole('link', { name: 'Write to us' }).getAttribute('onclick')).toBeNull()
 

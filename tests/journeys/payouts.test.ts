@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { journey, logIn } from '@tests/browser/journey'
-import { prepareAnswer } from '@tests/browser/serviceControl'
+import { mockResponse } from '@tests/browser/serviceControl'
 
 async function wallet(page: Page) {
   const reply = await page.request.get('/local-service/payouts')
@@ -28,7 +28,7 @@ journey('a double tap and Enter on top of it buy one gift card', async ({ phone 
 journey('a connection that breaks after the tap buys one gift card', async ({ phone }) => {
   const before = await openGiftCard(phone)
   // The browser itself sends the request again, and the page hears nothing of it.
-  await prepareAnswer(phone, { path: '/users/redemptions/redeem', cutConnection: true, times: 1 })
+  await mockResponse(phone, { path: '/users/redemptions/redeem', cutConnection: true, times: 1 })
   await phone.getByRole('button', { name: 'REDEEM' }).click()
   await phone.getByRole('button', { name: 'Get Gift Card Code' }).waitFor()
   expect(await wallet(phone)).toEqual({ balance: before.balance - 50, payouts: before.payouts + 1 })
@@ -39,8 +39,8 @@ journey('a payout goes on without its page, and every tab knows of it', async ({
   const otherTab = await phone.context().newPage()
   await otherTab.goto(phone.url())
   await otherTab.getByLabel('Choose Amount').fill('50')
-  await prepareAnswer(phone, { path: '/users/resources/*redemptions*', delay: 3000 })
-  await prepareAnswer(phone, { path: '/users/redemptions/redeem', afterActing: true, delay: 20_000 })
+  await mockResponse(phone, { path: '/users/resources/*redemptions*', delay: 3000 })
+  await mockResponse(phone, { path: '/users/redemptions/redeem', afterActing: true, delay: 20_000 })
   await phone.getByRole('button', { name: 'REDEEM' }).click()
   await otherTab.getByText('still on its way').waitFor()
   await otherTab.getByRole('button', { name: 'REDEEM' }).click()

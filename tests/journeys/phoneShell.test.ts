@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { journey } from '@tests/browser/journey'
 import { packIntoShell, SHELL } from '@tests/browser/phoneShell'
-import { prepareAnswer } from '@tests/browser/serviceControl'
+import { mockResponse } from '@tests/browser/serviceControl'
 
 const answers = {
   selected_occasion: 'marriage',
@@ -79,7 +79,7 @@ const tokenless = journey.extend({ expectedErrors: ['500', 'has to log in by its
 
 tokenless('a new couple that gets no token finds the log-in open', async ({ phone, address }) => {
   await packIntoShell(phone, address)
-  await prepareAnswer(phone, { path: '/login/mobile', status: 500, times: 1 })
+  await mockResponse(phone, { path: '/login/mobile', status: 500, times: 1 })
   await signUp(phone, 'signup')
   await logIn(phone)
   await arrive(phone)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { journey, logIn } from '@tests/browser/journey'
-import { prepareAnswer } from '@tests/browser/serviceControl'
+import { mockResponse } from '@tests/browser/serviceControl'
 
 const token = () => localStorage.getItem('token')
 
@@ -13,7 +13,7 @@ async function openSignedIn(page: Page, path: string) {
 
 /** The greeting stands before anything has loaded; this waits for the rest, and lets no message cover it. */
 async function arrive(page: Page): Promise<void> {
-  await prepareAnswer(page, {
+  await mockResponse(page, {
     path: '/users/resources/users/*/user_messages',
     body: { data: { user_messages: [] } },
   })
@@ -104,7 +104,7 @@ describe('signing out', () => {
   lossy('from the road-block leaves no way back in', async ({ phone }) => {
     await logIn(phone)
     await phone.getByRole('heading', { name: /Ana/ }).waitFor()
-    await prepareAnswer(phone, { path: '/our-registry', status: 500, times: 1 })
+    await mockResponse(phone, { path: '/our-registry', status: 500, times: 1 })
     await phone.reload()
     await phone.getByRole('button', { name: 'Sign Out & Try Again' }).click()
     await startPage(phone)
@@ -179,7 +179,7 @@ describe('a session that has ended on the web site', () => {
   ended('loads the page afresh only once', async ({ desktop }) => {
     let loads = 0
     desktop.on('request', (request) => request.isNavigationRequest() && loads++)
-    await prepareAnswer(desktop, { path: '/users/resources/travel-deals', status: 401 })
+    await mockResponse(desktop, { path: '/users/resources/travel-deals', status: 401 })
     await openSignedIn(desktop, '/our-registry/travel-deals')
     await expect.poll(() => loads, { timeout: 10_000 }).toBe(2)
     await desktop.waitForLoadState('networkidle')
@@ -218,7 +218,7 @@ describe('when the service is out of reach', () => {
   failing('a failed start offers to try again', async ({ phone }) => {
     await logIn(phone)
     await phone.getByRole('heading', { name: /Ana/ }).waitFor()
-    await prepareAnswer(phone, { path: '/our-registry', status: 500, times: 1 })
+    await mockResponse(phone, { path: '/our-registry', status: 500, times: 1 })
     await phone.reload()
     await phone.getByText("Sorry, we can't connect.").waitFor()
     await phone.getByRole('button', { name: 'Retry' }).click()
@@ -247,7 +247,7 @@ describe('when the service is out of reach', () => {
 
 describe('ways into the app', () => {
   journey('an old version is asked to update', async ({ phone }) => {
-    await prepareAnswer(phone, {
+    await mockResponse(phone, {
       path: '/registry-app/supported-version',
       body: { data: { version: ['99', '0', '0'] } },
     })

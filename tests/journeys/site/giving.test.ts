@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { journey, logIn } from '@tests/browser/journey'
-import { prepareAnswer } from '@tests/browser/serviceControl'
+import { mockResponse } from '@tests/browser/serviceControl'
 
 async function balanceOf(couple: Page): Promise<number> {
   const reply = await couple.request.get('/local-service/payouts')
@@ -36,7 +36,7 @@ journey(
     await guest.getByText('Please tell the couple who you are.').waitFor()
     await fillIn(guest, 'For <b>waves</b> & stews')
     expect(await guest.locator('[aria-invalid], .wrong').count()).toBe(0)
-    await prepareAnswer(guest, { path: '/order', method: 'POST', status: 500, afterActing: true, times: 1 })
+    await mockResponse(guest, { path: '/order', method: 'POST', status: 500, afterActing: true, times: 1 })
     await guest.getByRole('button', { name: 'Give $265.00' }).dblclick()
     await guest.getByText('We could not confirm your gift.').waitFor()
     await guest.getByRole('button', { name: 'Give $265.00' }).click()

@@ -1,0 +1,63 @@
+import type { MiddlewareHandler } from 'hono'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import type { ServiceEnv } from '../app'
+
+/** A response with this header is not sent: the connection is closed instead. */
+export const CUT_OFF = 'x-wv-cut-off'
+
+/** Replaces or delays responses, to test how a screen handles errors, timeouts and malformed data. */
+export interface MockResponse {
+  /** The path of the request; "*" matches anything ("/users/resources/*"). */
+  path: string
+  /** Default: any method. */
+  method?: string
+  /** A status or a body replaces the response. Without either, it is only delayed. */
+  status?: number
+  /** In milliseconds. */
+  delay?: number
+  /** A string is sent as it is, so that it can be malformed JSON. */
+  body?: unknown
+  /** The request is carried out first; only its response is late or lost. */
+  afterActing?: boolean
+  /** The request is carried out, then the connection breaks. The browser may send it again by itself. */
+  cutConnection?: boolean
+  /** For how many requests; default: all. */
+  times?: number
+}
+
+const pattern = (path: string) =>
+  new RegExp(`^${path.split('*').map((part) => part.replace(/[\\^$.|?+()[\]{}]/g, '\\$&')).join('.*')}$`) // prettier-ignore
+
+export function createMockResponses() {
+  let mocks: MockResponse[] = []
+
+  function take(method: string, path: string): MockResponse | undefined {
+    const mock = mocks.find(
+      (one) => (one.method?.toUpperCase() ?? method) === method && pattern(one.path).test(path),
+    )
+    if (mock?.times !== undefined && --mock.times <= 0) mocks = mocks.filter((one) => one !== mock)
+    return mock
+  }
+
+  const middleware: MiddlewareHandler<ServiceEnv> = async (context, next) => {
+    const mock = take(context.req.method, context.req.path)
+    if (mock?.afterActing || mock?.cutConnection) await next()
+    if (mock?.delay) await new Promise((resolve) => setTimeout(resolve, mock.delay))
+    if (!mock) return next()
+    if (mock.cutConnection) return context.header(CUT_OFF, '1')
+    if (mock.status === undefined && mock.body === undefined) return mock.afterActing ? undefined : next()
+    const status = (mock.status ?? 200) as ContentfulStatusCode
+    const { body = { message: 'Mock response' } } = mock
+    context.res =
+      typeof body === 'string'
+        ? context.body(body, status, { 'Content-Type': 'application/json' })
+        : context.json(body as object, status)
+  }
+
+  return {
+    middleware,
+    /** If several match a request, the newest one is used. */
+    add: (mock: MockResponse) => void mocks.unshift({ ...mock }),
+    clear: () => void (mocks = []),
+  }
+}
