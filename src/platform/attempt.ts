@@ -1,8 +1,8 @@
 function note(error: unknown): void {
-  console.debug('Left out, the page goes on without it:', error)
+  console.debug('Ignored, the page continues without it:', error)
 }
 
-/** Calls something outside our own build. Whatever goes wrong there ends here: the result is then undefined. */
+/** Calls a plugin or an external script. Errors are only logged; the result is then undefined. */
 export function attempt<T>(call: () => T): T | undefined {
   try {
     const result = call()

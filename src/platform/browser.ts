@@ -1,7 +1,7 @@
 import { attempt } from './attempt'
 import { phoneBridge } from './phone'
 
-/** Opens an address in the phone's own browser, or in a new tab where there is no phone. */
+/** Opens a URL in the phone's own browser, or in a new tab on the web site. */
 export function openSystemBrowser(url: string): void {
   const inAppBrowser = phoneBridge()?.InAppBrowser
   if (inAppBrowser) attempt(() => inAppBrowser.open(url, '_system'))
@@ -13,20 +13,20 @@ export function openNewTab(url: string): void {
 }
 
 /**
- * A new tab whose address comes later: opened at the tap itself, since a browser blocks it after a request. Gives the
- * way to show a page there, or nothing when the tab was blocked all the same.
+ * Opens a new tab whose URL follows later. Browsers allow this only directly after a tap, not after a request.
+ * Returns a function that sets the URL, or `undefined` if the tab was blocked.
  */
 export function openWaitingTab(text: string): ((url: string) => void) | undefined {
   const tab = attempt(() => window.open('', '_blank'))
   if (!tab) return undefined
-  // What will be shown there gets no hold on this page.
+  // The other page must not get access to this one.
   tab.opener = null
   attempt(() => (tab.document.body.textContent = text))
   // The couple may have closed it meanwhile.
   return (url) => void attempt(() => tab.location.replace(url))
 }
 
-/** From now on the page's own window-open shows the address in a window of the app, which has a way back. */
+/** Makes `window.open` use the app's in-app browser, which has a button to return. */
 export function useInAppBrowser(): void {
   const inAppBrowser = phoneBridge()?.InAppBrowser
   if (inAppBrowser) window.open = inAppBrowser.open.bind(inAppBrowser) as unknown as typeof window.open

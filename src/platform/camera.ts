@@ -1,9 +1,9 @@
 import { phoneBridge } from './phone'
 
-/** The phone's answer to whether the app may use the camera. Rejects where the phone cannot say. */
+/** Whether the app may use the camera. Rejects without the permissions plugin. */
 export async function isCameraAllowed({ ask }: { ask: boolean }): Promise<boolean> {
   const permissions = phoneBridge()?.plugins?.permissions
-  if (!permissions) throw new Error('The phone does not tell about camera permission')
+  if (!permissions) throw new Error('The permissions plugin is missing')
   const { hasPermission } = await new Promise<{ hasPermission: boolean }>((resolve, reject) => {
     const request = ask ? 'requestPermission' : 'checkPermission'
     permissions[request](permissions.CAMERA, resolve, reject)

@@ -1,7 +1,7 @@
 import { attempt } from './attempt'
 import { pageGlobal, setPageGlobal } from './pageGlobals'
 
-/** A list that an outside script reads: it may come before or after our first entry. */
+/** A global queue for an external script, which may load before or after the first entry. */
 export function commandQueue<Entry>(name: string) {
   return {
     get exists(): boolean {

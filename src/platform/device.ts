@@ -21,7 +21,7 @@ function loaded(): Promise<void> {
 
 let ready: Promise<void> | undefined
 
-/** The phone's bridge and its plugins can be used from then on; without a bridge, once the page has loaded. */
+/** Resolves when the phone's plugins are ready, or outside a phone shell when the page has loaded. */
 export function whenReady(): Promise<void> {
   ready ??= phoneBridge()
     ? new Promise((resolve) => document.addEventListener('deviceready', () => resolve(), { once: true }))

@@ -5,7 +5,7 @@ it.each([
   [0, false],
   [1, false],
   [2, true],
-])('takes button %i of the phone’s question as %s', async (pressed, isYes) => {
+])('button %i of the phone’s dialog means %s', async (pressed, isYes) => {
   const ask = vi.fn((_: string, done: (button: number) => void) => done(pressed))
   vi.stubGlobal('navigator', { notification: { confirm: ask } })
   expect(await isConfirmed('Go back?')).toBe(isYes)

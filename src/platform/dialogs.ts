@@ -6,7 +6,7 @@ interface NativeDialogs {
 interface ConfirmOptions {
   title?: string
   buttons?: string[]
-  /** The button that means yes. The browser's own question knows only yes and no, so it needs to be told. */
+  /** The number of the button that stands for OK in the browser's own dialog. */
   yes?: number
 }
 
@@ -42,7 +42,7 @@ export function askConfirm(
 
 const YES = 2
 
-/** A yes-or-no question such as "really delete?". True only for yes: a dismissed question means no. */
+/** A yes-or-no question such as "really delete?". True only for yes; false if the dialog was dismissed. */
 export async function isConfirmed(
   message: string,
   { title = 'Confirm', no = 'No', yes = 'Yes' }: { title?: string; no?: string; yes?: string } = {},

@@ -1,6 +1,6 @@
 import { phoneBridge } from './phone'
 
-/** Calls back when the device loses or regains its network. Returns the way to stop. */
+/** Calls back when the device goes offline or online. Returns a function that stops this. */
 export function onNetworkChange({
   offline,
   online,
@@ -8,7 +8,7 @@ export function onNetworkChange({
   offline: () => void
   online: () => void
 }): () => void {
-  // A phone reports to the document, a browser to the window.
+  // Phones dispatch these events on the document, browsers on the window.
   const source = phoneBridge() ? document : window
   source.addEventListener('offline', offline)
   source.addEventListener('online', online)

@@ -1,4 +1,4 @@
-/** What scripts outside our own build put on the page: the phone's bridge, analytics tags, the server's data. */
+/** Global variables of scripts outside our build: the phone's bridge, analytics tags, data from the server. */
 export function pageGlobal<T>(name: string): T | undefined {
   return (window as unknown as Record<string, T | undefined>)[name]
 }

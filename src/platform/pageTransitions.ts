@@ -11,7 +11,7 @@ const plugin = () =>
 const ignore = () => undefined
 const UNTIL_RELEASED = -1
 
-/** Takes a picture of the screen; `releaseSlide` then slides it away over what has been drawn since. */
+/** Takes a screenshot and shows it over the page. `releaseSlide` then slides it away from the new screen. */
 export function holdSlide(direction: 'left' | 'right'): void {
   const options = {
     direction,

@@ -7,11 +7,11 @@ export interface InAppWindow {
   executeScript(script: { code: string }, done?: (results: unknown[]) => void): void
 }
 
-interface PermissionAnswer {
+interface PermissionStatus {
   hasPermission: boolean
 }
 
-/** The phone's bridge with the plugins that this app is built with. Every plugin can be missing. */
+/** The phone shell's global object, with the app's plugins. Every plugin can be missing. */
 export interface PhoneBridge {
   InAppBrowser?: { open(url: string, target?: string, options?: string): InAppWindow | null }
   plugins?: {
@@ -23,12 +23,12 @@ export interface PhoneBridge {
       CAMERA: string
       checkPermission(
         name: string,
-        done: (answer: PermissionAnswer) => void,
+        done: (status: PermissionStatus) => void,
         failed: (error: unknown) => void,
       ): void
       requestPermission(
         name: string,
-        done: (answer: PermissionAnswer) => void,
+        done: (status: PermissionStatus) => void,
         failed: (error: unknown) => void,
       ): void
     }

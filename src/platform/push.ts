@@ -21,7 +21,7 @@ export const pushNotifications = {
   get isPresent(): boolean {
     return plugin() !== undefined
   },
-  /** Asks for permission, signs the user in and calls back with the data of every notification tapped. */
+  /** Asks for permission and registers the user. `onTap` gets the data of every notification that is tapped. */
   start(appId: string, userId: string, onTap: (additionalData: unknown) => void): void {
     attempt(() => {
       const push = plugin()
@@ -32,7 +32,7 @@ export const pushNotifications = {
       push.Notifications.addEventListener('click', ({ notification }) => onTap(notification?.additionalData))
     })
   },
-  /** From now on the device gets no notifications meant for the user. */
+  /** Stops the user's notifications on this device. */
   signOut(): void {
     attempt(() => plugin()?.logout())
   },

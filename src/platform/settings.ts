@@ -1,6 +1,6 @@
 /**
- * Everything that differs between builds: hosts, keys, app ids, store links, partner programs.
- * A value comes from the build's environment (`VITE_…`); what stands here works on a developer's machine.
+ * Everything that differs between builds: hosts, keys, app ids, store links, partner programs. The values come from
+ * environment variables (`VITE_…`) at build time; the defaults here are enough for development.
  */
 const env = import.meta.env
 
@@ -12,11 +12,11 @@ export type Environment = 'local' | 'staging' | 'stage' | 'production'
 export type Language = 'en_US' | 'en_GB' | 'es_US'
 
 export const settings = {
-  /** The version in package.json; the service can ask older ones to update. */
+  /** The version in package.json. The server can ask older ones to update. */
   version: text(env.VITE_VERSION, ''),
   environment: text(env.VITE_ENVIRONMENT, 'production') as Environment,
 
-  /** Names the service outright in place of the tables below; `same-origin` is the address of the pages. */
+  /** The server's URL, in place of the tables below; `same-origin` if it also serves the pages. */
   serviceAddress: text(env.VITE_SERVICE_ADDRESS, ''),
   subdomains: {
     local: { main: 'app-local', legacy: 'local' },
@@ -30,7 +30,7 @@ export const settings = {
     es_US: text(env.VITE_DOMAIN_ES, '.solmara.example/'),
   } as Record<Language, string>,
 
-  /** The service as the e-mails to guests name it. */
+  /** The domain shown in e-mails to guests. */
   publicDomain: text(env.VITE_PUBLIC_DOMAIN, 'wishvale.example'),
 
   supportContactUrl: text(env.VITE_SUPPORT_CONTACT_URL, 'https://help.wishvale.example/contact'),
@@ -46,7 +46,7 @@ export const settings = {
     payoutsToPayPalOrVenmo: text(env.VITE_HELP_PAYOUTS, 'https://help.wishvale.example/paypal-and-venmo'),
     linkingTheRegistry: text(env.VITE_HELP_LINKING, 'https://help.wishvale.example/link-your-registry'),
   },
-  /** Where a picture is posted, and where a phone gets the app for it. */
+  /** URLs for sharing pictures, and the store pages of the apps that this needs. */
   networks: {
     pinterestPins: text(env.VITE_PINTEREST_PINS, 'https://www.pinterest.com/pin/create/button/'),
     instagramApp: {
@@ -58,7 +58,7 @@ export const settings = {
       ios: text(env.VITE_TWITTER_IOS, 'https://apps.apple.com/app/id333903271'),
     },
   },
-  /** Pages about the service on other sites, linked from the classic pages. */
+  /** External pages that the classic pages link to. */
   outsidePages: {
     careers: text(env.VITE_CAREERS_URL, 'https://jobs.example/wishvale'),
     newTicket: text(env.VITE_NEW_TICKET_URL, 'https://help.wishvale.example/help/kb-tickets/new'),
@@ -74,7 +74,7 @@ export const settings = {
     payPalSignIn: text(env.VITE_PAYPAL_SIGN_IN_URL, 'https://www.paypal.com/signin'),
     payPalActivity: text(env.VITE_PAYPAL_ACTIVITY_URL, 'https://www.paypal.com/myaccount/transactions/'),
     businessBureau: text(env.VITE_BUSINESS_BUREAU_URL, 'https://www.bbb.org/'),
-    /** Where PayPal says what it still needs of an account. */
+    /** PayPal's page about what an account still lacks. */
     payPalStatus: text(
       env.VITE_PAYPAL_STATUS_URL,
       'https://www.paypal.com/us/cgi-bin/webscr?cmd=_status&req_from=get_verified',
@@ -86,35 +86,38 @@ export const settings = {
     siteName: text(env.VITE_WEPAY_SITE_NAME, 'WePay.com'),
     signIn: text(env.VITE_WEPAY_SIGN_IN_URL, 'https://www.wepay.com/login'),
   },
-  /** Where the web site's PayPal window starts: the page's host over https, unless named here or `same-origin`. */
+  /**
+   * Base URL of the web site's PayPal window. Default: the page's host over https; `same-origin` keeps protocol and
+   * port.
+   */
   payPalWindowBase: text(env.VITE_PAYPAL_WINDOW_BASE, ''),
-  /** Terms of the doubled gifts, on the service's web site. */
+  /** Terms of the doubled gifts, on our web site. */
   doubledGiftsTerms: text(env.VITE_DOUBLED_GIFTS_TERMS, '/blog/2v-idaravuvi'),
-  /** Player page of the film about the wedding website. */
+  /** Page with the video about the wedding website. */
   websiteFilm: text(env.VITE_WEBSITE_FILM, '/wedding-websites/film'),
-  /** A playlist of films that show how to link the registry from other wedding sites. */
+  /** Videos about linking the registry from other wedding sites. */
   linkingPlaylist: text(env.VITE_LINKING_PLAYLIST, 'https://videos.example/wishvale/linking'),
-  /** Named as examples of stores whose products the couple's bookmark adds to the registry. */
+  /** Examples of stores whose products can be added to the registry with a bookmarklet. */
   exampleStores: [
     text(env.VITE_EXAMPLE_STORE_1, 'www.rei.com'),
     text(env.VITE_EXAMPLE_STORE_2, 'www.etsy.com'),
   ],
-  /** Promoted shops for the same bookmark; links through an affiliate network. */
+  /** Promoted shops for the same bookmarklet; affiliate links. */
   promotedShops: {
     qvc: text(env.VITE_SHOP_QVC, 'https://www.qvc.com/'),
     homeDepot: text(env.VITE_SHOP_HOME_DEPOT, 'https://www.homedepot.com/'),
     leCreuset: text(env.VITE_SHOP_LE_CREUSET, 'https://www.lecreuset.com/'),
   },
-  /** A table sign on an outside design service, into which the couple puts its QR code. */
+  /** A template on an external design site, for a table sign with the couple's QR code. */
   qrSignTemplate: text(env.VITE_QR_SIGN_TEMPLATE, 'https://design.example/wishvale/qr-sign'),
-  /** Stands before the bare file name of a design's thumbnail. */
+  /** Base URL of the designs' thumbnails. */
   userContentHost: text(env.VITE_USER_CONTENT_HOST, 'https://content.wishvale.example/'),
-  /** Where a redeemed gift card is spent: the shop's start page, the travel partner's log-in page. */
+  /** Where a gift card can be spent; see also `riduverGCURL`. */
   amazonGCURL: text(env.VITE_AMAZON_GC_URL, 'https://www.amazon.com/'),
   amazonShopName: text(env.VITE_AMAZON_SHOP_NAME, 'Amazon.com'),
-  /** Prepaid cards are sent from this address. */
+  /** Sender of the e-mails with prepaid cards. */
   cardIssuerSender: text(env.VITE_CARD_ISSUER_SENDER, 'cards@card-issuer.example'),
-  /** Stands in the small print of gift cards. */
+  /** For the terms of gift cards. */
   companyName: text(env.VITE_COMPANY_NAME, 'Wishvale, Inc.'),
   payoutTerms: {
     amazon: text(env.VITE_AMAZON_TERMS_URL, 'https://www.amazon.com/gc-legal'),
@@ -122,18 +125,18 @@ export const settings = {
     venmo: text(env.VITE_VENMO_TERMS_URL, 'https://venmo.com/legal/us-user-agreement/'),
     charity: text(env.VITE_GIVES_TERMS_URL, 'https://www.wishvale.example/about-us/wishvale-gives'),
   },
-  /** Where guests' gifts of a membership are started; the code stands in the first address. */
+  /** Where a membership that guests have given is activated. The first URL gets the code as a parameter. */
   membershipPages: {
     prime: text(env.VITE_PRIME_CLAIM_URL, 'https://www.amazon.com/gp/prime/pipeline/promo_confirm'),
     audible: text(env.VITE_AUDIBLE_CLAIM_URL, 'https://www.audible.com/mt/giftmembership'),
   },
-  /** Where the couple books its honeymoon; a path lies on the service's web site. */
+  /** Where the couple books its honeymoon. A path is relative to our web site. */
   travelBooking: text(env.VITE_TRAVEL_BOOKING_URL, '/travel'),
   riduverGCURL: text(env.VITE_RIDUVER_GC_URL, 'https://travel-partner.example/login'),
   androidPackage: text(env.VITE_ANDROID_PACKAGE, 'com.wishvale.app'),
   appStoreId: text(env.VITE_APP_STORE_ID, '000000000'),
 
-  /** Told to the attribution service together with the app's store id. */
+  /** Developer key of the attribution service. */
   attributionKey: text(env.VITE_ATTRIBUTION_KEY, ''),
   pushAppIds: {
     production: text(env.VITE_PUSH_APP_ID, ''),
@@ -149,19 +152,19 @@ export const settings = {
 
   socialAppId: text(env.VITE_SOCIAL_APP_ID, ''),
   socialGraph: text(env.VITE_SOCIAL_GRAPH, 'https://graph.facebook.com'),
-  /** The maps service's browser key. A build for development asks `placesAddress` instead. */
+  /** Browser key of the maps service. Development builds use `placesAddress` instead. */
   placesKey: text(env.VITE_PLACES_KEY, ''),
   placesAddress: text(env.VITE_PLACES_ADDRESS, ''),
-  /** Shows an address, given as `q`, on a map. */
+  /** Shows a postal address, given as `q`, on a map. */
   mapSearch: text(env.VITE_MAP_SEARCH, 'https://www.google.com/maps'),
-  /** The ad service's account number; without one, the pages carry no banners. */
+  /** Account number of the ad service. Without one there are no banners. */
   adAccount: text(env.VITE_AD_ACCOUNT, ''),
-  /** Who signs in to the shop where it is only played. */
+  /** The Amazon account in environments where signing in is only simulated. */
   amazonTestCustomer: text(env.VITE_AMAZON_TEST_CUSTOMER, 'amzn1.account.TEST'),
   amazonTestEmail: text(env.VITE_AMAZON_TEST_EMAIL, ''),
   instagram: text(env.VITE_INSTAGRAM, 'https://api.instagram.com'),
   instagramClientId: text(env.VITE_INSTAGRAM_CLIENT_ID, ''),
-  /** Where the couple lets its outside address book be read, and what is asked for there. */
+  /** OAuth URL and scope for importing contacts. */
   contactsSignIn: text(env.VITE_CONTACTS_SIGN_IN, 'https://accounts.google.com/o/oauth2/auth'),
   contactsScope: text(env.VITE_CONTACTS_SCOPE, 'https://www.google.com/m8/feeds'),
 
@@ -173,13 +176,13 @@ export const settings = {
     conversionId: text(env.VITE_SEARCH_AD_CONVERSION_ID, ''),
     conversionLabel: text(env.VITE_SEARCH_AD_CONVERSION_LABEL, ''),
   },
-  /** The partner network that is told of new couples; without an address it is told nothing. */
+  /** The affiliate network to which sign-ups are reported, if there is a URL. */
   affiliateNetwork: {
     address: text(env.VITE_AFFILIATE_ADDRESS, ''),
     merchantId: text(env.VITE_AFFILIATE_MERCHANT_ID, ''),
   },
 
-  /** Scripts of outside services; a page adds one when the couple gets to the control that needs it. */
+  /** Scripts of external services. A page loads one only when a control needs it. */
   scripts: {
     productAnalytics: 'https://cdn.mxpnl.com/libs/mixpanel-2-latest.min.js',
     webAnalytics: 'https://www.google-analytics.com/analytics.js',

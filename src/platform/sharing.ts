@@ -1,7 +1,7 @@
 import { attempt } from './attempt'
 import { pageGlobal } from './pageGlobals'
 
-type Done = (answer?: unknown) => void
+type Done = (result?: unknown) => void
 
 interface SharingPlugin {
   canShareVia(app: string, text: string, subject: null, file: string, link: null, yes: Done, no: Done): void
@@ -15,14 +15,14 @@ interface InstagramPlugin {
 
 interface Post {
   text: string
-  /** The picture's address. */
+  /** URL of the picture. */
   picture: string
 }
 
 const sharing = () => pageGlobal<{ socialsharing?: SharingPlugin }>('plugins')?.socialsharing
 const instagram = () => pageGlobal<InstagramPlugin>('Instagram')
 
-/** Without the plugin nothing can be shared, as without the other app. */
+/** False without the plugin or the other app. */
 function askWhether(ask: (yes: Done, no: Done) => void): Promise<boolean> {
   return new Promise<boolean>((resolve) =>
     ask(
@@ -52,7 +52,7 @@ export function isInstagramInstalled(): Promise<boolean> {
   })
 }
 
-/** Hands Instagram a picture, given as a data address. */
+/** Opens Instagram with a picture, given as a data URL. */
 export function shareToInstagram(picture: string): void {
   attempt(() => instagram()?.share(picture, console.debug))
 }

@@ -4,14 +4,14 @@ import type { InAppWindow } from './phone'
 interface Watchers {
   width: number
   height: number
-  /** Called for every page that the window shows; only the phone's own windows can be looked into. */
-  onLoaded?(address: string, run: (code: string) => Promise<unknown>): void
+  /** Called for every page that the window loads, but only in the phone app: browsers do not allow it. */
+  onLoaded?(url: string, run: (code: string) => Promise<unknown>): void
   onClosed(): void
-  /** The browser let no window open. */
+  /** The browser has blocked the window. */
   onBlocked?(): void
 }
 
-const LOOK_EVERY = 200
+const POLL_INTERVAL = 200
 
 function features(width: number, height: number): string {
   const left = Math.max(0, (window.innerWidth - width) / 2)
@@ -19,12 +19,12 @@ function features(width: number, height: number): string {
   return `toolbar=no,location=no,menubar=no,scrollbars=no,resizable=no,width=${width},height=${height},left=${left},top=${top}`
 }
 
-/** Opens another service's sign-in over the page. Returns the way to close it. */
+/** Opens the sign-in page of an external service in a window. Returns a function that closes it. */
 export function openSignInWindow(
-  address: string,
+  url: string,
   { width, height, onLoaded, onClosed, onBlocked = onClosed }: Watchers,
 ): () => void {
-  const opened = attempt(() => window.open(address, '_blank', features(width, height)))
+  const opened = attempt(() => window.open(url, '_blank', features(width, height)))
   if (!opened) {
     onBlocked()
     return () => undefined
@@ -41,7 +41,7 @@ export function openSignInWindow(
     if (!opened.closed) return
     clearInterval(timer)
     onClosed()
-  }, LOOK_EVERY)
+  }, POLL_INTERVAL)
   opened.focus()
   return () => opened.close()
 }

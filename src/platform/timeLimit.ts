@@ -1,4 +1,4 @@
-/** Ends a request that takes longer. The oldest phones have no `AbortSignal.timeout`. */
+/** Like `AbortSignal.timeout`, which the oldest supported phones lack. */
 export function timeLimit(milliseconds: number): AbortSignal {
   const controller = new AbortController()
   setTimeout(() => controller.abort(), milliseconds)

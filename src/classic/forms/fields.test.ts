@@ -51,7 +51,7 @@ it.each([
   ['100,000', {}, '100000'],
   ['10.00', {}, '10'],
   ['12,50', { allowCents: true }, '12.5'],
-])('hands on an amount typed as %j (%j) as %j', async (typed, options, amount) => {
+])('emits an amount typed as %j (%j) as %j', async (typed, options, amount) => {
   const { emitted } = render(ItemPriceInput, { props: { label: 'Price', maxlength: 4, ...options } })
   const input = screen.getByLabelText<HTMLInputElement>('Price')
   expect(input.maxLength).toBeGreaterThanOrEqual(typed.length)
@@ -100,7 +100,7 @@ it.each([
   ])
 })
 
-it('a selection reports its default, asks before it changes and keeps the old value after a no', async () => {
+it('a select emits its default, asks before it changes and keeps the old value if the change is declined', async () => {
   const options = [
     { id: 'h', name: 'Honeymoon' },
     { id: 'a', name: 'Anything' },
@@ -126,7 +126,7 @@ function openNameForm(save: () => Promise<void>) {
   return { form, close: () => scope.stop() }
 }
 
-it('a form guards its changes, keeps them after a refusal and patches the record once saved', async () => {
+it('a form marks unsaved changes, keeps them after an error and updates the record after a save', async () => {
   const setDirty = vi.spyOn(router, 'setDirty').mockReturnValue()
   const send = vi.fn<() => Promise<void>>().mockRejectedValueOnce(new RefusedError('That name is taken.'))
   const { form, close } = openNameForm(send)
@@ -144,15 +144,15 @@ it('a form guards its changes, keeps them after a refusal and patches the record
   close()
 })
 
-it('the late save of a closed form patches the record and leaves the next form its guard', async () => {
+it('the late save of a closed form updates the record, but not the unsaved mark of the next form', async () => {
   const setDirty = vi.spyOn(router, 'setDirty').mockReturnValue()
-  let answer!: () => void
-  const { form, close } = openNameForm(() => new Promise((resolve) => (answer = resolve)))
+  let finishSave!: () => void
+  const { form, close } = openNameForm(() => new Promise((resolve) => (finishSave = resolve)))
   form.formData.personal_r1_fname = 'Anna'
   const saved = form.submit()
   close()
   setDirty.mockClear()
-  answer()
+  finishSave()
   expect([await saved, App.userData.personal_r1_fname, setDirty.mock.calls]).toEqual([false, 'Anna', []])
 })
 
@@ -165,7 +165,7 @@ it.each([
     { destination: 'paris, france', place_id: 'p1', city: 'Paris', country: 'FR', latitude: 48.9 },
   ],
   ['Paris', { destination: 'Paris' }],
-])('the destination %j settles as %j once the field is left', async (typed, settled) => {
+])('the destination %j becomes %j on blur', async (typed, settled) => {
   vi.spyOn(places, 'suggestPlaces').mockResolvedValue([paris])
   vi.spyOn(places, 'findPlace').mockResolvedValue(details)
   const { emitted } = render(GoogleAutocompleteField)
@@ -176,7 +176,7 @@ it.each([
   expect(emitted('placeChange')).toHaveLength(1)
 })
 
-it('reports the destination also when the maps service never answers', async () => {
+it('emits the destination even if the maps service never responds', async () => {
   vi.useFakeTimers()
   vi.spyOn(places, 'suggestPlaces').mockReturnValue(new Promise(() => undefined))
   const { emitted } = render(GoogleAutocompleteField, { props: { startValue: 'Atlantis' } })

@@ -1,4 +1,4 @@
-/** A day as the service writes it ("2027-6-7", "6/7/2027") in the form of a date field ("2027-06-07"). */
+/** Converts a date from the server ("2027-6-7", "6/7/2027") to the format of a date field ("2027-06-07"). */
 export function normalizeDate(text: string): string | undefined {
   const isYearFirst = text.indexOf('-') > 0
   if (!isYearFirst && text.indexOf('/') <= 0) return undefined

@@ -1,6 +1,6 @@
-/** The set-up asks how online gifts are paid out: only there the couple has a choice. */
+/** Whether the set-up asks how online gifts are paid out. Elsewhere the couple has no choice. */
 export const needsPaymentStep = (currency: string, country: string) => currency === 'USD' && country === 'US'
 
-/** The couple takes part in the low-fee online payments from the start. */
+/** Whether the couple has low-fee online payments by default. */
 export const isLowFeeEligible = (currency: string, country: string) =>
   (currency === 'USD' && country === 'US') || (currency === 'CAD' && country === 'CA')

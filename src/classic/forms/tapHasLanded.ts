@@ -1,4 +1,4 @@
 const LONGEST_TAP = 250
 
-/** A message that appears moves what lies below it: let the tap that left the field reach its target first. */
+/** A new message moves the controls below it. Wait until the tap that left the field has reached its target. */
 export const tapHasLanded = () => new Promise<void>((resolve) => setTimeout(resolve, LONGEST_TAP))

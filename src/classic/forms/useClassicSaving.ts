@@ -10,7 +10,7 @@ interface Status {
   clearErrors: () => void
 }
 
-/** How a save goes, as `ToastContainer` takes it. */
+/** The save status as props of `ToastContainer`. */
 export const toastOf = (status: Status) => ({
   savingShow: status.isSubmitting,
   savedShow: status.isSaved,
@@ -19,7 +19,7 @@ export const toastOf = (status: Status) => ({
   onErrorButton: status.clearErrors,
 })
 
-/** Saving without a form, in the page's language and with its `<ToastContainer v-bind="toast" />`. */
+/** `useSaving` in the page's language, with the props of `<ToastContainer v-bind="toast" />`. */
 export function useClassicSaving(options?: SavingOptions) {
   const saving = useSaving({
     whenFailed: getString('js_error_try_again'),

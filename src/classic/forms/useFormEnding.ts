@@ -9,17 +9,17 @@ import { toastOf, useClassicSaving } from './useClassicSaving'
 type EndingForm = FormState & Parameters<typeof toastOf>[0] & { formData: object }
 
 interface EndingOptions {
-  /** Leads on once the form is saved, or what it describes is deleted. */
+  /** Closes the screen after a save or a deletion. */
   leave: () => void
-  /** Milliseconds in which the couple can read "saved" before. */
+  /** How long "saved" is shown first, in milliseconds. */
   readingTime?: number
-  /** Asked before something is deleted. */
+  /** The confirmation before a deletion. */
   question?: string
 }
 
 /**
- * For a form whose screen ends with a save or a deletion. Once one of them is sent, both wait until it has failed;
- * after a success nothing more can be typed or sent. `finish` is the form's `onSaved`; see `DeletableFormTile`.
+ * For a form whose screen closes after a save or a deletion. While one of them runs, and after it has succeeded, both
+ * are disabled. Pass `finish` as the form's `onSaved`; see `DeletableFormTile`.
  */
 export function useFormEnding(form: EndingForm, { leave, readingTime = 0, question }: EndingOptions) {
   const deletion = useClassicSaving()
@@ -47,7 +47,7 @@ export function useFormEnding(form: EndingForm, { leave, readingTime = 0, questi
     if (!isAgreed || hasLeft() || isResting.value) return
     form.clearErrors()
     if (!(await deletion.submit(send))) return
-    // What was typed went with what it described.
+    // The unsaved changes were deleted, too.
     router.setDirty(false)
     await finish()
   })

@@ -6,7 +6,7 @@ import { App } from '../shell/app'
 import { useUnsavedMark } from '../shell/navigation/useUnsavedMark'
 import { getString } from '../shell/texts'
 
-/** The record mixes numbers, flags and their texts: "05" is the same as 5, and nothing the same as 0. */
+/** The record mixes types: "05" equals 5, and an empty string equals 0. */
 export function isChanged(typed: unknown, stored: unknown): boolean {
   if (stored === undefined) return false
   if (stored === null) return true
@@ -14,7 +14,9 @@ export function isChanged(typed: unknown, stored: unknown): boolean {
   return typeof stored === 'string' ? text !== stored.trim() : Number(text) !== Number(stored)
 }
 
-/** The form block on a classic screen: in the page's language, and guarded by the classic router. */
+/**
+ * `useForm` for classic screens: with texts in the page's language, and unsaved changes known to the classic router.
+ */
 export function useClassicForm<Values extends object, Result>(options: FormOptions<Values, Result>) {
   const form = useForm({
     whenFailed: getString('js_not_saved'),
@@ -26,7 +28,7 @@ export function useClassicForm<Values extends object, Result>(options: FormOptio
 
   const mark = useUnsavedMark()
   watch([form.formData, () => form.unsavedChanges], () => mark(form.unsavedChanges), { flush: 'sync' })
-  // A form can open with something to save; a mark from before it is shown would be gone by now.
+  // A form can open with unsaved changes. The router resets marks that were set before the screen was shown.
   onMounted(() => form.unsavedChanges && mark(true))
   return form
 }
@@ -37,13 +39,13 @@ interface ScreenOptions<Name extends keyof ClassicUserData> extends Omit<
   FormOptions<RecordFields<Name>, void>,
   'saved' | 'save'
 > {
-  /** The fields of the couple's record that the form edits. */
+  /** The fields of `App.userData` that the form edits. */
   formProperties: Name[]
-  /** May give fields as the service has stored them; the others go into the record as typed, trimmed. */
+  /** Can return fields as the server has stored them. The others are copied from the form, trimmed. */
   save: (formData: RecordFields<Name>) => Promise<Partial<ClassicUserData> | void>
 }
 
-/** A classic form over fields of the couple's record, which it patches after a save, even a late one. */
+/** A classic form for fields of `App.userData`, which it updates after a save, even if the screen was closed. */
 export function useFormScreen<Name extends keyof ClassicUserData>({
   formProperties,
   save,

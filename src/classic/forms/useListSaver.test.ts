@@ -5,7 +5,7 @@ import { newestInTurn } from '@/shell/changes/newestInTurn'
 import { router } from '../shell/navigation/router'
 import { useListSaver } from './useListSaver'
 
-/** Requests that end when the test says so. */
+/** Requests that stay pending until the test ends them. */
 function server() {
   const open: { value: unknown; end: (error?: Error) => Promise<void> }[] = []
   const send = (value: unknown) =>
@@ -35,7 +35,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-it('merges what is sorted meanwhile into one request, and speaks only of a slow one', async () => {
+it('merges changes made during a request into the next one, and shows "saving" only if it is slow', async () => {
   for (const order of ['a', 'b', 'c', 'd']) {
     saver.sort(order)
     await settle()
@@ -51,7 +51,7 @@ it('merges what is sorted meanwhile into one request, and speaks only of a slow 
   expect([isMarked(), saver.toast.value.savingShow, sent().length]).toEqual([false, false, 2])
 })
 
-it('keeps the newest order and every deletion that failed, and sends them again', async () => {
+it('retries the newest order and every failed deletion', async () => {
   saver.sort('a')
   await settle()
   saver.sort('b')
@@ -68,7 +68,7 @@ it('keeps the newest order and every deletion that failed, and sends them again'
   expect([isMarked(), saver.toast.value.errorShow]).toEqual([false, false])
 })
 
-it('marks no other screen once it is closed', async () => {
+it('does not mark the next screen as unsaved once it is closed', async () => {
   saver.sort('a')
   await settle()
   scope.stop()

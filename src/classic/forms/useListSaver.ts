@@ -3,21 +3,21 @@ import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { useUnsavedMark } from '../shell/navigation/useUnsavedMark'
 import { getString } from '../shell/texts'
 
-/** What is quicker than this needs no word. */
+/** "Saving" appears only after this many milliseconds. */
 const SLOW = 1_000
 
 interface Saves<Order, Entry> {
   /**
-   * Saves a whole new order. Made with `newestInTurn`, once for all openings of the screen, so that orders never
-   * cross.
+   * Saves the whole order. Wrap it in `newestInTurn` outside the component, so that requests never overlap, even if
+   * the screen is closed and opened again.
    */
   saveOrder: (order: Order) => Promise<unknown>
   remove: (entry: Entry) => Promise<unknown>
 }
 
 /**
- * Saves a list in the background while the couple goes on sorting and deleting. Leaving asks as long as something is
- * on its way or an order is not saved; `<StickyToast :toast="toast" />` offers to send again what has failed.
+ * Saves a list in the background while the couple continues to sort and delete. Leaving the screen asks first if a
+ * request is in flight or the order is not saved. `<StickyToast :toast="toast" />` offers to retry what has failed.
  */
 export function useListSaver<Order, Entry>({ saveOrder, remove }: Saves<Order, Entry>) {
   const underWay = ref(0)
@@ -73,7 +73,7 @@ export function useListSaver<Order, Entry>({ saveOrder, remove }: Saves<Order, E
     onErrorButton: retry,
   }))
 
-  /** The service has all that was done here. */
+  /** All changes are saved. */
   const isSettled = computed(() => !isBusy.value && !hasFailed.value)
 
   return { sort, discard, toast, isSettled }

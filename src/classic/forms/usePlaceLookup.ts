@@ -5,7 +5,7 @@ import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import type { Destination } from '@/shell/records/classicSetup'
 import { tapHasLanded } from './tapHasLanded'
 
-const PATIENCE = 5_000
+const TIMEOUT = 5_000
 
 interface Listener {
   changed: (place: Destination) => void
@@ -14,13 +14,13 @@ interface Listener {
 
 interface Entry {
   place: Destination
-  /** Runs until the place's details are filled in, or cannot be had. */
+  /** Pending while the place's details are being loaded. */
   details?: Promise<void>
 }
 
 const isSameText = (one: string, other: string) => one.toLowerCase() === other.toLowerCase()
 
-/** Finds out where an entered destination is. Every entry is reported, whatever the maps service does. */
+/** Looks up a destination. Every entry is reported, even if the maps service fails. */
 export function usePlaceLookup({ changed, settled }: Listener) {
   const { latest, forget } = useLatest()
   let current: Entry | undefined
@@ -45,19 +45,19 @@ export function usePlaceLookup({ changed, settled }: Listener) {
 
   async function tell({ place, details }: Entry): Promise<void> {
     changed(place)
-    if (details && (await latest(withTimeout(details, PATIENCE))) === OUTDATED) return
+    if (details && (await latest(withTimeout(details, TIMEOUT))) === OUTDATED) return
     settled(place)
   }
 
   return {
-    /** The text is being changed: what is still being looked up is out of date. */
+    /** The text is being edited: cancels the current look-up. */
     hold: forget,
     pick: (suggestion: PlaceSuggestion) => report(suggestion.description, suggestion),
-    /** The field was left with this text. */
+    /** The field has lost the focus with this text. */
     async leave(text: string): Promise<void> {
       const isKnown = current?.place.destination === text && (current.details ?? current.place.country)
       if (current && isKnown) return tell(current)
-      const suggestions = text ? withTimeout(suggestPlaces(text, { regionsOnly: false }), PATIENCE) : []
+      const suggestions = text ? withTimeout(suggestPlaces(text, { regionsOnly: false }), TIMEOUT) : []
       const found = await latest(Promise.all([suggestions, tapHasLanded()]))
       if (found === OUTDATED) return
       const first = found[0]?.[0]

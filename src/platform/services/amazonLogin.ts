@@ -12,17 +12,17 @@ interface NativeLogin {
   signOut(done: () => void, failed: () => void): void
   authorize(
     scopes: number,
-    done: (answer: { user?: { user_id?: string; email?: string } }) => void,
+    done: (result: { user?: { user_id?: string; email?: string } }) => void,
     failed: (error: unknown) => void,
   ): void
 }
 
 interface WebLogin {
   setClientId(id: string): void
-  authorize(options: object, done: (answer: { error?: unknown; access_token?: string }) => void): void
+  authorize(options: object, done: (result: { error?: unknown; access_token?: string }) => void): void
   retrieveProfile(
     token: string,
-    done: (answer: { profile?: { CustomerId?: string; PrimaryEmail?: string } }) => void,
+    done: (result: { profile?: { CustomerId?: string; PrimaryEmail?: string } }) => void,
   ): void
 }
 
@@ -32,7 +32,7 @@ const native = () => pageGlobal<NativeLogin>('AmazonLoginPlugin')
 const web = () => pageGlobal<{ Login: WebLogin }>('amazon')?.Login
 const isPretended = () => settings.environment === 'local' && !native() && !web()
 
-/** Resolves when the couple can sign in. */
+/** Resolves when the log-in is ready to use. */
 export async function loadAmazonLogin(clientId: string): Promise<void> {
   if (native() || isPretended()) return
   if (!web()) {
@@ -66,8 +66,8 @@ async function signInOnTheWeb(login: WebLogin, onAuthorized: () => void) {
 }
 
 async function pretend() {
-  const answer = await askConfirm('Pretend to sign in with Amazon?', { title: 'Amazon' })
-  return answer === 1 ? { customerId: settings.amazonTestCustomer, email: settings.amazonTestEmail } : {}
+  const button = await askConfirm('Pretend to sign in with Amazon?', { title: 'Amazon' })
+  return button === 1 ? { customerId: settings.amazonTestCustomer, email: settings.amazonTestEmail } : {}
 }
 
 function askAmazon(onAuthorized: () => void): Promise<Partial<AmazonAccount>> {
@@ -77,7 +77,7 @@ function askAmazon(onAuthorized: () => void): Promise<Partial<AmazonAccount>> {
   return isPretended() ? pretend() : Promise.resolve({})
 }
 
-/** Who the couple is at Amazon; undefined when they did not allow us to know. */
+/** The couple's Amazon account; undefined if they cancelled or did not allow access. */
 export async function signInWithAmazon(onAuthorized = () => {}): Promise<AmazonAccount | undefined> {
   try {
     const { customerId, email = '' } = await askAmazon(onAuthorized)

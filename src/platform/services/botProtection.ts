@@ -7,7 +7,7 @@ interface BotProtection {
   execute(siteKey: string, options: { action: string }): Promise<string>
 }
 
-const LONGEST_WAIT = 15_000
+const TIMEOUT = 15_000
 
 const service = () => pageGlobal<BotProtection>('grecaptcha')
 
@@ -19,11 +19,11 @@ async function askForToken(siteKey: string, action: string): Promise<string> {
   return present.execute(siteKey, { action })
 }
 
-/** A token with which our service checks that a person sent the form. Rejects when none comes in time. */
+/** A token with which our server checks that a person has sent the form. Rejects after a timeout. */
 export function botProtectionToken(siteKey: string, action: 'signup' | 'guestbook_submit'): Promise<string> {
   if (settings.environment === 'local' && !service()) return Promise.resolve(`local-${action}`)
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('The bot protection did not answer')), LONGEST_WAIT)
+    const timer = setTimeout(() => reject(new Error('The bot protection timed out')), TIMEOUT)
     askForToken(siteKey, action)
       .then(resolve, reject)
       .finally(() => clearTimeout(timer))

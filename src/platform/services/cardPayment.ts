@@ -8,15 +8,14 @@ type CardPayment = (publishableKey: string) => {
 
 const service = () => pageGlobal<CardPayment>('Stripe')
 
-/** Brings the payment service's script to the page. Never fails; after a miss the next call tries again. */
+/** Loads the payment service's script. Never throws; after an error the next call tries again. */
 export async function loadCardPayment(): Promise<void> {
   if (!service()) await loadScript(settings.scripts.cardPayment).catch(console.error)
 }
 
 /**
- * Shows the payment service's identity check over the page. True when the person went through with it;
- * whether they passed is what our own service hears later. Wait for `loadCardPayment` first. Fails when the check
- * could not even start.
+ * Shows the payment service's identity check over the page. Returns true if the person has completed it; our server
+ * gets the result later. Rejects if the check could not start. Wait for `loadCardPayment` first.
  */
 export async function verifyIdentity(publishableKey: string, clientSecret: string): Promise<boolean> {
   const start = service()

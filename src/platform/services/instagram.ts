@@ -18,7 +18,7 @@ interface MediaReply {
   meta?: { error_type?: string }
 }
 
-/** The couple has to sign in again before their pictures can be read. */
+/** The access token has expired: the couple has to sign in again. */
 export class InstagramSignInNeeded extends Error {}
 
 export function instagramSignInAddress(clientId: string, returnAddress: string): string {
@@ -38,8 +38,8 @@ export async function readInstagramPictures(accessToken: string): Promise<Instag
       validateStatus: () => true,
     })
     .catch(() => {
-      // The request's own error carries the token into whatever logs it.
-      throw new Error('Instagram did not answer')
+      // The original error contains the token, which must not end up in a log.
+      throw new Error('No response from Instagram')
     })
   if (reply?.meta?.error_type === 'OAuthAccessTokenException') throw new InstagramSignInNeeded()
   if (!Array.isArray(reply?.data)) throw new Error('Instagram sent no pictures')

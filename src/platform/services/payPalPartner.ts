@@ -18,7 +18,7 @@ export function loadPayPalPartner(): void {
   document.head.append(script)
 }
 
-/** The script looks for its links only once, so the next visit needs it anew. */
+/** The script looks for its links only once, so the next visit has to load it again. */
 export function removePayPalPartner(): void {
   attempt(() => pageGlobal<PayPal>('PAYPAL')?.apps?.Signup?.MiniBrowser?.closeFlow?.())
   setPageGlobal('PAYPAL', undefined)

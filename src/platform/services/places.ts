@@ -11,7 +11,7 @@ export interface PlaceSuggestion {
   description: string
 }
 
-/** What the maps service does not say is an empty text. */
+/** Unknown parts are empty strings. */
 export interface Place {
   placeId: string
   city: string
@@ -69,7 +69,7 @@ async function load(): Promise<void> {
   await started
 }
 
-/** The maps service's library, or nothing in a build without its key. */
+/** The maps service's library; undefined in a build without a key. */
 async function placesLibrary(): Promise<PlacesLibrary | undefined> {
   if (!present() && settings.placesKey) {
     loading ??= load().finally(() => (loading = undefined))
@@ -78,24 +78,24 @@ async function placesLibrary(): Promise<PlacesLibrary | undefined> {
   return present()
 }
 
-async function askStandIn(path: string): Promise<unknown> {
+async function requestFromMock(path: string): Promise<unknown> {
   if (!settings.placesAddress) throw new Error('This build has no places key')
-  const reply = await fetch(settings.placesAddress + path, { signal: timeLimit(TIME_LIMIT) })
-  return reply.json()
+  const response = await fetch(settings.placesAddress + path, { signal: timeLimit(TIME_LIMIT) })
+  return response.json()
 }
 
 function hasTexts<T>(value: unknown, ...fields: (keyof T)[]): value is T {
   return fields.every((field) => typeof (value as T | null)?.[field] === 'string')
 }
 
-async function suggestFromStandIn(text: string): Promise<PlaceSuggestion[] | undefined> {
-  const found = await askStandIn(`?${new URLSearchParams({ text })}`)
+async function suggestFromMock(text: string): Promise<PlaceSuggestion[] | undefined> {
+  const found = await requestFromMock(`?${new URLSearchParams({ text })}`)
   if (!Array.isArray(found)) return undefined
   return found.filter((one) => hasTexts<PlaceSuggestion>(one, 'placeId', 'name', 'description'))
 }
 
-async function findInStandIn(placeId: string): Promise<Place | undefined> {
-  const found = await askStandIn(`/${encodeURIComponent(placeId)}`)
+async function findInMock(placeId: string): Promise<Place | undefined> {
+  const found = await requestFromMock(`/${encodeURIComponent(placeId)}`)
   return hasTexts<Place>(found, 'placeId', 'city', 'stateName', 'stateCode', 'country') ? found : undefined
 }
 
@@ -119,7 +119,7 @@ function readPlace(asked: string, { address_components = [], geometry, place_id 
   return location ? { ...place, latitude: location.lat(), longitude: location.lng() } : place
 }
 
-/** Places that go on from the typed text, best first; undefined when they could not be looked up. */
+/** Suggestions for a typed text, best match first; undefined after an error. */
 export async function suggestPlaces(
   text: string,
   { regionsOnly = true } = {},
@@ -128,7 +128,7 @@ export async function suggestPlaces(
   if (!input) return []
   try {
     const library = await placesLibrary()
-    if (!library) return await suggestFromStandIn(input)
+    if (!library) return await suggestFromMock(input)
     const service = new library.AutocompleteService()
     const predictions = await new Promise<Prediction[]>((resolve) =>
       service.getPlacePredictions({ input, ...(regionsOnly && { types: ['(regions)'] }) }, (found) =>
@@ -146,11 +146,11 @@ export async function suggestPlaces(
   }
 }
 
-/** The parts of a suggested place's address; undefined when the maps service does not answer. */
+/** The details of a suggested place; undefined after an error. */
 export async function findPlace(placeId: string): Promise<Place | undefined> {
   try {
     const library = await placesLibrary()
-    if (!library) return await findInStandIn(placeId)
+    if (!library) return await findInMock(placeId)
     const service = new library.PlacesService(document.createElement('div'))
     const details = await new Promise<Details | null>((resolve) =>
       service.getDetails({ placeId, fields: ['place_id', 'address_components', 'geometry'] }, resolve),

@@ -30,7 +30,7 @@ interface WebSocialLogin {
 export const nativeSocialLogin = () => pageGlobal<NativeSocialLogin>('facebookConnectPlugin')
 export const webSocialLogin = () => pageGlobal<WebSocialLogin>('FB')
 
-/** Brings the social network's web SDK to the page, unless the phone or the page already has its like. */
+/** Loads the social network's web SDK, unless the phone plugin or the SDK is there already. */
 export async function loadSocialLogin(): Promise<void> {
   if (nativeSocialLogin() || webSocialLogin()) return
   if (!settings.socialAppId) throw new Error('This build has no social app id')

@@ -5,7 +5,7 @@ type ChatWidget = (command: string, details?: Record<string, unknown>) => void
 
 const widget = () => pageGlobal<ChatWidget>('Intercom')
 
-/** The chat widget on the web site's classic pages; the app carries none. */
+/** The chat widget on the web site's classic pages. The app has none. */
 export const supportChat = {
   get isPresent(): boolean {
     return typeof widget() === 'function'

@@ -6,9 +6,9 @@ interface WebFontConfig {
   active?: () => void
 }
 
-/** The page's web-font loader, where the page brings one. */
+/** The page's web font loader, if it has one. */
 export const webFonts = {
-  /** How many families the page loads already; nothing without a loader. */
+  /** How many font families the page already loads; undefined without a loader. */
   get familyCount(): number | undefined {
     const config = pageGlobal<WebFontConfig>('WebFontConfig')
     return pageGlobal('WebFont') && config ? (config.google?.families.length ?? 0) : undefined

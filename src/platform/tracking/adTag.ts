@@ -23,7 +23,7 @@ interface AdTag {
 
 export interface Ad {
   path: string
-  /** The id of the element that the ad is drawn in. */
+  /** Id of the element that shows the ad. */
   id: string
   width: number
   height: number
@@ -51,13 +51,13 @@ function draw(tag: AdTag, { path, id, width, height, targeting }: Ad): Slot | un
   return slot
 }
 
-/** Draws a banner as soon as the ad library is there. Returns the way to remove it. */
+/** Shows a banner as soon as the ad library is loaded. Returns a function that removes it. */
 export function showAd(ad: Ad): () => void {
   const tag = adTag()
   let slot: Slot | undefined
   let isRemoved = false
   attempt(() => tag.cmd.push(() => void (slot = isRemoved ? undefined : attempt(() => draw(tag, ad)))))
-  // Developers' machines stay without ads.
+  // No ads in development.
   if (settings.environment !== 'local') attempt(() => loadScript(settings.scripts.adTag))
   return () => {
     isRemoved = true

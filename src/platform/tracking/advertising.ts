@@ -6,7 +6,7 @@ type Tag = (...command: unknown[]) => void
 
 const tags = { facebook: 'fbq', google: 'gtag', snapchat: 'snaptr', pinterest: 'pintrk' }
 
-/** Sends a command to the tag of an advertising partner, where the page carries it. */
+/** Sends a command to the tag of an advertising partner, if the page has it. */
 export function advertisingTag(partner: keyof typeof tags, ...command: unknown[]): void {
   attempt(() => pageGlobal<Tag>(tags[partner])?.(...command))
 }
@@ -17,17 +17,17 @@ export function tiktokEvent(event: string): void {
 
 export const microsoftAdsQueue = commandQueue<unknown>('uetq')
 
-/** Reports a sign-up that followed a search advertisement; calls back when the report has left. */
+/** Reports a sign-up to the search ads' conversion tracking. `done` is called once the report is sent. */
 export function searchAdConversion(conversion: Record<string, unknown>, done?: () => void): void {
   attempt(() => pageGlobal<Tag>('google_trackConversion')?.({ ...conversion, onload_callback: done }))
 }
 
-/** An invisible picture whose request is the report. */
-export function requestPixel(address: string): Promise<void> {
+/** Sends a report by loading a tracking pixel. */
+export function requestPixel(url: string): Promise<void> {
   return new Promise((resolve, reject) => {
     const pixel = new Image()
     pixel.onload = () => resolve()
     pixel.onerror = () => reject(new Error('The pixel did not load'))
-    pixel.src = address
+    pixel.src = url
   })
 }

@@ -5,7 +5,7 @@ const { loadScript } = vi.hoisted(() => ({ loadScript: vi.fn() }))
 vi.mock('../loadScript', () => ({ loadScript }))
 vi.mock('../settings', () => ({ settings: { environment: 'production', scripts: {} } }))
 
-it('reports later what happens while the client is still loading', async () => {
+it('queues events until the client is loaded', async () => {
   productAnalytics.track('Too early')
   const client = { init: vi.fn(), identify: vi.fn(), track: vi.fn(() => true) }
   let arrive = () => {}

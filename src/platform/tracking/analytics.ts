@@ -16,14 +16,14 @@ interface ProductAnalyticsClient {
 
 interface Report {
   options?: { transport?: 'xhr' | 'sendBeacon'; send_immediately?: boolean }
-  /** Called when the report has arrived. */
+  /** Called when the event was received. */
   callback?: () => void
 }
 
 const client = () => pageGlobal<ProductAnalyticsClient>('mixpanel')
 
 let isStarted = false
-/** Reports made while the client is on its way to the page. */
+/** Events from the time while the client is loading. */
 let waiting: (() => void)[] | undefined
 
 function begin(key: string): void {
@@ -42,18 +42,18 @@ function whenStarted(report: () => void): void {
 
 async function load(key: string): Promise<void> {
   waiting = []
-  // The script looks for its own stub on the page.
+  // The script expects this stub on the page.
   setPageGlobal('mixpanel', Object.assign([], { _i: [], __SV: 1.2 }))
   await loadScript(settings.scripts.productAnalytics)
   begin(key)
 }
 
-/** What the couple does in the app. On a developer's machine, without the service, nothing is reported. */
+/** Events about the use of the app. In development, nothing is sent. */
 export const productAnalytics = {
   get isStarted(): boolean {
     return isStarted
   },
-  /** Does nothing without a key. A user who is known already is named at once. */
+  /** Does nothing without a key. Identifies the user at once if there is an id. */
   start(key?: string, userId?: string | number): void {
     if (!key) return
     if (typeof client()?.init === 'function') begin(key)
@@ -66,7 +66,7 @@ export const productAnalytics = {
   setProfile(properties: Properties): void {
     whenStarted(() => client()?.people?.set(properties))
   },
-  /** True when a report is on its way; only then is the callback called. */
+  /** Returns whether the event was sent; the callback is called only then. */
   track(event: string, properties?: Properties, { options, callback }: Report = {}): boolean {
     if (isStarted) return Boolean(attempt(() => client()?.track(event, properties, options, callback)))
     whenStarted(() => client()?.track(event, properties))
@@ -80,19 +80,19 @@ function hasWebTag(): boolean {
   return typeof pageGlobal<WebTag>('ga') === 'function'
 }
 
-/** Brings the web analytics tag to the page; commands wait in its queue until it has loaded. */
+/** Loads the web analytics tag. Commands are queued until then. */
 export function startWebTag({ uaID, appID }: { uaID: string; appID: string }): void {
   if (!uaID || hasWebTag()) return
   const q: unknown[][] = []
   const tag: WebTag = (...command) => void q.push(command)
   setPageGlobal('ga', Object.assign(tag, { q, l: Date.now() }))
   webTag('create', uaID, 'auto', { appId: appID })
-  // The tag reports only from web addresses, unless told that the app's own will do.
+  // By default the tag sends nothing from pages without an http(s) URL, as in the app.
   webTag('set', 'checkProtocolTask', null)
   attempt(() => loadScript(settings.scripts.webAnalytics))
 }
 
-/** Sends a command to the web analytics tag; false when the page has none or it failed. */
+/** Sends a command to the web analytics tag. False if there is none, or after an error. */
 export function webTag(...command: unknown[]): boolean {
   return (
     attempt(() => {

@@ -1,24 +1,24 @@
 import { attempt } from '../attempt'
 import { pageGlobal } from '../pageGlobals'
 
-type Done = (answer?: unknown) => void
+type Done = (result?: unknown) => void
 
 interface AttributionPlugin {
-  registerOnAppOpenAttribution(done: (answer: string) => void, failed: Done): void
+  registerOnAppOpenAttribution(done: (result: string) => void, failed: Done): void
   initSdk(options: object, done: Done, failed: Done): void
   logEvent(name: string, values: object, done: Done, failed: Done): void
 }
 
 const plugin = () => pageGlobal<{ appsFlyer?: AttributionPlugin }>('plugins')?.appsFlyer
 
-function openedLink(answer: string): string | undefined {
-  const opening = JSON.parse(answer) as { type?: string; data?: { link?: unknown } } | null
+function openedLink(result: string): string | undefined {
+  const opening = JSON.parse(result) as { type?: string; data?: { link?: unknown } } | null
   if (opening?.type === 'onAppOpenAttribution') return String(opening.data?.link)
   console.error('onAppOpenAttribution error')
   return undefined
 }
 
-/** Tells which link brought the couple into the app, and the advertising partners that they signed up. */
+/** Finds out which link opened the app, and reports sign-ups to the advertising partners. */
 export const attribution = {
   get isPresent(): boolean {
     return plugin() !== undefined
@@ -26,9 +26,9 @@ export const attribution = {
   onOpenedByLink(open: (link: string) => void): void {
     attempt(() =>
       plugin()?.registerOnAppOpenAttribution(
-        (answer) =>
+        (result) =>
           attempt(() => {
-            const link = openedLink(answer)
+            const link = openedLink(result)
             if (link) open(link)
           }),
         (error) => console.error('The opening link is not known:', error),
@@ -46,11 +46,11 @@ export const attribution = {
     const failed = (error: unknown) => console.error('Attribution did not start:', error)
     attempt(() => plugin()?.initSdk(options, () => undefined, failed))
   },
-  /** Resolves once the event was taken, refused, or there is nobody to take it. */
+  /** Resolves once the event was sent, also after an error or without the plugin. */
   logEvent(name: string, values: object): Promise<void> {
     return new Promise((resolve) => {
       const failed = (error: unknown) => {
-        console.error(`The event ${name} was not taken:`, error)
+        console.error(`The event ${name} was not sent:`, error)
         resolve()
       }
       const sent = attempt(() => {

@@ -1,8 +1,8 @@
 import { settings } from '../settings'
 
 /**
- * The service's accounts with the partner programs of stores and hotels, by name: a tracking prefix, which ends where
- * the destination is appended, or an id. These samples show the form of each.
+ * Our accounts with the affiliate programs of stores and hotels, by name: a URL prefix for the destination, or an id.
+ * These samples show the format of each.
  */
 const sampleAccounts = {
   amazonTag: 'wishvale-20',
@@ -37,11 +37,11 @@ const sampleAccounts = {
 export type PartnerAccount = keyof typeof sampleAccounts
 
 interface PartnerPrograms {
-  /** Links to a merchant without an account here open as they are. */
+  /** Links to merchants without an account here stay unchanged. */
   accounts: Partial<Record<PartnerAccount, string>>
-  /** The merchants that one network serves through the prefix `listedHosts`, by their whole host names. */
+  /** Host names of the merchants that use the prefix `listedHosts`. */
   listedHosts: string[]
-  /** Tracked entry addresses of the partner hotels, by the class of their logo; without one, the hotel's own site. */
+  /** Affiliate URLs of the partner hotels, by the class of their logo. Without one, the hotel's own site opens. */
   hotelEntries: Record<string, string>
 }
 
@@ -53,7 +53,7 @@ export const samplePrograms: PartnerPrograms = {
   hotelEntries: {},
 }
 
-/** A build names its programs as JSON in `VITE_PARTNER_PROGRAMS`. */
+/** A build sets its programs as JSON in `VITE_PARTNER_PROGRAMS`. */
 export const partnerPrograms: PartnerPrograms = {
   ...(settings.environment === 'local'
     ? samplePrograms

@@ -13,11 +13,11 @@ interface ChangeOptions<Result> extends Pick<
   AxiosRequestConfig,
   'method' | 'params' | 'timeout' | 'signal' | 'onUploadProgress' | 'validateStatus'
 > {
-  /** How the change is recognised when its response gets lost. */
+  /** How to find out whether the change was made when its response gets lost. */
   ifLost: IfLost
   /**
-   * Takes what is needed out of the reply. Throws a `RefusedError` for a no that comes as a good reply, and a
-   * `WrongAnswerError` (`expectShape`) for anything else than expected. Without it only a web page fails.
+   * Reads the result from the response. Throws a `RefusedError` for an error with status 200, and a
+   * `WrongAnswerError` (`expectShape`) for a malformed response. Without it, anything passes but an HTML page.
    */
   read?: (reply: unknown) => Result
 }
@@ -36,20 +36,20 @@ const changesThrough =
         url: path,
         data: withSendKey(data, ifLost),
       })
-      expectShape(reply, isNoWebPage, `what ${path} should say`)
+      expectShape(reply, isNoWebPage, `what ${path} should return`)
       return read ? read(reply) : (reply as Result)
     }, ifLost)
 
 /**
- * The two ways in which a classic page changes something on the server: as a form or as JSON. They give nothing when
- * the response got lost and the reloaded record shows that the change was made.
+ * Classic pages send their changes as a form or as JSON. The result is `undefined` if the response got lost and the
+ * reloaded record shows that the change was made.
  */
 export const sendForm = changesThrough(formClient)
 export const sendJson = changesThrough(classicApiClient)
 
 /**
- * For a change that is answered with a whole new record, `read` out of the reply: it replaces the one in
- * `App.userData`, and never a newer one.
+ * For a change whose response contains the whole new record, returned by `read`. It replaces the record in
+ * `App.userData`, unless that is newer.
  */
 export async function sendForRecord<Name extends WholeRecord>(
   name: Name,
@@ -61,16 +61,16 @@ export async function sendForRecord<Name extends WholeRecord>(
   const store = numberRequest(name)
   const record = await sendForm(path, data, options)
   if (!record || store(record)) return
-  // The replies have crossed, and the newer request may have been answered before this change was made.
+  // The responses arrived in another order, and the newer one may not contain this change.
   await reloadUserData().catch(console.error)
 }
 
-/** For a change that the couple's record shows: `App.userData` is loaded anew and asked. */
+/** For a change that `App.userData` shows: `isMade` looks for it after a reload. */
 export const inUserData = (isMade: (userData: ClassicUserData) => boolean | undefined): Trace => ({
   reload: reloadUserData,
   isMade: () => isMade(App.userData),
 })
 
-/** For a plain save of fields that the couple's record holds under the same names. */
+/** For a plain save of fields that `App.userData` has under the same names. */
 export const userDataHolds = (sent: Partial<ClassicUserData>): Trace =>
   holdsFields(reloadUserData, () => App.userData, sent)

@@ -6,9 +6,9 @@ import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { App } from '../app'
 import { wrapAjax } from './wrapAjax'
 
-function sendToService(client: AxiosInstance, address: (url: string) => string): void {
+function sendToServer(client: AxiosInstance, resolveUrl: (url: string) => string): void {
   beforeSending(client, (config) => {
-    config.url = address(config.url ?? '')
+    config.url = resolveUrl(config.url ?? '')
     if (App.isApp) config.headers.set(bearerHeader())
     else if (config.method === 'post') config.headers.set(csrfHeader())
   })
@@ -26,22 +26,22 @@ function addField(form: URLSearchParams, name: string, value: unknown): void {
   }
 }
 
-/** A record as form fields: lists and records in brackets, a missing value as an empty field. */
+/** Encodes an object as form fields: nested keys in brackets, a missing value as an empty field. */
 export function formFields(data: Record<string, unknown>): URLSearchParams {
   const form = new URLSearchParams()
   for (const [name, value] of Object.entries(data)) addField(form, name, value)
   return form
 }
 
-/** For the "/SendInfo/…" addresses: a record given as data is sent as a form, a `FormData` as it is. */
+/** For the "/SendInfo/…" routes: sends a plain object as form fields, and a `FormData` as it is. */
 export const formClient = createHttpClient()
 beforeSending(formClient, (config) => {
   if (isRecord(config.data) && Object.getPrototypeOf(config.data) === Object.prototype) {
     config.data = formFields(config.data)
   }
 })
-sendToService(formClient, wrapAjax)
+sendToServer(formClient, wrapAjax)
 
-/** For the "/users/…" addresses, with or without the leading "/": JSON in and out. */
+/** For the "/users/…" routes, with or without the leading "/": JSON requests and responses. */
 export const classicApiClient = createHttpClient()
-sendToService(classicApiClient, (url) => (App.isApp ? wrapAjax(url) : new URL(url, location.origin).href))
+sendToServer(classicApiClient, (url) => (App.isApp ? wrapAjax(url) : new URL(url, location.origin).href))

@@ -9,15 +9,15 @@ it.each([
   ['refused', [422], 422],
   ['saved after a ping', [401, 200, 200], 'saved'],
   ['refused again after a ping', [401, 200, 401], 401],
-  ['nobody there to ping', [401, 503], 503],
+  ['no server to ping', [401, 503], 503],
 ])('%s: %j', async (_case, statuses, outcome) => {
   const forgetSession = vi.spyOn(ending, 'forgetSession').mockReturnValue()
   const left = [...statuses]
-  const answer = () => {
+  const respond = () => {
     const status = left.shift() ?? 500
     return Response.json(status === 200 ? 'saved' : { message: 'No' }, { status })
   }
-  const { requests } = openClassicPage('settled', { answer })
+  const { requests } = openClassicPage('settled', { answer: respond })
   expect(await postJSON('/users/redemptions/lookup/wvcode', { purchased_id: 5 }).catch(statusOf)).toBe(
     outcome,
   )

@@ -4,7 +4,7 @@ import { openClassicPage } from '@tests/support/classicPage'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { useConfirmation } from './useConfirmation'
 
-it('asks a classic couple for a code, and never calls one wrong that was accepted', async () => {
+it('asks for a code on a classic page, and does not reject one that was accepted', async () => {
   const { service, connection, sent } = openClassicPage('settled', { userData: { mfaMethod: 'EMAIL' } })
   service.couple.user.mfa_method = 'EMAIL'
   let withCode!: ReturnType<typeof useConfirmation>['withCode']

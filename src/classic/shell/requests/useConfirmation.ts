@@ -4,7 +4,7 @@ import { App } from '../app'
 import { sendJson } from './changes'
 import { classicApiClient } from './clients'
 
-/** How long the last code holds, as far as the page knows; all its screens share it. */
+/** The confirmation by the last code, shared by all screens of the page until it expires. */
 export const confirmation = shortTermConfirmation({
   ask: async (path) => (await classicApiClient.get<unknown>(path)).data,
   send: sendJson,
@@ -13,5 +13,5 @@ export const confirmation = shortTermConfirmation({
   phone: () => App.userData.personal_phone,
 })
 
-/** The one-time code before a sensitive action, as `useCodeConfirmation` tells. */
+/** Asks for a one-time code before a sensitive action; see `useCodeConfirmation`. */
 export const useConfirmation = () => useCodeConfirmation(confirmation)

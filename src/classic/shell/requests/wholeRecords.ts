@@ -1,12 +1,12 @@
 import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../app'
 
-/** The parts of `App.userData` that the service answers a change with as a whole. */
+/** The parts of `App.userData` that the server returns as a whole after a change. */
 export type WholeRecord =
   'regitems' | 'slideshowPhotos' | 'designselection' | 'gifts' | 'payments' | 'currency'
 
 let requests = 0
-/** The number of the request that each record was last taken from. */
+/** The number of the request that each record came from. */
 const takenFrom: Record<WholeRecord, number> = {
   regitems: 0,
   slideshowPhotos: 0,
@@ -17,8 +17,8 @@ const takenFrom: Record<WholeRecord, number> = {
 }
 
 /**
- * Numbers a request as it goes out. What it gives stores the record of the reply, unless that of a newer request is
- * there already: an older one would bring back what has been deleted since.
+ * Numbers a request when it is sent. The returned function stores the record from its response, unless there is one
+ * from a newer request: an older record could bring back deleted entries.
  */
 export function numberRequest<Name extends WholeRecord>(name: Name) {
   const number = ++requests
@@ -30,7 +30,7 @@ export function numberRequest<Name extends WholeRecord>(name: Name) {
   }
 }
 
-/** The same for a load of the whole `userData`: what is newer here stays in it. */
+/** The same for a load of the whole `userData`: records from newer requests are kept. */
 export function numberReload() {
   const number = ++requests
   return (userData: ClassicUserData): void => {

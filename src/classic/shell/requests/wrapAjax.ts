@@ -1,6 +1,6 @@
 import { App } from '../app'
 
-/** In the app every request goes to the service, whatever host its address names; on the web it stays. */
+/** In the app, all requests go to the server, whatever the host in their URL. On the web site URLs stay unchanged. */
 export function wrapAjax(url: string): string {
   if (!App.isApp) return url
   const path = url.replace(/^[a-z][a-z\d+.-]*:\/\/[^/]*/i, '')
