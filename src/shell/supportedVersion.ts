@@ -40,7 +40,7 @@ async function oldestSupportedVersion(headers?: HeadersInit): Promise<unknown[]>
   return isRecord(data) && Array.isArray(data.version) ? data.version : []
 }
 
-/** Offers the update when the service no longer supports this build. Without an answer the app just goes on. */
+/** Offers an update if the server no longer supports this build. Without a response, the app continues. */
 export async function checkSupportedVersion(headers?: HeadersInit): Promise<void> {
   try {
     const oldest = await oldestSupportedVersion(headers)

@@ -3,7 +3,7 @@ import { gazetteer } from '@service/places/gazetteer'
 import { createService } from '@service/service'
 import { settings } from '@/platform/settings'
 
-/** Lets the local service answer place searches. Its towns are read here, before the test waits for anything. */
+/** Sends place searches to the mock server. Its towns are read here, before the test waits for anything. */
 export function useLocalPlaces(): void {
   const service = createService()
   gazetteer()

@@ -4,9 +4,11 @@ import { onTestFinished } from 'vitest'
 import { createService } from '@service/service'
 import { issueToken } from '@service/session'
 
-/** How the connection is at the moment, for all that a client sends. */
+/** Simulates a bad connection for all requests of a client. */
 export interface Connection {
-  /** The service makes every change, and its response gets lost; a text stands for the changes at such an address. */
+  /**
+   * The server makes every change, but the response gets lost. A string selects the changes whose URL contains it.
+   */
   losesChanges: boolean | string
   /** Nothing can be loaded. */
   losesLoads: boolean
@@ -28,8 +30,8 @@ export async function untilQuiet(): Promise<void> {
 const lost = () => new Response(null, { status: 504 })
 
 /**
- * Answers the requests of one client or several with the real local service, in memory and signed in. `answer` looks at each
- * request first and can reply in its place: a failure, a slow or a malformed answer.
+ * Sends the requests of one or several clients to the mock server, in memory and signed in. `answer` gets each
+ * request first, and can return a response in its place, such as an error or malformed data.
  */
 export function useLocalService(
   clients: AxiosInstance | AxiosInstance[],

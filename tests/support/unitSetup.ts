@@ -3,8 +3,8 @@ import axios from 'axios'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, afterEach, beforeEach, vi } from 'vitest'
 
-// No unit test reaches the network: a test that wants answers asks for the local service.
-const refuse = (request: string) => Promise.reject(new Error(`No answer prepared for ${request}`))
+// No unit test may use the network. Tests that need responses call `useLocalService`.
+const refuse = (request: string) => Promise.reject(new Error(`No response defined for ${request}`))
 axios.defaults.adapter = ({ method, url }) => refuse(`${method?.toUpperCase()} ${url}`)
 globalThis.fetch = (request) => refuse(String(request))
 

@@ -1,13 +1,15 @@
 import { computed, ref } from 'vue'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 
-/** What a loading overlay shows while a screen waits for one thing after another; the newest request decides. */
+/** The state of a loading overlay for a screen that sends several requests in turn. The newest request counts. */
 export function useLoadCover() {
   const isLoading = ref(true)
   const loadingError = ref(false)
   const { latest } = useLatest()
 
-  /** Never fails. Says whether to go on: the answer is there, the screen too, and nothing newer was asked for. */
+  /**
+   * Never throws. Returns true if the request has succeeded, the screen is still open, and no newer request follows.
+   */
   async function waitFor(request: Promise<unknown>, { showsLoading = true } = {}): Promise<boolean> {
     loadingError.value = false
     isLoading.value = showsLoading

@@ -1,9 +1,9 @@
 import { watch } from 'vue'
 import { useLoadCover } from './useLoadCover'
 
-/** A store module, or anything else that is loaded along with them. */
+/** A store, or anything else that is loaded in the same way. */
 export interface Loadable {
-  /** 0 while it was never loaded. */
+  /** 0 if it was never loaded. */
   readonly _ts: number
   load: () => Promise<unknown>
   ensure: () => Promise<unknown>
@@ -12,16 +12,16 @@ export interface Loadable {
 const isMissing = ({ _ts }: Loadable) => _ts === 0
 
 /**
- * Loading and its failure for one tile or screen:
+ * The loading state of a tile or screen:
  *
  *     const { isLoading, loadingError, ensureData, loadData } = useScreenLoad([useItemsStore()])
  *     void ensureData()
  *     <PageTile :loading="isLoading" :loading-error="loadingError" @reload="loadData">
  *
- * `ensureData` asks for what is missing, `loadData` for all of `needed` anew; `whenMissing` is only ever ensured.
- * `showThenRefresh` is for what others change too, such as guests who answer: it shows what is there and asks for it
- * anew in the background.
- * None of them fails. Each says whether to go on: the data is there, the screen too, and no newer load has begun.
+ * `ensureData` loads only what is missing. `loadData` reloads `needed`, and loads what is missing of `whenMissing`.
+ * `showThenRefresh` is for data that others change too, such as RSVP responses: it shows what is loaded, and reloads
+ * it in the background.
+ * None of them throws. Each returns true if the data is loaded, the screen still open, and no newer load has started.
  */
 export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) {
   const { isLoading, loadingError, isCovered, waitFor } = useLoadCover()
@@ -33,7 +33,7 @@ export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) 
     return waitFor(Promise.all(loads), { showsLoading })
   }
 
-  /** A failure behind what is shown is no failure of the screen. */
+  /** An error of the reload in the background is not shown. */
   function showThenRefresh(): Promise<boolean> {
     const shown = needed.filter((module) => !isMissing(module))
     const gathered = gather('ensure')
@@ -41,7 +41,7 @@ export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) 
     return gathered
   }
 
-  // What failed here may arrive through another tile that needs it too.
+  // Another tile may have loaded what failed here.
   watch(isIncomplete, (stillIncomplete) => {
     if (!stillIncomplete) loadingError.value = false
   })

@@ -2,7 +2,7 @@ import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref, watch } from 'vue'
 import { useUserStore } from '../store/user'
 
-const PATIENCE = 5_000
+const TIMEOUT = 5_000
 
 /**
  * For screens that need the signed-in user before anything else. `onLoaded` runs once: at once when the user is
@@ -13,7 +13,7 @@ export function useUserLoaded(onLoaded: () => unknown = () => undefined) {
   const isLoaded = computed(() => user._ts > 0)
   const failed = ref(false)
 
-  useTimeoutFn(() => void (failed.value = !isLoaded.value), PATIENCE)
+  useTimeoutFn(() => void (failed.value = !isLoaded.value), TIMEOUT)
 
   watch(
     isLoaded,

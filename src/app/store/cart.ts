@@ -62,7 +62,7 @@ export const useCartStore = defineStore('cart', () => {
 
   function noteFailure(error: unknown): never {
     failures++
-    // A change without an answer may have been made; after a refusal, another guest may have been quicker.
+    // Without a response, the change may have been made. After an error response, another guest may have been quicker.
     void resource.refresh()
     void useItemsStore().refresh()
     throw error

@@ -38,7 +38,7 @@ export const useItemsStore = defineStore('items', () => {
   const pathOf = (action: 'store' | 'delete', key: SuggestionKey) =>
     `/users/resources/items/${action}-by-${'sku_group' in key ? 'sku-group' : 'sample-item-id'}`
 
-  /** Both end with the service's answer; the new list follows. */
+  /** Both resolve with the response. The new list is loaded afterwards. */
   async function addSuggestion(key: SuggestionKey, report?: object): Promise<void> {
     const ifLost = additions(JSON.stringify(key), (added) => added.length > 0)
     await sendChange(pathOf('store', key), { ...key, ...report }, { ifLost })

@@ -91,7 +91,7 @@ describe('a payout whose page was closed', () => {
 })
 
 describe('a payout in doubt', () => {
-  /** Its answer and the history are lost as long as `isOffline`. */
+  /** Its response and the history get lost as long as `isOffline` is true. */
   async function payInDoubt() {
     const connection = { isOffline: true }
     const { service, requests } = signIn(async (request) => {

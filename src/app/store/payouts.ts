@@ -82,7 +82,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
       if (!awaitsCode) return { kind: 'paid', id }
       return id ? { kind: 'processing', id } : { kind: 'unknown' }
     } catch (error) {
-      // Without an answer the request may still be on its way, although the history lacks it.
+      // Without a response, the request may still be on its way, although the history lacks it.
       return error instanceof RefusedError ? { kind: 'refused', error } : { kind: 'unknown' }
     }
   }

@@ -150,7 +150,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     },
   })
 
-  /** Every change is answered with the whole list; says whether the list is known now. */
+  /** The response to every change contains the whole list. Returns whether it was stored. */
   async function send(path: string, body: object, ifLost: Trace): Promise<boolean> {
     const reply = await sendForData(`${PATH}/${path}`, body, { expect: isListReply, ifLost })
     return !reply || storeList(reply)

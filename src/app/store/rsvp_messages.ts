@@ -134,7 +134,7 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
         expect: isSent,
         ifLost: {
           reload: resource.load,
-          // A request that the service has not answered may still be on its way there.
+          // Without a response, the request may still be on its way to the server.
           isMade: (failure) => isThere() || (failure instanceof RefusedError ? false : undefined),
         },
       },

@@ -66,7 +66,7 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
     },
   })
 
-  /** Every change is answered with the whole form, or with its lock. */
+  /** The response to every change contains the whole form, or says that it is locked. */
   async function change(path: string, body: object, ifLost: Trace): Promise<true> {
     const reply = await sendForData(`${PATH}/${path}`, body, { expect: isFormReply, ifLost })
     if (reply && saysLocked(reply)) {

@@ -32,7 +32,7 @@ export const useStripeBankActivityStore = defineStore('stripe_bank_activity', ()
     _ts: 0,
   })
   const shown = shallowReactive<{ page?: StripeBankPage }>({})
-  /** The page that was asked for last; the answer for any other is dropped. */
+  /** The page that was requested last. Responses for other pages are ignored. */
   let wanted: { key: string; answer: Promise<true> } | undefined
 
   async function fetchPage(key: string, cursor: Partial<Record<Direction, string>>): Promise<true> {

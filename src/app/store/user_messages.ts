@@ -13,7 +13,7 @@ export const useUserMessagesStore = defineStore('user_messages', () => {
   return {
     ...list,
 
-    /** The address of a message's page, once it has answered: a frame would show an error page without a word. */
+    /** The URL of a message's page, once it has loaded: a frame would show an error page without notice. */
     async findPage(key: string): Promise<string> {
       const path = `/users/resources/messages/view/${encodeURIComponent(key)}`
       await ask(path, { responseType: 'text', expect: isText })

@@ -36,7 +36,7 @@ async function requestSignup(body: Record<string, unknown>): Promise<ClassicUser
   return signedUp ?? App.userData
 }
 
-/** Goes on from the sign-up with the user record of the service's answer. */
+/** Continues after the sign-up, with the user record from the response. */
 export async function finishStep2(userData: ClassicUserData): Promise<void> {
   if (App.userData.partner) {
     sendJson('/users/setup/save', userData, { ifLost: NO_TRACE }).catch(console.error)
@@ -50,7 +50,7 @@ export async function finishStep2(userData: ClassicUserData): Promise<void> {
   router.gotoHash(frame.stepAfterSignup)
 }
 
-/** Completes the couple's sign-up, once, and goes on with the record that the service answers. */
+/** Completes the couple's sign-up, once, and continues with the record from the response. */
 export function useSignup() {
   const saving = savingOf(App.userData)
   saving.clearErrors()

@@ -1,7 +1,7 @@
 import type { ClassicAppData } from '@/shell/records/classic'
 import { pageSession, type PageSession } from '@/shell/session/session'
 
-/** Everything the classic screens share. Missing until the service has answered: `userData` and its neighbours. */
+/** Everything the classic screens share. `userData` and the fields next to it are missing until they are loaded. */
 export interface ClassicApp extends PageSession, ClassicAppData {
   /** The page has its phone layout. */
   isMobile: boolean
@@ -12,7 +12,7 @@ export interface ClassicApp extends PageSession, ClassicAppData {
 }
 
 /**
- * The classic pages' one session object. It is patched in place and its fields are replaced by every answer of
- * the service, so read through it (`App.userData.publishPath`) and never keep a part of it.
+ * The session object of the classic pages. Responses replace its fields, so always read them through it
+ * (`App.userData.publishPath`), and never keep a reference to a part of it.
  */
 export const App = pageSession as ClassicApp

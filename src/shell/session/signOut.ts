@@ -6,7 +6,7 @@ import { pageSession } from './session'
 
 /** Holds the token of a sign-out that the service has not heard of yet; empty for a session by cookie alone. */
 const UNHEARD = 'unheardSignOut'
-const SIGN_OUT_PATIENCE = 1500
+const SIGN_OUT_TIMEOUT = 1500
 
 /** Forgets everything this device knows about the couple and goes back to the start page. */
 export function forgetSession(unheardToken = localStorage.getItem(UNHEARD)): void {
@@ -15,7 +15,7 @@ export function forgetSession(unheardToken = localStorage.getItem(UNHEARD)): voi
   openPage('index')
 }
 
-/** Only the service can end the session's cookie, so it is told until it has answered. */
+/** Only the server can delete the session cookie, so a failed sign-out is repeated later. */
 export async function deliverSignOut(): Promise<void> {
   const token = localStorage.getItem(UNHEARD)
   if (token === null) return
@@ -28,17 +28,17 @@ export async function deliverSignOut(): Promise<void> {
     })
     if (ok || status === 401) localStorage.removeItem(UNHEARD)
   } catch (error) {
-    console.debug('The service has not heard of the sign-out yet:', error)
+    console.debug('The sign-out has not reached the server yet:', error)
   }
 }
 
-/** The web site's front page need not be the start page, which tells the service: so that is done first. */
+/** Waits for the sign-out first, because the web site's front page may not be the start page, which repeats it. */
 async function leaveWebSite(leave: typeof openPage): Promise<void> {
-  await withTimeout(deliverSignOut(), SIGN_OUT_PATIENCE)
+  await withTimeout(deliverSignOut(), SIGN_OUT_TIMEOUT)
   leave('index')
 }
 
-/** Ends the session for good, also when the service cannot be reached. */
+/** Ends the session, even if the server cannot be reached. */
 export function signUserOut(): void {
   const token = localStorage.getItem('token') ?? localStorage.getItem(UNHEARD) ?? ''
   if (!pageSession.isApp) {

@@ -43,7 +43,7 @@ async function send(address: string, body: NewAccount): Promise<NewUser> {
   const created = await confirmed(
     async () => {
       const { data: reply } = await signupClient.post<unknown>(address, body)
-      // A network's own log-in page answers too, and has made no account.
+      // The response may come from a captive portal, which has created no account.
       if (!isRecord(reply)) throw new WrongAnswerError('a new account')
       attempt(beginSession)
       return isRecord(reply.data) ? reply.data.user : undefined

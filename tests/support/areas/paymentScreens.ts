@@ -68,7 +68,7 @@ export async function openSettings(
     couple: service.couple,
     sent: (end: string) => requests.filter(({ path }) => path.split('?')[0]!.endsWith(end)),
     arrivesAt: (path: string) => waitFor(() => expect(router.currentRoute.value.path).toBe(path)),
-    /** The service acts, and its answer never arrives. */
+    /** The server carries out the request, but its response gets lost. */
     loseAnswer: async (request: Request) => service.fetch(request).then(fail(504)),
     /** Holds the requests of a path back until the function given is called. */
     hold(end: string) {

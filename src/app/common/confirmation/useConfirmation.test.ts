@@ -23,7 +23,7 @@ async function openScreen(method: MfaMethod | null = 'EMAIL') {
   const { unmount } = render({ setup: () => ((confirmation = useConfirmation()), () => null) })
   const sent = (line: string) => requests.filter(({ method, path }) => `${method} ${path}` === line).length
 
-  /** Keeps the answer back until the returned function is called. */
+  /** Holds the response back until the returned function is called. */
   function hold(line: string, reply: unknown = { data: {} }) {
     let release = () => {}
     const held = new Promise<void>((resolve) => (release = resolve))

@@ -6,7 +6,7 @@ import { usePayoutsStore } from '../../store/payouts'
 import { leaveFor } from '../payout/ways'
 
 const PAUSE = 2_000
-const PATIENCE = 5 * 60_000
+const TIMEOUT = 5 * 60_000
 
 /** Waits for the address of a new prepaid card, and opens it once the couple has asked and it is there. */
 export function useCardLink(mastercardId: number) {
@@ -24,7 +24,7 @@ export function useCardLink(mastercardId: number) {
     // Without an id there is nothing to ask for.
     if (!mastercardId) return
     hasGivenUp.value = false
-    deadline = Date.now() + PATIENCE
+    deadline = Date.now() + TIMEOUT
     void checkCardState()
   }
 

@@ -35,12 +35,12 @@ export function useVerification(onVerified: () => void) {
   const hasLeft = useHasLeft()
   const failure = ref<Failure>()
   const poll = useIntervalFn(checkUserVerified, POLL_EVERY, { immediate: false })
-  const patience = useTimeoutFn(() => end({}), GIVE_UP_AFTER, { immediate: false })
+  const timeout = useTimeoutFn(() => end({}), GIVE_UP_AFTER, { immediate: false })
 
   function end(failed?: Failure): void {
     if (hasLeft()) return
     poll.pause()
-    patience.stop()
+    timeout.stop()
     failure.value = failed
     if (!failed) onVerified()
   }
@@ -76,7 +76,7 @@ export function useVerification(onVerified: () => void) {
     if (!(await verifyIdentity(WV.stripe_api_key ?? '', secret))) return end({})
     if (hasLeft()) return
     poll.resume()
-    patience.start()
+    timeout.start()
   }
 
   async function verify(name: LegalName): Promise<void> {

@@ -15,8 +15,8 @@ import { getString } from '../../shell/texts'
 import { dataOf, withChanges, type DesignData, type Step } from './choices'
 
 /**
- * Choices that the service has not answered yet, in the order they were made. They outlive the screen: who comes back
- * meanwhile finds them.
+ * Choices that are still being saved, in the order they were made. They are kept outside the screen, so that it shows
+ * them again if the couple returns meanwhile.
  */
 const underWay = shallowReactive<Partial<DesignData>[]>([])
 const inTurn = takingTurns()

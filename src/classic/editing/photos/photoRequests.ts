@@ -14,7 +14,7 @@ const TIME_LIMIT = 30_000
 
 export const arePhotos = listOf(shape<SlideshowPhoto>({ urlPrefix: isText, urlImageId: isText }))
 
-/** All these are answered with the slideshow as it is then. */
+/** The response to each of these changes contains the whole new slideshow. */
 function editPhotos(fields: object, isMade: (photos: SlideshowPhoto[]) => boolean, timeout?: number) {
   return sendForRecord(
     'slideshowPhotos',
@@ -62,7 +62,9 @@ export const cropPhoto = (photo: SlideshowPhoto, { zoomWidth, width, height, lef
     (photos) => !photos.some(({ urlImageId }) => urlImageId === photo.urlImageId),
   )
 
-/** Makes a picture for the couple's items out of an upload. A lost response costs nothing: the same cut is made once. */
+/**
+ * Makes a picture for the couple's items out of an upload. A lost response costs nothing: the same cut is made once.
+ */
 export const cropItemPicture = (name: string | number, { zoomWidth, width, height, left, top }: Crop) =>
   sendForm(
     '/users/resources/items/item-image',

@@ -11,8 +11,8 @@ type Options = Parameters<typeof sendForm<PaymentSettings>>[2]
 const arePaymentSettings = shape<PaymentSettings>({ payments: isPayments, currency: isCurrency })
 
 /**
- * Changes something about how the couple is paid. The service answers with the two records as they are now, and they
- * replace the old ones. `read` gets at them where the reply is more than the two; it may refuse the reply.
+ * Changes the payment settings. The response contains the two new records, which replace the old ones. `read`
+ * extracts them from a response that contains more, and can reject it.
  */
 export async function changePayments(
   path: string,

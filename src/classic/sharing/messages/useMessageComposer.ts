@@ -73,7 +73,7 @@ export function useMessageComposer(settings: ComposerSettings) {
     const kept = { imageUrl, imageId, emailSubject, emailMessage }
     const known = Object.entries(kept).filter(([, value]) => value !== undefined && value !== '')
     Object.assign(form.formData, Object.fromEntries(known), { emailRecipientList })
-    // The couple has come back from the preview before its answer.
+    // The couple has returned from the preview before the response.
     if (isBeingSent(draft)) void form.submit()
   }
 

@@ -5,7 +5,7 @@ import { WV } from '@/shell/session/wv'
 import { isUsUsd } from '../../signupData'
 import { mainUrl } from '../../startData'
 
-const REPORT_PATIENCE = 2000
+const REPORT_TIMEOUT = 2000
 
 async function reportRegistration(): Promise<void> {
   const report = attribution.logEvent('af_complete_registration', {
@@ -13,7 +13,7 @@ async function reportRegistration(): Promise<void> {
     af_content_id: 'signup_page_email',
     af_success: true,
   })
-  await withTimeout(report, REPORT_PATIENCE)
+  await withTimeout(report, REPORT_TIMEOUT)
 }
 
 /** Where a couple goes once its account exists. The page is leaving, so this never settles. */

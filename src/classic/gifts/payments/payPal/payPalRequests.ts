@@ -11,7 +11,7 @@ const payPalIs = (isMade: (payPal: ClassicPayPal) => boolean) =>
 
 const plain = (email: string) => email.trim().toLowerCase()
 
-/** The service says no with a bare word; a reply with the settings means yes. */
+/** The server reports an error as a single word. A response with the settings means success. */
 const unless =
   (refusals: Record<string, string>, otherwise: string) =>
   (reply: unknown): unknown => {
