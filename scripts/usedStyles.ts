@@ -44,13 +44,22 @@ export async function withoutUnusedClasses(css: string, sources: string): Promis
   return result?.css ?? css
 }
 
+/**
+ * `legend + *` has Chrome style a whole list anew whenever one of its entries moves, comes or goes. Our legends all
+ * stand right inside their fieldset.
+ */
+const withoutSlowRule = (css: string) => css.replace(/\blegend\s*\+\s*\*/, 'fieldset > :not(legend)')
+
 /** Keeps of Bootstrap what the sources use, while developing as in a build. */
 export function usedStyles(): Plugin {
   return {
     name: 'wishvale-used-styles',
     transform: {
       filter: { id: THEME },
-      handler: async (css) => ({ code: await withoutUnusedClasses(css, readSources()), map: null }),
+      handler: async (css) => ({
+        code: await withoutUnusedClasses(withoutSlowRule(css), readSources()),
+        map: null,
+      }),
     },
     configureServer({ watcher, environments: { client } }) {
       let timer: NodeJS.Timeout | undefined
