@@ -12,9 +12,13 @@ const KEY_MOVES: Record<string, [x: number, y: number, zoom?: number]> = {
 }
 
 /** In frame widths from the frame's corner. */
-function placeOf({ currentTarget, clientX, clientY }: PointerEvent): Point {
+interface Place extends Point {
+  frameWidth: number
+}
+
+function placeOf({ currentTarget, clientX, clientY }: PointerEvent): Place {
   const { left, top, width } = (currentTarget as Element).getBoundingClientRect()
-  return { x: (clientX - left) / width, y: (clientY - top) / width }
+  return { x: (clientX - left) / width, y: (clientY - top) / width, frameWidth: width }
 }
 
 /** The middle of one or two fingers, and how far they are apart. */
@@ -38,7 +42,7 @@ export function useFramingGestures(
   geometryOf: () => Geometry | undefined,
   { stopsAtEdge = false }: Options = {},
 ) {
-  const pointers = shallowReactive(new Map<number, Point>())
+  const pointers = shallowReactive(new Map<number, Place>())
 
   function pointerdown(press: PointerEvent): void {
     if (!geometryOf() || press.button !== 0 || pointers.size === 2) return
@@ -46,21 +50,29 @@ export function useFramingGestures(
     ;(press.currentTarget as Element).setPointerCapture(press.pointerId)
   }
 
+  function letGo(): void {
+    const geometry = geometryOf()
+    pointers.clear()
+    if (geometry) framing.value = snapImageToBounds(geometry, framing.value)
+  }
+
   function pointermove(move: PointerEvent): void {
     const geometry = geometryOf()
-    if (!geometry || !pointers.has(move.pointerId)) return
+    const before = pointers.get(move.pointerId)
+    if (!geometry || !before) return
+    const now = placeOf(move)
+    // When the phone is turned, a finger that rests lies elsewhere in the frame. A mouse let go over a menu or a
+    // dialog of the browser comes back without its button.
+    if (now.frameWidth !== before.frameWidth || move.buttons === 0) return letGo()
     const from = gripOf(pointers)
-    const to = gripOf(pointers.set(move.pointerId, placeOf(move)))
+    const to = gripOf(pointers.set(move.pointerId, now))
     const zoom = from.spread ? to.spread / from.spread : 1
     const followed = moved(geometry, framing.value, from, to, zoom)
     framing.value = stopsAtEdge ? snapImageToBounds(geometry, followed) : followed
   }
 
   function release({ pointerId }: PointerEvent): void {
-    const geometry = geometryOf()
-    if (pointers.delete(pointerId) && pointers.size === 0 && geometry) {
-      framing.value = snapImageToBounds(geometry, framing.value)
-    }
+    if (pointers.delete(pointerId) && pointers.size === 0) letGo()
   }
 
   // A quick drag would count as a fling, and Android spends the next tap on stopping that.
