@@ -1,5 +1,6 @@
 // `npm run speed`: first loads on a slow phone, beside a bare page with the same libraries and styles.
 // DESKTOP=1 takes a wide window, SLOW_LINE=1 a poor mobile network, ROUNDS=3 a quicker look.
+// `npm run speed -- "gift list"` measures only the screens that are named.
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -18,7 +19,7 @@ const DEVICE = process.env.DESKTOP
 const SLOW_LINE = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 }
 
 /** A screen is there when an element of the selector holds a text of the pattern. */
-const screens = [
+const allScreens = [
   ['bare page', 'bare/bare.html', 'h1', 'Bare page'],
   ['start page', 'index.html', 'button', 'Log In'],
   ['guests’ website', 'site/anaandben', '#module_cover', ''],
@@ -30,6 +31,8 @@ const screens = [
   ['dashboard, greeting', 'registry-app.html', 'h1', 'Welcome'],
   ['dashboard, numbers', 'registry-app.html', '.wv-figure', '[1-9]'],
 ]
+const named = process.argv.slice(2)
+const screens = allScreens.filter(([name], index) => !index || !named.length || named.includes(name))
 
 /** Runs in the page before its own scripts. It tells the time by itself: being asked would slow the page down. */
 function watch([selector, pattern]) {
