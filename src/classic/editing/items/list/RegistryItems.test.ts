@@ -67,7 +67,7 @@ describe('the list', () => {
     const { sent, service } = openClassicPage()
     render(RegistryItems)
     asked.mockReturnValueOnce(false)
-    const all = shown()
+    const all = stored()
     await press('Flights to Lisbon', '{Delete}')
     expect([shown(), sent('/SendInfo/registry_item?').length]).toEqual([all, 0])
 
