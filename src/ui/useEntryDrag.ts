@@ -6,7 +6,7 @@ import { isMotionReduced } from './scrolling'
 export const HANDLE = '[data-sort-handle]'
 
 /** So many entries before and after the held one are seen to make room for it. */
-const NEARBY = 15
+const NEARBY = 8
 
 interface Options {
   /** The model, which may change during a drag. */
