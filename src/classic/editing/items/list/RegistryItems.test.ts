@@ -19,7 +19,8 @@ beforeEach(() => {
 const handles = () => screen.queryAllByRole('button', { name: /^Move: / })
 const shown = () => handles().map((handle) => handle.getAttribute('aria-label')!.slice(6))
 /** The rows as the next opening would show them. */
-const stored = () => rowsOf(App.userData.regitems).map(({ item, section }) => section?.title ?? item?.name)
+const stored = () =>
+  rowsOf(App.userData.regitems).map(({ item, section }) => (section ? section.title : item.name))
 
 async function press(name: string, keys: string) {
   screen.getByRole('button', { name: `Move: ${name}` }).focus()
