@@ -112,6 +112,18 @@ describe.each([
   })
 })
 
+it.each([{ city: 'Salem' }, { is_wedding_party: true }])(
+  'fails to save %o when a server error kept it out',
+  async (change) => {
+    const { list } = await loadedList(changesAnswer(() => new Response(null, { status: 500 })))
+    const { id, guest_group_id, title, fname, lname, ...details } = list.findGuestById(1001)!
+    const names = { main_title: title, main_fname: fname, main_lname: lname }
+    const ids = { guest_id: id, group_id: guest_group_id, is_main_guest: true }
+    const update = list.updateGuest({ ...details, ...names, ...ids, more_guests: [], ...change })
+    await expect(update).rejects.toMatchObject({ status: 500 })
+  },
+)
+
 it('imports a spreadsheet in its order', async () => {
   const { list } = await loadedList()
   const sheet = 'Title,First Name,Last Name,City\nMs.,Ada,"Stone, Jr.",Bath\n,Bo,,\n'

@@ -177,13 +177,19 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   /** New members of the party come with the change of a guest; another try must not bring them twice. */
   async function updateGuest(body: GuestChange): Promise<true> {
     const { guest_id, group_id, more_guests } = body
+    const asChange = (guest?: RsvpGuest) =>
+      guest && {
+        ...body,
+        ...guest,
+        main_title: guest.title,
+        main_fname: guest.fname,
+        main_lname: guest.lname,
+      }
     if (!more_guests.length) {
-      const { main_title: title, main_fname: fname, main_lname: lname, email, phone, address1 } = body
-      const changed = { title, fname, lname, email, phone, address1 }
       await send(
         'update-guest',
         body,
-        holdsFields(resource.load, () => guestsById.value.get(guest_id), changed),
+        holdsFields(resource.load, () => asChange(guestsById.value.get(guest_id)), body),
       )
       return true
     }

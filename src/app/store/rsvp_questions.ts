@@ -86,8 +86,12 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
     const { question_id: id, question_type, question_text, question_options, question_required } = question
     const options = question_type === 'MULTIPLE_CHOICE' ? question_options : []
     const saved = { question: question_text, options, required: question_required ?? false }
+    const stored = () => {
+      const held = getQuestionById(id)
+      return { ...held, options: held?.options ?? [] }
+    }
     const ifLost = id
-      ? holdsFields(resource.load, () => ({ options: [], ...getQuestionById(id) }), saved)
+      ? holdsFields(resource.load, stored, saved)
       : additions(JSON.stringify(question), (added) => added.some((one) => one.question === question_text))
     return change('add-update-question', question, ifLost)
   }
