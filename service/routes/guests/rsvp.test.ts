@@ -59,6 +59,19 @@ it('takes a reply only from an invited guest, before the deadline, and keeps wha
   expect(guests.answers[1]).toEqual({ 1001: 'Yes', 1002: 'Yes', 1003: 'Yes', 1004: 'Yes' })
 })
 
+it('lets a guest’s unnamed companion follow when the reply changes, and nobody reply without a name', async () => {
+  const { guests, reply } = visit()
+  const [party] = guests.groups
+  party!.guests = party!.guests.slice(0, 2)
+  Object.assign(party!.guests[1]!, { fname: null, lname: null })
+  guests.answers = {}
+  expect((await reply({ name: ' ', 'answer-1': 'Yes' })).status).toBe(422)
+  for (const answer of ['Yes', 'No']) {
+    await reply({ name: 'Daniel Weber', 'answer-1': answer })
+    expect(guests.answers[1]).toEqual({ 1001: answer, 1002: answer })
+  }
+})
+
 it('shows the RSVP form and the contact collector only to who knows their password', async () => {
   const { guests, get, reply } = visit()
   guests.settings.rsvp_password = 'tulips'

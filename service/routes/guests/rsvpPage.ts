@@ -1,4 +1,5 @@
 import { html } from 'hono/html'
+import type { RsvpGuest } from '@/shell/records/guests'
 import type { Couples } from '../../couples'
 import type { Couple } from '../../records/couple'
 import { firstNames } from '../../records/facts'
@@ -43,11 +44,14 @@ const plainName = (name: string) =>
     .trim()
     .toLowerCase()
 
+const nameOf = ({ fname, lname }: RsvpGuest) => plainName(`${fname ?? ''} ${lname ?? ''}`)
+
 /** Says what is wrong with a guest's reply, or keeps it. */
 function takeReply({ groups, questions, answers }: Guests, typed: Texts): Texts {
-  const guest = groups
-    .flatMap(({ guests }) => guests)
-    .find(({ fname, lname }) => plainName(`${fname ?? ''} ${lname ?? ''}`) === plainName(typed.name ?? ''))
+  const name = plainName(typed.name ?? '')
+  const party =
+    groups.find(({ guests }) => guests.some((guest) => name && nameOf(guest) === name))?.guests ?? []
+  const guest = party.find((one) => nameOf(one) === name)
   const wrong = Object.fromEntries(
     questions
       .filter(({ id, required }) => required && !typed[answerTo(id)])
@@ -56,10 +60,14 @@ function takeReply({ groups, questions, answers }: Guests, typed: Texts): Texts 
   if (!guest) wrong.name = 'This name is not on the guest list. Please write it as on your invitation.'
   if (!guest || Object.keys(wrong).length) return wrong
 
-  // A party replies as one: whoever has said nothing yet comes or stays with this guest.
+  // A party replies as one: whoever has said nothing yet comes or stays with this guest. So do guests without a name,
+  // who cannot reply themselves, when the only one who can changes the reply.
   const attendance = questions[0]?.id ?? 0
-  for (const { id } of groups.find(({ id }) => id === guest.guest_group_id)?.guests ?? [])
-    (answers[attendance] ??= {})[id] ??= typed[answerTo(attendance)] ?? ''
+  const given = (answers[attendance] ??= {})
+  const earlier = given[guest.id]
+  const isOnlyName = party.every((one) => one === guest || !nameOf(one))
+  for (const { id } of party)
+    if (!given[id] || (isOnlyName && given[id] === earlier)) given[id] = typed[answerTo(attendance)] ?? ''
   for (const { id } of questions) (answers[id] ??= {})[guest.id] = typed[answerTo(id)] || null
   return {}
 }
