@@ -162,6 +162,13 @@ describe('editing a guest', () => {
     )
   })
 
+  it.each(['OR', 'Oregon'])('keeps the state %s when its country is chosen', async (state) => {
+    await openGuestList('/view/1', { parties: [[{ name: 'Ada Reed', state }]] })
+    await screen.findByText('United States')
+    await userEvent.selectOptions(field('Country'), 'US')
+    expect(field('State').value).toBe('Oregon')
+  })
+
   it('copies the main contact’s address, and clears it again', async () => {
     await openGuestList('/view/2', { parties: [[ada, 'Bo Reed']] })
     const address = () => ['Country', 'Address 1', 'State'].map((label) => field(label).value)
