@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
+import type { RsvpGuest } from '@/shell/records/guests'
 import { PARTY_HAS_ANSWERED, useRsvpContactsStore } from './rsvp_contacts'
 import { useRsvpResponsesStore } from './rsvp_responses'
 
@@ -112,17 +113,24 @@ describe.each([
   })
 })
 
-it.each([{ city: 'Salem' }, { is_wedding_party: true }])(
-  'fails to save %o when a server error kept it out',
-  async (change) => {
-    const { list } = await loadedList(changesAnswer(() => new Response(null, { status: 500 })))
-    const { id, guest_group_id, title, fname, lname, ...details } = list.findGuestById(1001)!
-    const names = { main_title: title, main_fname: fname, main_lname: lname }
-    const ids = { guest_id: id, group_id: guest_group_id, is_main_guest: true }
-    const update = list.updateGuest({ ...details, ...names, ...ids, more_guests: [], ...change })
-    await expect(update).rejects.toMatchObject({ status: 500 })
-  },
-)
+function changeOfDaniel(list: List, change: Partial<RsvpGuest>) {
+  const { id, guest_group_id, title, fname, lname, ...details } = list.findGuestById(1001)!
+  const names = { main_title: title, main_fname: fname, main_lname: lname }
+  const ids = { guest_id: id, group_id: guest_group_id, is_main_guest: true }
+  return list.updateGuest({ ...details, ...names, ...ids, more_guests: [], ...change })
+}
+
+it.each([
+  ['another city', (list: List) => changeOfDaniel(list, { city: 'Salem' })],
+  ['another kind of guest', (list: List) => changeOfDaniel(list, { is_wedding_party: true })],
+  [
+    'two of a larger party as a new one',
+    (list: List) => list.groupGuestsToNewParty({ candidate_id: 1001, guests_to_add: [1001, 1002] }),
+  ],
+])('does not count as made when a server error prevented it: %s', async (_, change) => {
+  const { list } = await loadedList(changesAnswer(() => new Response(null, { status: 500 })))
+  await expect(change(list)).rejects.toMatchObject({ status: 500 })
+})
 
 it('imports a spreadsheet in its order', async () => {
   const { list } = await loadedList()

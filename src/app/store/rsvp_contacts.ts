@@ -127,6 +127,12 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   const areInParty = (groupId: number | undefined, guestIds: number[]) =>
     guestIds.every((id) => guestsById.value.get(id)?.guest_group_id === groupId)
 
+  /** Members who leave a party together were in one party before, too, but not alone. */
+  function areWholeParty(guestIds: Set<number>): boolean {
+    const party = state.rsvpGuestGroups.find(({ guests }) => guests.some(({ id }) => guestIds.has(id)))
+    return party?.guests.length === guestIds.size && areInParty(party.id, [...guestIds])
+  }
+
   /** Cuts the list afresh; every load and every change of the list cuts it without filters again. */
   function setupPagination({ paginationCount, ...filters }: PagingOptions = {}): void {
     const passes = guestFilter(filters, responses)
@@ -259,7 +265,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
       change('guests-to-party', body, () => areInParty(body.group_id, body.guests_to_add)),
     groupGuestsToNewParty: (body: { candidate_id: number; guests_to_add: number[] }) =>
       change('guests-to-new-party', body, () =>
-        areInParty(guestsById.value.get(body.candidate_id)?.guest_group_id, body.guests_to_add),
+        areWholeParty(new Set([body.candidate_id, ...body.guests_to_add])),
       ),
     changeMainGuest: (body: { group_id: number; guest_id: number }) =>
       change('change-main-guest', body, () => findGroupById(body.group_id)?.guests[0]?.id === body.guest_id),
