@@ -1,6 +1,8 @@
 import { attempt } from '@/platform/attempt'
 import { botProtectionToken } from '@/platform/services/botProtection'
-import { confirmed } from '@/shell/changes/confirmed'
+import { arrivesSoon } from '@/shell/changes/arrivesSoon'
+import { confirmed, type Trace } from '@/shell/changes/confirmed'
+import { isSurelyRefused } from '@/shell/failures'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { goTo } from '@/shell/pages'
 import { beginSession } from '@/shell/session/signOut'
@@ -11,6 +13,7 @@ import { signupClient } from '../requests'
 import type { SignupDataStore } from '../signupData'
 import { mainUrl, startData } from '../startData'
 import { sendLeadPixel, type NewUser } from './attribution'
+import { wasFree } from './useTypedAddress'
 
 interface NewAccount {
   email?: string
@@ -39,18 +42,31 @@ const credentialsOf = ({ email, password }: NewAccount) => ({
   password: password ?? '',
 })
 
+/**
+ * When a connection breaks, the browser can send the request again by itself: the second one is then refused because
+ * of the account that the first one has created.
+ */
+async function isRefusedForItself(error: unknown, { email }: NewAccount, account: Trace): Promise<boolean> {
+  if (!isSurelyRefused(error) || !wasFree(email)) return false
+  return (await arrivesSoon(account.reload())) && account.isMade() === true
+}
+
 async function send(address: string, body: NewAccount): Promise<NewUser> {
-  const created = await confirmed(
-    async () => {
-      const { data: reply } = await signupClient.post<unknown>(address, body)
-      // The response may come from a captive portal, which has created no account.
-      if (!isRecord(reply)) throw new WrongAnswerError('a new account')
-      attempt(beginSession)
-      return isRecord(reply.data) ? reply.data.user : undefined
-    },
-    logsIn(credentialsOf(body)),
-  )
-  return isRecord(created) ? created : {}
+  const account = logsIn(credentialsOf(body))
+  const request = async () => {
+    const { data: reply } = await signupClient.post<unknown>(address, body)
+    // The response may come from a captive portal, which has created no account.
+    if (!isRecord(reply)) throw new WrongAnswerError('a new account')
+    attempt(beginSession)
+    return isRecord(reply.data) ? reply.data.user : undefined
+  }
+  try {
+    const created = await confirmed(request, account)
+    return isRecord(created) ? created : {}
+  } catch (error) {
+    if (await isRefusedForItself(error, body, account)) return {}
+    throw error
+  }
 }
 
 function keepAccount(answers: typeof SignupDataStore, user: NewUser): void {

@@ -6,10 +6,16 @@ import { SignupDataStore } from '../signupData'
 import { serviceAddress } from '../startData'
 import { genericError } from './SignupError'
 
+const freeAddresses = new Set<unknown>()
+
+/** Whether the service has called the address free since the page was opened. */
+export const wasFree = (email: unknown) => freeAddresses.has(email)
+
 /** Whether the service takes an address for a new account; "unknown" when it could not say. */
 async function checkEmail(email: string): Promise<'free' | 'taken' | 'unknown'> {
   try {
     await signupClient.post(serviceAddress('/signup/check-email'), { email })
+    freeAddresses.add(email)
     return 'free'
   } catch (error) {
     const status = statusOf(error)

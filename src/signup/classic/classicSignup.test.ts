@@ -113,10 +113,10 @@ it('complains about names only once the couple wants to go on', async () => {
   expect(screen.queryByText('Invalid name')).toBeNull()
   await tap('Next')
   expect(screen.getByText('Invalid name')).toBeTruthy()
-  await fireEvent.update(first!, ' Zoe   Ann ')
+  await fireEvent.update(first!, ' Zoe   D’Ann ')
   await tap('Next')
   await waitFor(() => expect(router.currentRoute.value.name).toBe('date'))
-  expect(SignupDataStore.get('fname')).toBe('Zoe Ann')
+  expect(SignupDataStore.get('fname')).toBe("Zoe D'Ann")
 })
 
 it('forgets the place when its text is edited, and says everything that is missing at once', async () => {

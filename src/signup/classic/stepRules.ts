@@ -1,6 +1,7 @@
 import { isRecord } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 import { finishedDay } from '../questions/dates'
+import { plainName } from '../questions/plainName'
 import { hasAccount, SignupDataStore } from '../signupData'
 
 const { get } = SignupDataStore
@@ -9,7 +10,7 @@ export const names = ['fname', 'lname', 'partner_fname', 'partner_lname'] as con
 export type NameField = (typeof names)[number]
 
 /** Unlike the newer sign-up, this one takes digits and no accented letters. */
-export const isValidName = (name: string) => /^[\w'\-\s.]+$/.test(name.trim())
+export const isValidName = (name: string) => /^[\w'\-\s.]+$/.test(plainName(name))
 
 export function errorForName(field: NameField, name: string): string {
   if (name.trim()) return isValidName(name) ? '' : 'Invalid name'

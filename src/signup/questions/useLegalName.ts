@@ -1,6 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { SignupDataStore } from '../signupData'
 import { legalFirstNameError, legalLastNameError } from './legalNames'
+import { plainName } from './plainName'
 
 const checks = { legal_first_name: legalFirstNameError, legal_last_name: legalLastNameError }
 
@@ -16,6 +17,6 @@ export function useLegalName(field: keyof typeof checks) {
     error,
     isValid,
     validate: () => void (error.value = checks[field](typed.value)),
-    keep: () => SignupDataStore.set(field, SignupDataStore.removeDuplicateSpaces(typed.value)),
+    keep: () => SignupDataStore.set(field, plainName(typed.value)),
   })
 }

@@ -11,6 +11,7 @@ import { isValidName } from './steps/names'
 it.each([
   ['Zoë', true],
   ["Ann-Marie O'Neil Jr.", true],
+  ['O’Neil', true],
   ['  ', false],
   ['Max 2', false],
   ['Ana & Ben', false],

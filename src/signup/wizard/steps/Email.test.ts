@@ -148,6 +148,19 @@ describe('creating the account', () => {
     },
   )
 
+  it('goes on when the browser has sent the request twice by itself', async () => {
+    const step = await openStep({
+      answer: async (request) => {
+        if (request.url.includes('fromApp')) await step.service.fetch(request.clone())
+        return undefined
+      },
+    })
+    await fillIn()
+    await letsGo()
+    await registryAppOpened()
+    expect(alert).not.toHaveBeenCalled()
+  })
+
   it('takes a page in place of an answer for a failure and keeps the answers', async () => {
     const loginPage = new Response('<html></html>', { headers: { 'Content-Type': 'text/html' } })
     await openStep({ answer: ({ url }) => (url.includes('fromApp') ? loginPage.clone() : undefined) })
