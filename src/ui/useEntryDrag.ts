@@ -5,8 +5,8 @@ import { isMotionReduced } from './scrolling'
 
 export const HANDLE = '[data-sort-handle]'
 
-/** So many entries before and after the held one are seen to make room for it. */
-const NEARBY = 8
+/** Beyond this length, entries make room without sliding: for that, all would be measured at each step. */
+const SLIDING_ENTRIES = 40
 
 interface Options {
   /** The model, which may change during a drag. */
@@ -54,18 +54,6 @@ export function useEntryDrag(
     }
   }
 
-  /** The library measures all entries at each step, which takes long in a long list. */
-  function animateNearby(sortable: Sortable): void {
-    const internals = sortable as unknown as { captureAnimationState: () => void }
-    const capture = internals.captureAnimationState
-    internals.captureAnimationState = () => {
-      const all = [...sortable.el.children]
-      const at = all.indexOf(held.value!)
-      const children = all.slice(Math.max(0, at - NEARBY), at + NEARBY + 1)
-      capture.call({ options: sortable.options, el: { children } })
-    }
-  }
-
   // Vue finds the held entry in its place, and the next step takes it to the finger again.
   watch(entries, () => held.value && putBack(held.value))
   watch(entries, () => held.value?.isConnected || letGo(), { flush: 'post' })
@@ -99,7 +87,6 @@ export function useEntryDrag(
       draggable: '[data-index]',
       // The browser's own dragging wants a long press on a phone.
       forceFallback: true,
-      animation: isMotionReduced() ? 0 : 150,
       scrollSpeed: 16,
       onChoose({ item, originalEvent }: Grip) {
         press = originalEvent
@@ -108,6 +95,8 @@ export function useEntryDrag(
       onStart() {
         // Wide enough to begin below a zone above the list; a phone held sideways has less room.
         sortable.option('scrollSensitivity', Math.min(130, window.innerHeight / 5))
+        const isSliding = !isMotionReduced() && sortable.el.children.length <= SLIDING_ENTRIES
+        sortable.option('animation', isSliding ? 150 : 0)
         onStart()
       },
       onUnchoose({ from }) {
@@ -121,7 +110,6 @@ export function useEntryDrag(
         onEnd(isBrokenOff ? undefined : { from: Number(item.dataset.index), to: newDraggableIndex })
       },
     })
-    animateNearby(sortable)
     onCleanup(() => {
       letGo()
       sortable.destroy()
