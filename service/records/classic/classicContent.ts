@@ -69,15 +69,18 @@ function place<Name extends 'ceremony' | 'reception'>({ detail, website }: Coupl
   const letter = name === 'ceremony' ? 'c' : 'r'
   const section = sectionOf(website, name === 'ceremony' ? 'WEDDING_LOCATION' : 'RECEPTION_LOCATION')
   const countryid = detail[`${letter}countryid`]
-  const regionname = detail[`${letter}regionname`] ?? ''
-  const region = countriesByCode[countryid ?? '']?.regions.find(({ name }) => name === regionname)
+  const regions = countriesByCode[countryid ?? '']?.regions ?? []
+  const city = detail[`${letter}city`] ?? ''
+  // The form asks for a region everywhere. Where none is known, it is the city, as in `placeIn`.
+  const regionname = detail[`${letter}regionname`] ?? (regions.length > 0 ? '' : city)
+  const region = regions.find(({ name }) => name === regionname)
   const countryname = detail[`${letter}countryname`] ?? ''
   return {
     [`${name}_show`]: Number(!section.hidden),
     [`${name}_name`]: detail[`${letter}name`] ?? '',
     [`${name}_addr1`]: detail[`${letter}line1`] ?? '',
     [`${name}_addr2`]: detail[`${letter}line2`] ?? '',
-    [`${name}_city`]: detail[`${letter}city`] ?? '',
+    [`${name}_city`]: city,
     [`${name}_zip`]: detail[`${letter}zip`] ?? '',
     // Names are for what was typed by hand.
     [`${letter}country`]: countryid ?? (countryname && '--'),

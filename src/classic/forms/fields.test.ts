@@ -46,6 +46,16 @@ it.each([
   expect(emitted('invalid') === undefined).toBe(valid)
 })
 
+it('says that a price without cents has to be a whole amount', async () => {
+  render(ItemPriceInput, { props: { label: 'Price', error: true } })
+  const input = screen.getByLabelText('Price')
+  const messages = () => screen.queryAllByText('Please enter a whole amount, without cents.').length
+  await fireEvent.update(input, '12.50')
+  expect(messages()).toBe(1)
+  await fireEvent.update(input, '12.00')
+  expect(messages()).toBe(0)
+})
+
 it.each([
   ['1,000', {}, '1000'],
   ['100,000', {}, '100000'],

@@ -36,6 +36,10 @@ export const formTexts: TextTable = {
   lbl_saved: { en_US: 'Changes saved', es_US: 'Cambios guardados' },
   lbl_saving: { en_US: 'Saving…', es_US: 'Guardando…' },
   lbl_select: { en_US: 'Select', es_US: 'Seleccionar' },
+  lbl_whole_amount: {
+    en_US: 'Please enter a whole amount, without cents.',
+    es_US: 'Escriba un importe entero, sin centavos.',
+  },
   spa_retry: { en_US: 'Retry', es_US: 'Reintentar' },
   spa_save_section_dialog: {
     en_US: 'You have changes here that are not saved yet.',

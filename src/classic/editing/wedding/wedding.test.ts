@@ -118,7 +118,11 @@ it.each([
     },
   })
   await set('Wedding date', '2031-05-04')
+  await set('Country', 'DE')
+  await set('City', 'Berlin')
+  await set('State or region', 'Berlin')
   await press()
   await screen.findByText(message)
   expect(field('Wedding date').value).toBe('2031-05-04')
+  expect(field('State or region').value).toBe('Berlin')
 })
