@@ -51,6 +51,19 @@ describe('a page on the web site', () => {
   })
 })
 
+it('takes no change from the page of a couple that has signed out since, once others have signed in', async () => {
+  const { service, ask } = signedIn()
+  const html = await (await ask('/our-registry/edit/yournames', { headers: { Accept: 'text/html' } })).text()
+  const csrfToken = /csrf-token" content="([^"]+)/.exec(html)?.[1] ?? ''
+  const headers = { 'Content-Type': 'application/json', 'X-CSRF-TOKEN': csrfToken }
+  const body = JSON.stringify({ greeting: 'From Ana' })
+  const statuses = [service.couple.account.id, 4714].map(
+    async (id) =>
+      (await ask('/users/registry/greeting', { method: 'POST', headers, body }, issueToken(id))).status,
+  )
+  expect(await Promise.all(statuses)).toEqual([200, 401])
+})
+
 describe('the start of the registry app', () => {
   it('does not overwrite the fields that the page sets itself', async () => {
     const { data } = (await (await signedIn().ask('/our-registry')).json()) as { data: object }

@@ -5,10 +5,14 @@ import type { ServiceEnv } from './app'
 
 const COOKIE = 'wv_session'
 const TOKEN_PREFIX = 'token-of-'
+const PAGE_PREFIX = 'page-of-'
 
 export function issueToken(userId: number): string {
   return TOKEN_PREFIX + userId
 }
+
+/** The CSRF token of a couple's pages on the web site. */
+export const pageToken = (userId: number) => PAGE_PREFIX + userId
 
 /** On the web site and after a sign-up, the session is a cookie. */
 export function signInByCookie(context: Context<ServiceEnv>, userId: number): void {
@@ -24,9 +28,15 @@ export function sentToken(context: Context<ServiceEnv>): string | undefined {
   return context.req.header('authorization')?.replace(/^Bearer /, '') ?? getCookie(context, COOKIE)
 }
 
+/** While a page was open, another couple may have signed in on a second tab: the cookie is theirs now. */
+function isOthersPage({ req, var: { couple } }: Context<ServiceEnv>): boolean {
+  const token = req.header('x-csrf-token') ?? ''
+  return token.startsWith(PAGE_PREFIX) && token !== pageToken(couple.account.id)
+}
+
 export function isSignedIn(context: Context<ServiceEnv>): boolean {
   const { account } = context.var.couple
-  return !account.isClosed && sentToken(context) === issueToken(account.id)
+  return !account.isClosed && sentToken(context) === issueToken(account.id) && !isOthersPage(context)
 }
 
 export const wantsJson = (context: Context<ServiceEnv>) =>

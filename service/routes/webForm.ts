@@ -6,7 +6,7 @@ import { countryOf, currencyOf, firstNames, phoneOf } from '../records/facts'
 import { memeData } from '../records/catalogues/memes'
 import { currencies, supportedCountries } from '../records/money/money'
 import type { ServiceApp, ServiceEnv } from '../app'
-import { isSignedIn, requireSignIn, wantsJson } from '../session'
+import { isSignedIn, pageToken, requireSignIn, wantsJson } from '../session'
 
 const CHALLENGE = '/login/tfa-challenge'
 
@@ -74,8 +74,8 @@ const scriptValue = (value: unknown) =>
   )
 
 /** The web site serves the app's pages with the session filled in, without the phone, at any path. */
-export function toWebForm(html: string, session: object, pageToken: string = crypto.randomUUID()): string {
-  const start = `<meta name="csrf-token" content="${pageToken}" />
+export function toWebForm(html: string, session: object, csrfToken: string): string {
+  const start = `<meta name="csrf-token" content="${csrfToken}" />
     <script>window.WV = ${scriptValue({ isApp: false, ...session })}</script>`
   return html
     .replace(/<script src="(\.\/)?cordova\.js"><\/script>/, '')
@@ -87,8 +87,10 @@ export function toWebForm(html: string, session: object, pageToken: string = cry
 export async function webPage(context: Context<ServiceEnv>, name: string, more: object = {}) {
   const html = await context.env.readPage?.(name)
   if (html === undefined) return context.notFound()
-  const session = isSignedIn(context) ? sessionData(context) : {}
-  return context.html(toWebForm(html, { wvHost: `${originOf(context)}/`, ...session, ...more }))
+  const hasSession = isSignedIn(context)
+  const session = { wvHost: `${originOf(context)}/`, ...(hasSession && sessionData(context)), ...more }
+  const token = hasSession ? pageToken(context.var.couple.account.id) : crypto.randomUUID()
+  return context.html(toWebForm(html, session, token))
 }
 
 export function webFormRoutes(app: ServiceApp): void {

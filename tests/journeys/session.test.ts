@@ -176,6 +176,22 @@ describe('a session that has ended on the web site', () => {
     }
   })
 
+  ended('waits for a couple that stays with its unsaved text, and then leads there', async ({ desktop }) => {
+    const questions: string[] = []
+    desktop.on('dialog', (question) => {
+      questions.push(question.type())
+      void (questions.length === 1 ? question.dismiss() : question.accept())
+    })
+    await openSignedIn(desktop, '/our-registry/edit/yournames')
+    await desktop.getByRole('textbox', { name: 'First name' }).first().fill('Anouk')
+    await desktop.context().clearCookies()
+    await desktop.getByRole('button', { name: 'Save' }).click()
+    await desktop.getByText('You must be signed in to make changes.').waitFor()
+    await desktop.getByRole('link', { name: 'Travel Deals' }).click()
+    await desktop.getByRole('button', { name: 'Log In' }).waitFor()
+    expect(questions).toEqual(['beforeunload', 'confirm'])
+  })
+
   ended('loads the page afresh only once', async ({ desktop }) => {
     let loads = 0
     desktop.on('request', (request) => request.isNavigationRequest() && loads++)

@@ -18,6 +18,10 @@ function leaveEndedSession(): void {
   // A server that sends the page again and still refuses its requests must not keep it reloading.
   if (isReloading || hasJustReloaded()) return
   isReloading = true
+  // A couple with unsaved changes can choose to stay. The page must not forget the log-in then.
+  for (const press of ['pointerdown', 'keydown']) {
+    window.addEventListener(press, () => (isReloading = false), { capture: true, once: true })
+  }
   sessionStorage.setItem(RELOADED, String(Date.now()))
   location.reload()
 }
