@@ -10,6 +10,8 @@ interface Layer {
 /** The open dialogs, the top one last. */
 const layers: Layer[] = []
 
+export const isDialogOpen = () => layers.length > 0
+
 /** Only the top dialog can be reached. What outside services put beside the app (a card check) stays usable. */
 function updatePage() {
   const top = layers.at(-1)
