@@ -96,6 +96,8 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     context.set('couple', host)
     context.set('isGuest', true)
     await next()
+    // The browser's Back would load the page with the cart of its first visit.
+    context.header('Cache-Control', 'no-store')
   })
 
   app.use('/users/*', async (context, next) => {

@@ -34,8 +34,9 @@ const readLines = (list: unknown): CartItem[] =>
 
 export const isAnyAmountLine = ({ requested }: CartItem) => requested === -1
 
-/** Another guest has given it meanwhile. */
-export const isGone = ({ remaining }: CartItem) => remaining < 1
+/** Another guest has given it meanwhile. Only the couple's own wishes run out; amounts and gift cards do not. */
+export const isGone = (line: CartItem) =>
+  line.type === 'EXPERIENCE' && !isAnyAmountLine(line) && line.remaining < 1
 
 export const toCents = (amount: number) => Math.round(amount * 100) / 100
 

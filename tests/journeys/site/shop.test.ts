@@ -16,17 +16,19 @@ journey(
   'two guests want the same gift: one gives it, the other is told',
   async ({ phone, desktop, expectedErrors }) => {
     expectedErrors.push('422')
+    const top = () => phone.evaluate(() => scrollY)
     await chooseCasserole(desktop)
     await chooseCasserole(phone)
     await button(phone, 'Keep Shopping').tap()
     await phone.getByRole('button', { name: 'Other' }).tap()
     await phone.getByLabel('Amount', { exact: true }).waitFor()
     await phone.keyboard.type('4o0\n')
+    const topBefore = await top()
     await button(phone, 'Checkout').tap()
     await phone.getByRole('button', { name: 'Give $250.00' }).waitFor()
 
     await phone.goBack()
-    await phone.reload()
+    await expect.poll(top).toBe(topBefore)
     await phone.getByRole('button', { name: 'Cart (2)' }).tap()
     await button(phone, 'Checkout').tap()
     await phone.getByLabel('Your name').fill('Kim Lee')
