@@ -23,8 +23,9 @@ async function mixOf(context: Context<ServiceEnv>): Promise<DesignMix> {
 }
 
 /** The editor's preview wears the design in use, so a choice takes effect at once, also while drafts are held. */
-function wear({ websiteExtras: { site_theme } }: Couple, mix: DesignMix): void {
+function wear({ classic, websiteExtras: { site_theme } }: Couple, mix: DesignMix): void {
   for (const kind of kinds) site_theme[`${kind}_id`] = site_theme[`draft_${kind}_id`] = mix[`${kind}_id`]
+  classic.isDesigned = true
 }
 
 export function designRoutes(app: ServiceApp): void {

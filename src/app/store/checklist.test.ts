@@ -1,10 +1,12 @@
 import { expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
+import { themes } from '@service/records/catalogues/designs'
 import type { CoupleKind } from '@service/records/profile'
 import { useChecklistStore } from './checklist'
 import { useDetailStore } from './detail'
 import { useItemsStore } from './items'
 import { useSiteModulesStore } from './site_modules'
+import { useSiteThemeStore } from './site_theme'
 import { useUserStore } from './user'
 import { useUserAttributesStore } from './user_attributes'
 import { useUserImagesStore } from './user_images'
@@ -19,6 +21,14 @@ it.each<[CoupleKind, number]>([
   const checklist = useChecklistStore()
   await Promise.all([useUserStore().load(), checklist.load()])
   expect(checklist.progressValue).toBe(progress)
+})
+
+it('counts a design chosen for the website', async () => {
+  signIn(undefined, 'new')
+  const checklist = useChecklistStore()
+  await useSiteThemeStore().saveTheme(themes.at(-1)!)
+  await checklist.load()
+  expect(checklist.hasCustomizedRegistry).toBe(true)
 })
 
 it('fails when one of its modules does, and loads only what is missing the next time', async () => {
