@@ -65,6 +65,17 @@ it('goes on after a sign-up whose answer got lost', async () => {
   expect(App.userData.publishPath).toBe('joseandclaire')
 })
 
+it('does not call a lost sign-up without a page address failed', async () => {
+  const { connection } = openClassicPage('setup-canada')
+  render(CreateRegistry)
+  await answerAnything()
+  await screen.findByText(/is available/)
+  await fireEvent.update(addressField(), '')
+  connection.losesChanges = '/SendInfo/signup'
+  await press('Continue')
+  expect(await screen.findByText(/could not confirm/i)).toBeTruthy()
+})
+
 it('counts only the answer about the current address, and Continue waits for it', async () => {
   const verdicts = new Map<string, (answer: Response) => void>()
   const answer = async (request: Request): Promise<Response> => {

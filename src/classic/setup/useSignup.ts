@@ -23,10 +23,13 @@ const isSignedUp = () => !App.userData.needToSetupAccount || frame.stepAfterSign
 
 /** Gives the couple's record as the sign-up has left it. */
 async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData> {
+  const earlierPath = App.userData.publishPath
   const signedUp = await sendForm('/SendInfo/signup?j=1', body, {
     timeout: 60_000,
-    // Only the sign-up gives a couple its page address.
-    ifLost: inUserData(({ publishPath }) => publishPath !== '' && publishPath === body.path),
+    // The record shows a sign-up only by the new page address, which is optional.
+    ifLost: inUserData(({ publishPath }) =>
+      body.path && body.path !== earlierPath ? publishPath === body.path : undefined,
+    ),
     read(reply) {
       // A refusal comes as a plain text, also with a status that says success.
       if (!isUserData(reply)) throw new RefusedError(reply)
