@@ -90,4 +90,12 @@ export const startsAnew = new Set<ScreenName>([
   'ItemImageCrop',
   'FacebookAlbum',
   'RedeemedItem',
+  'ShareSocialChoose',
+  'ShareSocialFB',
+  'ShareSocialPinterest',
+  'InstagramShare',
+  'TwitterShare',
+  'NotesItem',
+  'MessageComposeThanks',
+  'MessageComposeHoneymoon',
 ])

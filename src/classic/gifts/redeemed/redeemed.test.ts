@@ -213,6 +213,12 @@ describe('the screen of money that is in an account at a shop', () => {
     expect(openSystemBrowser).toHaveBeenCalledTimes(times)
   })
 
+  it('is left for good by its back button, or it would open the shop again', () => {
+    const { replaceHash } = openItem(idOf('AMAZON'))
+    screen.getByRole('button', { name: 'Back' }).click()
+    expect(replaceHash).toHaveBeenCalledExactlyOnceWith('gifts')
+  })
+
   it('leads an airline customer to the airline', () => {
     openItem(idOf('RIDUVER'))
     screen.getByText('Book Now').click()

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/vue'
+import { render, screen, waitFor } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
 import DebitFaqModal from './DebitFaqModal.vue'
@@ -8,11 +8,26 @@ it('asks for the questions once a page, and again after a failure', async () => 
   const { sent } = openClassicPage('settled', {
     answer: () => (isDown ? new Response(null, { status: 500 }) : undefined),
   })
-  for (const text of ['No FAQs available.', /^1\. /, /^1\. /]) {
+  for (const text of ['No FAQs available.', /^01\. /, /^01\. /]) {
     const { unmount } = render(DebitFaqModal)
     await screen.findByText(text)
     unmount()
     isDown = false
   }
   expect(sent('resources/faqs')).toHaveLength(2)
+})
+
+it('is closed by Back, and leaves no step behind when it is closed otherwise', async () => {
+  openClassicPage()
+  const pageState = history.state as unknown
+  const first = render(DebitFaqModal)
+  history.back()
+  await waitFor(() => expect(first.emitted('close')).toHaveLength(1))
+  first.unmount()
+  expect(history.state).toEqual(pageState)
+
+  const second = render(DebitFaqModal)
+  expect(history.state).not.toEqual(pageState)
+  second.unmount()
+  await waitFor(() => expect(history.state).toEqual(pageState))
 })

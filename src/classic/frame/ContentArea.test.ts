@@ -1,0 +1,21 @@
+import { render, screen } from '@testing-library/vue'
+import { expect, it, vi } from 'vitest'
+import { openClassicPage } from '@tests/support/classicPage'
+import { App } from '../shell/app'
+import { router } from '../shell/navigation/router'
+import ContentArea from './ContentArea.vue'
+
+it.each(['NotesItem', 'MessageComposeThanks', 'MessageComposeHoneymoon'] as const)(
+  '%s follows its hash from one gift to another',
+  async (component) => {
+    openClassicPage('settled', { userData: { personal_user_confirmed: 1 } })
+    vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
+    const [first, second] = App.userData.gifts.list.filter(({ email, usercreated }) => email && !usercreated)
+    router.argument = first!.id
+    render(ContentArea, { props: { component } })
+    await screen.findByText(first!.giver!)
+    router.argument = second!.id
+    await screen.findByText(second!.giver!)
+    expect(screen.queryByText(first!.giver!)).toBeNull()
+  },
+)
