@@ -4,7 +4,7 @@ import { passOnce } from '@/shell/code/passOnce'
 import { RefusedError } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import type { MfaMethod } from '@/shell/records/contact'
-import { sendChange } from '../requests/changes'
+import { askForData, sendChange } from '../requests/changes'
 import { useUserStore } from './user'
 import { useUserAttributesStore } from './user_attributes'
 
@@ -20,6 +20,18 @@ const sendCode = (path: string, body: object, opened: Trace) =>
 const request = (path: string, body?: object, ifLost: IfLost = CANNOT_TELL) =>
   sendChange(path, body, { ifLost })
 
+/** The service asks for the code of a log-in until one was accepted. */
+function challengePassed(): Trace {
+  let isPassed = false
+  return {
+    async reload() {
+      const { tfa_required } = await askForData('/our-registry')
+      isPassed = !tfa_required
+    },
+    isMade: () => isPassed,
+  }
+}
+
 /** Two-factor sign-in: passing it, and choosing its method. The method in force is the user's `mfa_method`. */
 export const useTwoFactorStore = defineStore('two_factor', () => {
   const user = useUserStore()
@@ -33,7 +45,11 @@ export const useTwoFactorStore = defineStore('two_factor', () => {
 
   /** Gives the address at which the web site goes on, if the service names one. */
   async function passChallenge(code: string): Promise<string | undefined> {
-    const reply = await request('/login/tfa', { code })
+    let reply: unknown
+    await passOnce(
+      async (ifLost) => (reply = await request('/login/tfa', { code }, ifLost)),
+      challengePassed(),
+    )
     const next = isRecord(reply) && isRecord(reply.data) ? reply.data.next : undefined
     return isText(next) && next ? next : undefined
   }

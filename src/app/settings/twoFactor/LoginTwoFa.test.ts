@@ -1,0 +1,23 @@
+import { screen, waitFor } from '@testing-library/vue'
+import { expect, it, vi } from 'vitest'
+import { typeCode } from '@tests/support/oneTimeCode'
+import { showTile } from '@tests/support/tile'
+import { enterRegistry } from './enterRegistry'
+import LoginTwoFa from './LoginTwoFa.vue'
+
+vi.mock('./enterRegistry')
+
+it('goes on with a code that was accepted although its response got lost, and with no wrong one', async () => {
+  const { connection, sent } = await showTile(LoginTwoFa, {
+    change: ({ account }) => (account.challengePending = true),
+  })
+  await typeCode('000000')
+  await screen.findByText('Invalid code')
+  expect(enterRegistry).not.toHaveBeenCalled()
+
+  connection.losesChanges = true
+  await typeCode('123456')
+  screen.getByRole('button', { name: 'Continue' }).click()
+  await waitFor(() => expect(enterRegistry).toHaveBeenCalledOnce())
+  expect(sent('login/tfa')).toBe(2)
+})
