@@ -192,6 +192,12 @@ describe('a change', () => {
   })
 })
 
+it('says nothing of PayPal to a couple with a type that is no longer offered', async () => {
+  await open({ online_payment_type: 'WEPAY' })
+  expect(cards()).toEqual(['Bank', 'Wallet'])
+  expect(document.body.textContent).not.toContain('PayPal')
+})
+
 it('leads on to a pending PayPal account without a change', async () => {
   const { arrivesAt, sent } = await open({ online_payment_type: null, pending_payment_type: 'paypal_cp' })
   await press('Continue')
