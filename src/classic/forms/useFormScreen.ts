@@ -17,7 +17,13 @@ export function isChanged(typed: unknown, stored: unknown): boolean {
 /**
  * `useForm` for classic screens: with texts in the page's language, and unsaved changes known to the classic router.
  */
-export function useClassicForm<Values extends object, Result>(options: FormOptions<Values, Result>) {
+export function useClassicForm<Values extends object, Result>({
+  opensPrefilled,
+  ...options
+}: FormOptions<Values, Result> & {
+  /** The form can open with suggested values. Leaving asks only once the couple has changed something. */
+  opensPrefilled?: boolean
+}) {
   const form = useForm({
     whenFailed: getString('js_not_saved'),
     whenUnconfirmed: getString('js_not_confirmed'),
@@ -29,7 +35,7 @@ export function useClassicForm<Values extends object, Result>(options: FormOptio
   const mark = useUnsavedMark()
   watch([form.formData, () => form.unsavedChanges], () => mark(form.unsavedChanges), { flush: 'sync' })
   // A form can open with unsaved changes. The router resets marks that were set before the screen was shown.
-  onMounted(() => form.unsavedChanges && mark(true))
+  onMounted(() => !opensPrefilled && form.unsavedChanges && mark(true))
   return form
 }
 

@@ -1,10 +1,11 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, render, screen } from '@testing-library/vue'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { CoupleKind } from '@service/records/profile'
 import { sectionOf } from '@service/records/website'
 import { openClassicPage } from '@tests/support/classicPage'
 import { App } from '../../shell/app'
+import { router } from '../../shell/navigation/router'
 import DateLocation from './DateLocation.vue'
 
 const field = (label: string, place = 0) => screen.getAllByLabelText<HTMLInputElement>(label)[place]!
@@ -104,6 +105,16 @@ it('keeps the reception where the ceremony is while that is ticked', async () =>
   await press()
   await screen.findByText('Changes saved')
   expect(fields()).toMatchObject({ ceremony_city: 'Lagos', reception_city: 'Faro', rregionname: 'Algarve' })
+})
+
+it('suggests the ceremony’s town for the reception; leaving asks only after a change', async () => {
+  const setDirty = vi.spyOn(router, 'setDirty').mockReturnValue()
+  open('halfway')
+  expect(field('City', 1).value).toBe('Monterey')
+  expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', false)
+  expect(setDirty).not.toHaveBeenCalledWith(true, expect.anything())
+  await set('City', 'Carmel')
+  expect(setDirty).toHaveBeenLastCalledWith(true, expect.anything())
 })
 
 it.each([
