@@ -54,11 +54,13 @@ function guestBook({ websiteExtras }: Couple): Markup {
 }
 
 function contactPerson(couple: Couple, { origin }: PageReader): Markup {
-  const name = contactPersonOf(couple)?.name
-  if (!name) return ''
+  const contact = contactPersonOf(couple)
+  if (!contact) return ''
+  const { name, email, phone } = contact
   const address = `${origin}/email/contact/site/${couple.website.site.id}`
   return html`<p>${name} is happy to help.</p>
-    <p><a href="${address}">Write to ${name}</a></p>`
+    ${email && html`<p><a href="${address}">Write to ${name}</a></p>`}
+    ${phone && html`<p><a href="tel:${phone.replace(/[^\d+]/g, '')}">${phone}</a></p>`}`
 }
 
 /** The classic page of a couple as it stands now. The ids are where the editor puts its pencils. */

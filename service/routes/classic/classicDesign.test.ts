@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { changeSection } from '../../records/facts'
 import { createService } from '../../service'
 import { issueToken } from '../../session'
 
@@ -27,6 +28,18 @@ it('draws the page from what people wrote, as text, and with whole addresses', a
     expect(drawn).not.toContain(markup)
     expect(drawn).not.toMatch(/<img src="(?!https:)/)
   }
+})
+
+it('shows only the ways in which the contact person can be reached', async () => {
+  const { couple, visit } = page()
+  const shown = async () => {
+    const drawn = await (await visit(`/site/${couple.user.path}`)).text()
+    return [drawn.includes('Write to'), drawn.includes('tel:8315550142')]
+  }
+  expect(await shown()).toEqual([true, false])
+  couple.websiteExtras.contactEmail = null
+  changeSection(couple, 'CONTACT_US', { phone: '(831) 555-0142' })
+  expect(await shown()).toEqual([false, true])
 })
 
 it('shows hints for what is missing to the couple only', async () => {
