@@ -44,3 +44,13 @@ it('shows a saved place although the details cannot be loaded anew', async () =>
   })
   expect(detail.draft_ceremony).toMatchObject({ name: 'The Pier', city: 'Carmel', countryid: 'US' })
 })
+
+it('does not take a place for saved when a server error kept its new region out', async () => {
+  signIn(({ method }) => (method === 'GET' ? undefined : new Response(null, { status: 500 })))
+  const detail = useDetailStore()
+  await detail.load()
+  const { name, line1, line2, city, zip, countryid } = detail.draft_ceremony
+  const address = { name, address1: line1, address2: line2, city, postalCode: zip, countryCode: countryid }
+  const saving = detail.savePlace('ceremony', { ...address, province: 'OR' }, 'Oregon')
+  await expect(saving).rejects.toMatchObject({ status: 500 })
+})

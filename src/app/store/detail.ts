@@ -98,8 +98,12 @@ export const useDetailStore = defineStore('detail', () => {
     store,
   })
 
-  /** Saves the draft of a place. */
-  async function savePlace(place: 'ceremony' | 'reception', address: PlaceUpdateBody): Promise<void> {
+  /** Saves the draft of a place. `region` is the full name of its province, where a list has it. */
+  async function savePlace(
+    place: 'ceremony' | 'reception',
+    address: PlaceUpdateBody,
+    region?: string,
+  ): Promise<void> {
     const draft = state[`draft_${place}`]
     const saved = {
       name: address.name,
@@ -108,6 +112,7 @@ export const useDetailStore = defineStore('detail', () => {
       city: address.city,
       zip: address.postalCode,
       countryid: address.countryCode,
+      ...(region && { regionname: region }),
     }
     await sendChange(`/users/resources/update-${place}`, address, {
       ifLost: holdsFields(resource.load, () => state[`draft_${place}`], saved),
@@ -115,8 +120,8 @@ export const useDetailStore = defineStore('detail', () => {
     // The service names region and country in full; until that is here, the place shows as it was sent.
     state[`draft_${place}`] = {
       ...draft,
-      ...saved,
       regionname: address.province,
+      ...saved,
       regionid: address.province,
       countryname: null,
     }
