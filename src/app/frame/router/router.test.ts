@@ -156,11 +156,12 @@ describe('page views', () => {
   })
 })
 
-it('covers the page with a way on when a screen does not load', async () => {
+it('covers the page with a way on when a screen does not load, until another one is shown', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const registry = router()
   registry.addRoute({ path: '/gone', component: () => Promise.reject(new Error('The script is gone')) })
   await expect(registry.push('/gone')).rejects.toThrow('The script is gone')
   expect(notices.roadblock).toBeDefined()
-  notices.roadblock = undefined
+  await registry.push('/test')
+  expect(notices.roadblock).toBeUndefined()
 })

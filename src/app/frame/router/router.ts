@@ -1,5 +1,6 @@
 import { createRouter, createWebHashHistory, createWebHistory, type RouterHistory } from 'vue-router'
 import { mayLeave } from '@/shell/forms/unsavedWork'
+import { notices } from '@/shell/roadblock/notices'
 import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
 import { WV } from '@/shell/session/wv'
 import { dropFocus } from '@/ui/dropFocus'
@@ -21,6 +22,8 @@ export function createRegistryRouter(history: RouterHistory = pageHistory()) {
 
   router.afterEach((to, from, failure) => {
     if (failure) return
+    // It was about another screen, whose script could not be loaded.
+    notices.roadblock = undefined
     if (to.path !== from.path) dropFocus()
     reportPageView(to.path)
   })
