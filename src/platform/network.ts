@@ -17,3 +17,17 @@ export function onNetworkChange({
     source.removeEventListener('online', online)
   }
 }
+
+/** Resolves at once if the device is online, otherwise as soon as it is. */
+export function whenOnline(): Promise<void> {
+  if (navigator.onLine) return Promise.resolve()
+  return new Promise((resolve) => {
+    const stop = onNetworkChange({
+      offline: () => undefined,
+      online: () => {
+        stop()
+        resolve()
+      },
+    })
+  })
+}

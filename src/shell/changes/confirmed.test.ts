@@ -27,6 +27,20 @@ describe('a change whose response gets lost', () => {
     else await expect(outcome).resolves.toBeUndefined()
   })
 
+  it('is looked up once the phone is online again', async () => {
+    const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+    const reload = vi.fn(serverHolds(sent))
+    const outcome = confirmed(
+      lost,
+      holdsFields(reload, () => record, sent),
+    )
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(reload).not.toHaveBeenCalled()
+    onLine.mockReturnValue(true)
+    window.dispatchEvent(new Event('online'))
+    await expect(outcome).resolves.toBeUndefined()
+  })
+
   it('stays unknown if the record cannot tell, and fails with the original error without a trace', async () => {
     const trace = { reload: async () => undefined, isMade: () => undefined }
     await expect(confirmed(lost, trace)).rejects.toMatchObject({ name: 'UnconfirmedError' })

@@ -1,5 +1,8 @@
+import { whenOnline } from '@/platform/network'
 import { isSurelyRefused, UnconfirmedError } from '../failures'
 import { isRecord } from '../guards/shape'
+import { withTimeout } from '../guards/withTimeout'
+import { pageSession } from '../session/session'
 import { arrivesSoon } from './arrivesSoon'
 
 /** How to find out from the reloaded record whether a change was made, in case its response gets lost. */
@@ -40,6 +43,17 @@ export function withSendKey<Body>(body: Body, ifLost: IfLost): Body {
   return isRecord(body) ? { send_key: key, ...body } : body
 }
 
+const OFFLINE_TIMEOUT = 60_000
+
+/**
+ * A phone that goes offline is the usual reason for a lost response. The app is covered until it is online again, so
+ * nobody waits for a message meanwhile, and the record can still be reloaded.
+ */
+async function canReload({ reload }: Trace): Promise<boolean> {
+  if (pageSession.isApp) await withTimeout(whenOnline(), OFFLINE_TIMEOUT)
+  return arrivesSoon(reload())
+}
+
 /**
  * Sends a change and finds out whether it was made. After a timeout, a server error or a malformed response it
  * reloads the record: if that contains the change, it resolves with `undefined`; if not, it throws the original
@@ -55,7 +69,7 @@ export async function confirmed<Reply>(
     return await send()
   } catch (error) {
     if (isSurelyRefused(error)) throw error
-    const isMade = (await arrivesSoon(ifLost.reload())) ? ifLost.isMade(error) : undefined
+    const isMade = (await canReload(ifLost)) ? ifLost.isMade(error) : undefined
     if (isMade === undefined) throw new UnconfirmedError(error)
     if (!isMade) throw error
     return undefined
