@@ -56,7 +56,8 @@ export const cartReply = (couple: Couple, cart: Cart, origin: string): CartItem[
       name: item.name,
       description: item.description,
       image: pictureOf(item, origin),
-      price: amount,
+      // The couple may have changed it since.
+      price: (isCounted(item) && Number(item.price)) || amount,
       number: quantity,
       requested: Number(item.numRequested),
       remaining: unitsLeft(item),

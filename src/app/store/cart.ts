@@ -92,12 +92,19 @@ export const useCartStore = defineStore('cart', () => {
     }
   }
 
+  const removeCartItem = ({ itemid }: { itemid: number }) =>
+    changeLine('/cart/remove', { itemid }, (line) => !line)
+
   /**
    * Has the service confirm the cart, and gives the address of its order page. There is none once the cart is
-   * empty, or when a change that was still under way has failed: the guest meant to pay for another cart.
+   * empty, or when a change that was still under way has failed: the guest meant to pay for another cart. What the
+   * cart marks as given by others is taken out first, since the service would refuse it.
    */
-  function verify(): Promise<string | undefined> {
+  async function verify(): Promise<string | undefined> {
     const failuresBefore = failures
+    await Promise.all(
+      state.cartitems.filter(isGone).map(({ cart_item_id: itemid }) => removeCartItem({ itemid })),
+    )
     return inTurn(async () => {
       const [first] = state.cartitems
       if (!first || failures > failuresBefore) return undefined
@@ -148,8 +155,7 @@ export const useCartStore = defineStore('cart', () => {
         change,
         (line) => line?.number === Number(change.quantity) && line.price === Number(change.amount),
       ),
-    removeCartItem: ({ itemid }: { itemid: number }) =>
-      changeLine('/cart/remove', { itemid }, (line) => !line),
+    removeCartItem,
     verify,
     reloadOnReturn,
     requestReminder,

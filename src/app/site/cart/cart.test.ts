@@ -83,7 +83,8 @@ it('stays in the cart when another guest was quicker, and lets the guest step do
   expect(leave).not.toHaveBeenCalled()
 })
 
-it('marks what another guest has given meanwhile, and leaves it out of the total', async () => {
+it('marks what another guest has given meanwhile, and checks out without it', async () => {
+  const leave = leaving()
   const { alert, service, held } = await showShop({ cart: [['Surf', 55, 1], ['Flights', 100, 1]] }) // prettier-ignore
   await openCart()
   itemNamed(service.couple, 'Surf').numRemaining = 0
@@ -91,8 +92,10 @@ it('marks what another guest has given meanwhile, and leaves it out of the total
   await waitFor(() => expect(alert).toHaveBeenCalledWith('"Surf Lesson" has already been gifted.'))
   await dialog().findByText('This item has already been gifted!')
   expect(total()).toBe('$100')
-  await press('Remove Surf Lesson')
-  await waitFor(() => expect(held()).toEqual([['Flights to Lisbon', 100, 1]]))
+  expect(leave).not.toHaveBeenCalled()
+  await checkOut()
+  await waitFor(() => expect(leave).toHaveBeenCalled())
+  expect(held()).toEqual([['Flights to Lisbon', 100, 1]])
 })
 
 it('shows the error line for a checkout without an answer', async () => {
