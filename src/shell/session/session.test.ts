@@ -1,7 +1,9 @@
 import { describe, expect, it, vi } from 'vitest'
+import * as pages from '../pages'
 import { isValidEmailAddress } from './emailAddress'
 import { getWVHost } from './hosts'
 import { createPageSession } from './session'
+import { forgetSession } from './signOut'
 
 describe('the language of the page', () => {
   it.each([
@@ -23,6 +25,17 @@ describe('the language of the page', () => {
     })
     expect(createPageSession().lang).toBe('en_US')
   })
+})
+
+it('forgets everything about a couple, but keeps the answers of a visitor who is signing up', () => {
+  vi.spyOn(pages, 'openPage').mockReturnValue()
+  const answers = { SignupData: '{"fname":"Nora"}', lang: 'en_US' }
+  Object.assign(localStorage, answers)
+  forgetSession()
+  expect({ ...localStorage }).toEqual({ SignupData: answers.SignupData })
+  Object.assign(localStorage, answers, { token: 't' })
+  forgetSession()
+  expect({ ...localStorage }).toEqual({})
 })
 
 it('builds the service address for an environment, a language and a generation', () => {

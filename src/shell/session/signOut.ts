@@ -7,11 +7,16 @@ import { pageSession } from './session'
 /** Holds the token of a sign-out that the service has not heard of yet; empty for a session by cookie alone. */
 const UNHEARD = 'unheardSignOut'
 const SIGN_OUT_TIMEOUT = 1500
+/** Holds the answers of a sign-up until the account is created. */
+const SIGN_UP = 'SignupData'
 
 /** Forgets everything this device knows about the couple and goes back to the start page. */
 export function forgetSession(unheardToken = localStorage.getItem(UNHEARD)): void {
+  // A link can open a page for couples in the middle of a sign-up. There is no session to forget then.
+  const answers = localStorage.getItem('token') === null ? localStorage.getItem(SIGN_UP) : null
   localStorage.clear()
   if (unheardToken !== null) localStorage.setItem(UNHEARD, unheardToken)
+  if (answers !== null) localStorage.setItem(SIGN_UP, answers)
   openPage('index')
 }
 
