@@ -121,6 +121,8 @@ it('empties made-up names and names the first field that is wrong', async () => 
   render(CreateRegistry)
   const name = screen.getByLabelText<HTMLInputElement>('Your full name')
   expect(name.value).toBe('')
+  await fireEvent.update(name, 'wishvale user ')
+  expect(name.value).toBe('')
   await press('Continue')
   await vi.waitFor(() => expect(document.activeElement).toBe(name))
   expect(screen.getByRole('alert').textContent).toContain('your first and last name')

@@ -74,7 +74,8 @@ export function useSetupForm(form: Ref<HTMLElement | null>) {
         marked.value.add(field)
       }
     },
-    { immediate: true },
+    // A field that has not yet shown the typed text would not be emptied.
+    { immediate: true, flush: 'post' },
   )
   watch(answers, () => {
     keepAnswers(answers)
