@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
 import { useUserStore } from './user'
 
@@ -25,4 +25,13 @@ it.each([
   const user = useUserStore()
   user.created_at = hours === null ? null : new Date(Date.now() - hours * 3_600_000).toISOString()
   expect(user.readyToRedeem).toBe(isReady)
+})
+
+it('lets an account redeem that has come of age while the app was in the background', () => {
+  const user = useUserStore()
+  user.created_at = new Date().toISOString()
+  expect(user.readyToRedeem).toBe(false)
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 97 * 3_600_000)
+  document.dispatchEvent(new Event('visibilitychange'))
+  expect(user.readyToRedeem).toBe(true)
 })

@@ -1,5 +1,6 @@
+import { useEventListener } from '@vueuse/core'
 import { defineStore } from 'pinia'
-import { computed, reactive, toRefs } from 'vue'
+import { computed, reactive, ref, toRefs } from 'vue'
 import { FRAUD_STATUS_STRIPE_VERIFIED, FRAUD_STATUS_VERIFIED } from '@/shell/appConstants'
 import { CANNOT_TELL } from '@/shell/changes/confirmed'
 import { sessionHasEnded } from '@/shell/changes/traces'
@@ -91,6 +92,10 @@ export const useUserStore = defineStore('user', () => {
 
   const resource = useResource('user', state, { path: () => `/users/${WV.user_id}`, store })
 
+  // A phone keeps the app in the background for days.
+  const lastOpenedAt = ref(Date.now())
+  useEventListener(document, 'visibilitychange', () => (lastOpenedAt.value = Date.now()))
+
   const identityVerified = computed(
     () => state.fraud_status === FRAUD_STATUS_VERIFIED || state.fraud_status === FRAUD_STATUS_STRIPE_VERIFIED,
   )
@@ -101,7 +106,7 @@ export const useUserStore = defineStore('user', () => {
     emailVerified: computed(() => Boolean(state.email_verified_at)),
     hasHashTag: computed(() => Boolean(state.path)),
     identityVerified,
-    readyToRedeem: computed(() => Date.now() - momentOf(state.created_at) > NEW_ACCOUNT_WAIT),
+    readyToRedeem: computed(() => lastOpenedAt.value - momentOf(state.created_at) > NEW_ACCOUNT_WAIT),
 
     async resendEmailVerification(): Promise<void> {
       await sendChange('/users/settings/contact-info/resend-email-verification', undefined, {
