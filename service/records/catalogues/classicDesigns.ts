@@ -130,7 +130,8 @@ export const designCatalogue: DesignCatalogue = {
   presets,
 }
 
-const ownLevel = { previewlevel: 4, previewlevelclass: 'level_custom' }
+/** Whatever the couple picks itself shows at a level of its own. */
+export const ownLevel = { previewlevel: 4, previewlevelclass: 'level_custom' }
 
 /** What choosing a preset changes. */
 export const presetChoices = (preset: DesignPreset) => ({

@@ -2,13 +2,12 @@ import type { Context } from 'hono'
 import type { DesignChoices } from '@/shell/records/classicDesign'
 import { classicPageMarkup } from '../../design/classicPage/pageMarkup'
 import { classicPageStyle } from '../../design/classicPage/pageStyle'
-import { designCatalogue, presetChoices } from '../../records/catalogues/classicDesigns'
+import { designCatalogue, ownLevel, presetChoices } from '../../records/catalogues/classicDesigns'
 import { pageClasses } from '../../records/classic/pageDesign'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { originOf } from '../webForm'
 import { requireClassicSession } from './classic'
 
-const ownLevel = { previewlevel: 4, previewlevelclass: 'level_custom' }
 const { themes, backgrounds, colors, fonts, presets } = designCatalogue
 
 function found<Entry extends { id: number }>(list: Entry[], id: string): Entry | undefined {
