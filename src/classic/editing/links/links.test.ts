@@ -96,6 +96,7 @@ it('adds a registry once when nothing could tell whether the first try was made'
 
 it.each([
   ['', 'westelm.com'],
+  ['  ', 'westelm.com'],
   ['Shop', ''],
   ['Shop', 'http://192.168.0.7/'],
   ['Shop', 'javascript:alert(1)'],
