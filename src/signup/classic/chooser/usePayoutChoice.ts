@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { CANNOT_TELL, confirmed, NO_TRACE } from '@/shell/changes/confirmed'
 import { useAction } from '@/shell/guards/useAction'
-import { failureWords, reasonOf } from '@/shell/failures'
+import { reasonOf, UnconfirmedError } from '@/shell/failures'
 import { createHttpClient } from '@/shell/http'
 import { goTo } from '@/shell/pages'
 import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
@@ -14,6 +14,8 @@ import { payoutTerms } from './payoutTerms'
 
 const NEED_STATUS = '/users/update-need-status'
 const STRIPE = '/users/payment-type/stripe'
+/** There is no screen yet on which the couple could look whether it was saved. */
+const NOT_CONFIRMED = 'We could not confirm your choice. Please choose again.'
 
 export const choiceClient = createHttpClient()
 leaveWhenSessionEnds(choiceClient)
@@ -89,7 +91,7 @@ export function usePayoutChoice() {
       failure.value = STANDARD_ERROR
     } catch (error) {
       console.error('The choice was not taken:', error)
-      failure.value = failureWords(error)
+      failure.value = error instanceof UnconfirmedError ? NOT_CONFIRMED : STANDARD_ERROR
     }
   })
 
