@@ -1,6 +1,6 @@
 import { pageLoad } from '@/shell/pageLoad'
 import { replacePage } from '@/shell/pages'
-import { hasSignedUp } from './signupData'
+import { forgetSignUp, hasSignedUp } from './signupData'
 
 const returnToRegistry = () => replacePage('registry-app', { screen: 'dashboard' })
 
@@ -17,7 +17,9 @@ export function leadNewCoupleOn(): boolean {
     if (hasSignedUp()) returnToRegistry()
     else location.reload()
   })
-  const isLeaving = hasSignedUp() && isReturn()
+  // Opened anew, the sign-up is for the next couple.
+  if (!isReturn()) forgetSignUp()
+  const isLeaving = hasSignedUp()
   if (isLeaving) returnToRegistry()
   return isLeaving
 }

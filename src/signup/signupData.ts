@@ -147,6 +147,9 @@ function loadSignupData(): SignupData {
   return answers
 }
 
+/** The way back leads into the sign-up again. */
+export const forgetSignUp = () => attempt(() => sessionStorage.removeItem(SIGNED_UP))
+
 let loaded: SignupData | undefined
 let isAccountCreated = false
 const record = () => (loaded ??= reactive(loadSignupData()))
@@ -160,7 +163,7 @@ export const SignupDataStore = {
     record()[field] = value
     if (isAccountCreated) return
     // Somebody signs up after an earlier couple of this visit: the way back is theirs again.
-    attempt(() => sessionStorage.removeItem(SIGNED_UP))
+    forgetSignUp()
     try {
       localStorage.setItem(KEY, JSON.stringify(record()))
     } catch (error) {
