@@ -1,0 +1,25 @@
+import { render } from '@testing-library/vue'
+import { expect, it } from 'vitest'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { useWayBack } from './useWayBack'
+
+const Page = { template: '<p />' }
+
+it.each([
+  ['back to the list that opened it', ['/menu', '/list', '/form'], '/menu'],
+  ['to the list in its own place', ['/menu', '/form'], '/menu'],
+])('leaves a form %s, once for two presses', async (_how, steps, before) => {
+  const history = createMemoryHistory()
+  const routes = ['/menu', '/list', '/form'].map((path) => ({ path, component: Page }))
+  const router = createRouter({ history, routes })
+  for (const step of steps) await router.push(step)
+  // Only a browser's history keeps this.
+  history.state.back = steps.at(-2)
+
+  let goBackTo = (_path: string) => Promise.resolve()
+  render({ setup: () => void (goBackTo = useWayBack()), template: '<p />' }, { global: { plugins: [router] } })
+  await Promise.all([goBackTo('/list'), goBackTo('/list')])
+  expect(router.currentRoute.value.path).toBe('/list')
+  router.back()
+  await expect.poll(() => router.currentRoute.value.path).toBe(before)
+})
