@@ -80,6 +80,8 @@ export async function uploadPhoto<Lost extends IfLost = typeof NO_TRACE>(
 ): Promise<SiteImage | (Lost extends typeof NO_TRACE ? never : undefined)> {
   const form = formOf(photo, moduleKey)
   const reply = await sendChange('/users/resources/site-images', form, { ifLost })
+  // The response got lost, but the photo is in place.
+  if (reply === undefined) return reply as Lost extends typeof NO_TRACE ? never : undefined
   if (moduleKey === 'COVER') tagManagerQueue.push({ event: 'photo_added', method: 'cover-upload' })
   const { data } = expectShape(reply, isUploadReply, 'the saved photo')
   if (!form.has('from_slideshow')) productAnalytics.track('Uploaded Custom Cover')

@@ -129,6 +129,15 @@ it('keeps the later of two photos, and holds a change of layout back until both 
   screen.getByRole('dialog', { name: 'Edit Cover' })
 })
 
+it('has saved a photo whose response got lost, and its title', async () => {
+  const { service, connection } = await showWebsite()
+  connection.losesChanges = '/site-images'
+  await changePhoto('Typed')
+  await screen.findByText('Cover changes saved', {}, { timeout: 10_000 })
+  section('COVER').getByRole('heading', { name: 'Typed' })
+  expect(draftOf(service.couple)).toMatchObject({ message: 'Typed', module_image_id: 601 })
+})
+
 it('says so when the reply holds no photo, and keeps the stored one and the typed title', async () => {
   await showWebsite({ answer: ({ url }) => (url.endsWith('/site-images') ? Response.json({}) : undefined) })
   await changePhoto('Typed')
