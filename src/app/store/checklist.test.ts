@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { untilQuiet } from '@tests/support/localService'
 import { signIn } from '@tests/support/signIn'
 import { themes } from '@service/records/catalogues/designs'
 import type { CoupleKind } from '@service/records/profile'
@@ -21,6 +22,14 @@ it.each<[CoupleKind, number]>([
   const checklist = useChecklistStore()
   await Promise.all([useUserStore().load(), checklist.load()])
   expect(checklist.progressValue).toBe(progress)
+})
+
+it('looks once for a share that the service has learnt of late', async () => {
+  const { requests } = signIn(undefined, 'new')
+  const checklist = useChecklistStore()
+  await Promise.all([checklist.ensure(), checklist.load()])
+  await untilQuiet()
+  expect(requests.filter(({ path }) => path.endsWith('/has_shared_activity_updated'))).toHaveLength(1)
 })
 
 it('counts a design chosen for the website', async () => {

@@ -19,6 +19,12 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
   const valueOf = (key: string) =>
     list.user_attributes.value.find(({ attribute_key }) => attribute_key === key)?.attribute_value
   const hasSharedActivity = computed(() => hasAttribute('HAS_SHARED_ACTIVITY'))
+  let lookingForShares: Promise<void> | undefined
+
+  async function lookForShares(): Promise<void> {
+    const { updated } = await askForData('/users/resources/has_shared_activity_updated')
+    if (updated === true) await list.refresh()
+  }
 
   return {
     ...list,
@@ -68,8 +74,9 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
     /** The service can learn of a share late; then the attributes are worth another load. */
     async reloadUserAttributesIfNoSharedActivity(): Promise<void> {
       if (hasSharedActivity.value) return
-      const { updated } = await askForData('/users/resources/has_shared_activity_updated')
-      if (updated === true) await list.refresh()
+      // Several tiles ask at once.
+      lookingForShares ??= lookForShares().finally(() => (lookingForShares = undefined))
+      await lookingForShares
     },
   }
 })
