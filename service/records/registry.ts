@@ -11,7 +11,8 @@ export interface Registry {
   xtype: number
   hasAddedItems: boolean
   item_sections: ItemSection[]
-  /** The any-amount gift while the couple does not offer it: guests' carts know it by its id. */
+  offersAnyAmount: boolean
+  /** The any-amount gift while guests do not see it: their carts know it by its id. */
   withheldAmount?: RegistryItem
   /** Ids are given once, since gifts and carts outlive what they name. */
   lastId: number
@@ -141,6 +142,7 @@ export function createRegistry({ progress }: Profile): Registry {
     items: [],
     type: 0,
     xtype: 0,
+    offersAnyAmount: true,
     hasAddedItems: progress !== 'new',
     item_sections: [],
     lastId: 100,

@@ -36,7 +36,7 @@ export function regItemsOf({ registry, classic }: Couple): RegItems {
     // The set-up decides what a new registry starts with.
     list: classic.needToSetupAccount ? [] : items.filter((item) => !isAnyAmount(item)),
     section_list: item_sections,
-    giftAnyAmount: Number(items.some(isAnyAmount)),
+    giftAnyAmount: Number(registry.offersAnyAmount),
     giftcardBrands: brandsOn(registry),
   }
 }
@@ -84,8 +84,20 @@ export function deleteItem(registry: Registry, id: number): void {
 }
 
 export function offerAnyAmount(registry: Registry, isOffered: boolean): void {
+  registry.offersAnyAmount = isOffered
+  placeAnyAmount(registry)
+}
+
+export function switchList(registry: Registry, type: 0 | 1): void {
+  registry.type = registry.xtype = type
+  placeAnyAmount(registry)
+}
+
+/** While the list is switched off, guests can give nothing but an amount, so that is offered in any case. */
+function placeAnyAmount(registry: Registry): void {
   const offered = registry.items.find(isAnyAmount)
-  if (isOffered === Boolean(offered)) return
+  const isDue = registry.offersAnyAmount || registry.type === 1
+  if (isDue === Boolean(offered)) return
   if (offered) {
     registry.withheldAmount = offered
     registry.items = registry.items.filter((item) => item !== offered)

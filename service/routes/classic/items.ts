@@ -6,6 +6,7 @@ import {
   offerAnyAmount,
   regItemsOf,
   reorder,
+  switchList,
 } from '../../records/classic/regitems'
 import { giftCardBrands } from '../../records/money/brands'
 import { addItem, giftCard } from '../../records/registry'
@@ -37,8 +38,7 @@ export function classicItemRoutes(app: ServiceApp): void {
   app.get('/SendInfo/registry_items_data', regItems)
 
   app.post('/users/registry/type', async (context) => {
-    const type = Number((await fieldsOf(context)).type) === 1 ? 1 : 0
-    Object.assign(context.var.couple.registry, { type, xtype: type })
+    switchList(context.var.couple.registry, Number((await fieldsOf(context)).type) === 1 ? 1 : 0)
     return context.json({ data: {} })
   })
 

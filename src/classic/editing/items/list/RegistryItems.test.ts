@@ -113,6 +113,18 @@ it('turns a switch back that could not be saved', async () => {
   expect(service.couple.registry.items.some(({ numRequested }) => numRequested === -1)).toBe(false)
 })
 
+it('lets guests give any amount while the list is off, whatever that gift’s own switch says', async () => {
+  const { service } = openClassicPage()
+  render(RegistryItems)
+  const canGiveAny = () => service.couple.registry.items.some(({ numRequested }) => numRequested === -1)
+  await userEvent.click(screen.getAllByRole('switch')[1]!)
+  await vi.waitFor(() => expect(canGiveAny()).toBe(false))
+  await userEvent.click(screen.getAllByRole('switch')[0]!)
+  await vi.waitFor(() => expect(canGiveAny()).toBe(true))
+  await userEvent.click(screen.getAllByRole('switch')[0]!)
+  await vi.waitFor(() => expect(canGiveAny()).toBe(false))
+})
+
 it.each([
   ['settled', {}, 'edit/regitems/add'],
   ['settled', { isES: true }, 'edit/regitems/add/custom'],
