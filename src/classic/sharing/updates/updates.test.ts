@@ -5,6 +5,7 @@ import { openClassicPage } from '@tests/support/classicPage'
 import * as dialogs from '@/platform/dialogs'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
+import { flash } from '../../shell/navigation/wayBack'
 import { drafts } from '../../shell/sharing/drafts'
 import ShareEditUpdate from './ShareEditUpdate.vue'
 import ShareNewUpdate from './ShareNewUpdate.vue'
@@ -59,9 +60,10 @@ describe('a new update', () => {
     expect(drafts.update).toMatchObject({ pictureId: 'boat', updateMessage: 'x' })
 
     drafts.update = { giftId: '7' }
+    flash.backURL = 'gifts/notes/7'
     router.hash = 'share/updates'
     render(ShareNewUpdate).unmount()
-    expect(drafts.update).toBeNull()
+    expect([drafts.update, flash.backURL]).toEqual([null, undefined])
   })
 })
 
