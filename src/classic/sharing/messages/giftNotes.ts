@@ -2,8 +2,8 @@ import { RefusedError } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import type { GiftNote, ReceivedGift } from '@/shell/records/classicGifts'
 import { App } from '../../shell/app'
-import { giftById, isGiftList } from '../../shell/gifts/gifts'
-import { inUserData, sendForm } from '../../shell/requests/changes'
+import { isGiftList } from '../../shell/gifts/gifts'
+import { inUserData, sendForRecord } from '../../shell/requests/changes'
 import { getString } from '../../shell/texts'
 
 export const THANKS = 1
@@ -45,15 +45,21 @@ export function notesOf({ notes }: ReceivedGift): NoteRow[] {
 const isThanked = ({ thanked }: ReceivedGift) => Boolean(Number(thanked))
 
 /** Marks whether the couple has thanked the giver. */
-export async function saveThanked({ id }: ReceivedGift, thanked: boolean): Promise<void> {
-  await sendForm(
+export const saveThanked = ({ id }: ReceivedGift, thanked: boolean): Promise<void> =>
+  sendForRecord(
+    'gifts',
     '/SendInfo/thanked?returnItemsList=1',
     { itemid: id, thanked: String(thanked) },
     {
       read(reply) {
         const { status, items } = isRecord(reply) ? reply : {}
         if (status !== 'success') throw new RefusedError(isText(status) ? status : undefined)
-        if (isGiftList(items)) App.userData.gifts.list = items
+        const { gifts } = App.userData
+        const list = isGiftList(items) ? items : gifts.list
+        return {
+          ...gifts,
+          list: list.map((gift) => (gift.id === id ? { ...gift, thanked: Number(thanked) } : gift)),
+        }
       },
       ifLost: inUserData(({ gifts }) => {
         const gift = gifts.list.find((one) => one.id === id)
@@ -61,6 +67,3 @@ export async function saveThanked({ id }: ReceivedGift, thanked: boolean): Promi
       }),
     },
   )
-  const gift = giftById(id)
-  if (gift) gift.thanked = Number(thanked)
-}

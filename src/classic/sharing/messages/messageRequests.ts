@@ -7,6 +7,7 @@ import { App } from '../../shell/app'
 import { isGifts } from '../../shell/gifts/gifts'
 import { sendForm } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
+import { numberRequest } from '../../shell/requests/wholeRecords'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
 import { isOnItsWay, sendOnce } from '../../shell/sharing/messageKey'
 import { reloadUserData } from '../../shell/start/appData'
@@ -31,10 +32,13 @@ const isSendResult = shape<SendResult>({
 
 const additions = additionsTo(reloadUserData, () => App.userData.sentMessages)
 
-/** Takes over what a sent e-mail has changed. */
-export function processMessage({ result, giftresult }: SendResult): void {
+/** Takes over what a sent e-mail has changed. Returns false if the gifts have to be fetched. */
+function processMessage(
+  { result, giftresult }: SendResult,
+  storeGifts: ReturnType<typeof numberRequest<'gifts'>>,
+): boolean {
   App.userData.sentMessages = result
-  if (isGifts(giftresult)) App.userData.gifts = giftresult
+  return isGifts(giftresult) ? storeGifts(giftresult) : giftresult !== 'reload'
 }
 
 /** All that reaches the recipients. */
@@ -51,8 +55,9 @@ export const isBeingSent = (message: Message) => isOnItsWay(contentOf(message))
 /** The e-mail is out by now: without the gifts' new notes the couple still goes on. */
 async function reloadGifts(): Promise<void> {
   try {
+    const store = numberRequest('gifts')
     const { data } = await formClient.get<unknown>('/SendInfo/gifts_data')
-    App.userData.gifts = expectShape(data, isGifts, 'the gifts')
+    store(expectShape(data, isGifts, 'the gifts'))
   } catch (error) {
     console.error(error)
   }
@@ -74,6 +79,7 @@ export function sendMessage(message: Message): Promise<void> {
   }
   return sendOnce(content, async ({ send_key, sentAt }) => {
     const body = { prevent_reemail_timestamp: Math.floor(sentAt / 1000), send_key, ...fields }
+    const storeGifts = numberRequest('gifts')
     const sent = await sendForm('/users/emails/send-to-giver', body, {
       read(reply) {
         const { data } = expectShape(reply, isRecord, 'a reply about an e-mail')
@@ -83,10 +89,10 @@ export function sendMessage(message: Message): Promise<void> {
       // The service leaves out blanks around the subject.
       ifLost: additions(send_key, (added) => added.some(({ subj }) => subj.trim() === emailSubject.trim())),
     })
-    if (sent) processMessage(sent)
+    const hasGifts = !sent || processMessage(sent, storeGifts)
     // The couple may have begun another one meanwhile.
     if (drafts.message && isSame(contentOf(drafts.message), content)) drafts.message = null
-    if (sent?.giftresult === 'reload') await reloadGifts()
+    if (!hasGifts) await reloadGifts()
   })
 }
 

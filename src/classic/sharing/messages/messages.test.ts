@@ -5,6 +5,7 @@ import { openClassicPage } from '@tests/support/classicPage'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
+import { numberRequest } from '../../shell/requests/wholeRecords'
 import { drafts } from '../../shell/sharing/drafts'
 import MessageCompose from './MessageCompose.vue'
 import MessageComposeThanks from './MessageComposeThanks.vue'
@@ -187,7 +188,10 @@ describe('the notes of a gift', () => {
     await screen.findByText(/could not confirm/)
     expect(thanked().checked).toBe(false)
     net.isDown = false
+    const storeEarlierReply = numberRequest('gifts')
+    const giftsBefore = App.userData.gifts
     await userEvent.click(thanked())
     await waitFor(() => expect(App.userData.gifts.list[0]!.thanked).toBe(1))
+    expect(storeEarlierReply(giftsBefore)).toBe(false)
   })
 })

@@ -9,6 +9,7 @@ import { isGifts } from '../../shell/gifts/gifts'
 import { router } from '../../shell/navigation/router'
 import { sendForm } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
+import { numberRequest } from '../../shell/requests/wholeRecords'
 import { drafts, type UpdateDraft } from '../../shell/sharing/drafts'
 import { isOnItsWay, sendOnce } from '../../shell/sharing/messageKey'
 import { reloadUserData } from '../../shell/start/appData'
@@ -38,12 +39,16 @@ const additions = additionsTo(
   () => App.userData.updates?.map(({ threadId, message }) => ({ id: threadId, message })) ?? undefined,
 )
 
-/** A refusal comes as a good reply, with its reason in one of two places. */
-function takeReply(reply: unknown): void {
-  const { result, error, updates, gifts } = expectShape(reply, isRecord, 'a reply about an update')
-  if (result !== 'success') throw new RefusedError(error || (result !== 'error' && result) || undefined)
-  App.userData.updates = areThreads(updates) ? updates : null
-  if (isGifts(gifts)) App.userData.gifts = gifts
+/** Reads the response to a request sent now. A refusal comes as a good reply, with its reason in one of two places. */
+function replyReader(): (reply: unknown) => void {
+  const storeGifts = numberRequest('gifts')
+  return (reply) => {
+    const { result, error, updates, gifts } = expectShape(reply, isRecord, 'a reply about an update')
+    if (result !== 'success') throw new RefusedError(error || (result !== 'error' && result) || undefined)
+    App.userData.updates = areThreads(updates) ? updates : null
+    // Newer gifts may not have the note about this update.
+    if (isGifts(gifts) && !storeGifts(gifts)) void reloadUserData().catch(console.error)
+  }
 }
 
 const contentOf = ({ updateMessage = '', pictureId = 0, giftId = '' }: Partial<UpdateDraft>) => ({
@@ -72,7 +77,7 @@ export function postUpdate(update: Partial<UpdateDraft>): Promise<void> {
     }
     const isPosted = ({ message }: { message: string }) => message.trim() === updateMessage.trim()
     await sendForm(`${THREADS}/new`, fields, {
-      read: takeReply,
+      read: replyReader(),
       ifLost: additions(send_key, (added) => added.some(isPosted)),
     })
     // The couple may have begun another one meanwhile.
@@ -90,7 +95,7 @@ const hide = (thread: UpdateThread['threadId'], isMade: Trace['isMade'], read?: 
   )
 
 export const hideUpdate = (id: number) =>
-  hide(id, () => !App.userData.updates?.some(({ threadId }) => threadId === id), takeReply)
+  hide(id, () => !App.userData.updates?.some(({ threadId }) => threadId === id), replyReader())
 
 /** Hides a guest's comment; it stays in the couple's own list. */
 export async function hideComment(id: number): Promise<void> {
