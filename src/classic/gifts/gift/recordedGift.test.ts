@@ -61,7 +61,7 @@ describe('a gift that the couple writes down', () => {
     await userEvent.type(field('Who gave it?'), 'Tom & Julia')
     await userEvent.type(field('Amount (optional)'), '.')
     await userEvent.click(saveButton())
-    await screen.findByText(/^Please enter a number. .*name of the giver.*what the gift was\.$/)
+    await screen.findByText(/^Please enter a valid number. .*name of the giver.*what the gift was\.$/)
     expect(sent('offline-gift')).toHaveLength(0)
   })
 

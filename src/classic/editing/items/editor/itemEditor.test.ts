@@ -36,7 +36,7 @@ function openItem(id: number, change: Partial<(typeof App.userData.regitems.list
 }
 
 const range = 'Invalid amount. Please enter amount between 1 and 10000'
-const number = 'Please enter a number.'
+const number = 'Please enter a valid number.'
 const tooMany = 'No more can be available than you ask for.'
 
 it.each<[Partial<ItemValues>, string, (keyof ItemValues)[]]>([
@@ -46,6 +46,11 @@ it.each<[Partial<ItemValues>, string, (keyof ItemValues)[]]>([
   [{ txt_item_req: '0', txt_item_price: '20000' }, `${range}, ${number}`, ['txt_item_req']],
   [{ itemid: '5', txt_item_req: '3', txt_item_need: '5', txt_item_price: '9' }, tooMany, ['txt_item_need']],
   [{ itemid: '5', txt_item_req: '3', txt_item_price: '9' }, number, ['txt_item_need']],
+  [
+    { itemid: '5', txt_item_req: '0', txt_item_need: '1', txt_item_price: '9' },
+    'Please enter a valid number, No more can be available than you ask for.',
+    ['txt_item_req', 'txt_item_need'],
+  ],
 ])('the numbers %j: "%s"', (typed, complaint, fields) => {
   openClassicPage()
   const found = checkNumbers({ ...valuesOf(), ...typed })

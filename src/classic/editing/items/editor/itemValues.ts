@@ -80,7 +80,7 @@ export function checkNumbers({ itemid, txt_item_req, txt_item_need, txt_item_pri
     errors.txt_item_need = getString('lbl_remaining_more_than_req')
     complaints.push(errors.txt_item_need)
   }
-  return { errors, complaint: complaints.join(', ') }
+  return { errors, complaint: complaints.join(', ').replaceAll('.,', ',') }
 }
 
 export function totalOf({ txt_item_price, txt_item_req }: ItemValues): string {
