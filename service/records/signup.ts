@@ -91,7 +91,8 @@ export function createSignedUpCouple(id: number, fields: Fields): Couple {
   const couple = createCouple('new', account, profileOf(fields))
   const { detail, website, settings } = couple
   const isAnniversary = fields.selected_occasion === 'anniversary'
-  const place = record(fields.location)
+  // An anniversary couple is not asked for a place: what comes with its sign-up is only where the visitor is.
+  const place = isAnniversary ? {} : record(fields.location)
   changeWedding(couple, {
     ...ceremonyIn(text(place.city) || text(place.location), text(place.state), text(place.country)),
     date: text(isAnniversary ? fields.anniversary_date : fields.event_date) || null,

@@ -38,22 +38,19 @@ it('opens the registry of a new couple with its own names, once for an address',
   expect((await ask('/signup?fromApp=1', couple)).status).toBe(422)
 })
 
+const dallas = { ccity: 'Dallas', draft_ccity: 'Dallas', cregionname: 'Texas' }
+
 it.each([
-  ['marriage', { date: '2027-06-12', registry_type: 'WEDDING' }],
-  ['anniversary', { date: '2028-02-01', registry_type: 'ANNIVERSARY' }],
-])('keeps date, place and occasion of a %s', async (selected_occasion, expected) => {
+  ['marriage', { date: '2027-06-12', registry_type: 'WEDDING', ...dallas }],
+  ['anniversary', { date: '2028-02-01', registry_type: 'ANNIVERSARY', ccity: null }],
+])('keeps the occasion of a %s, and what the couple was asked for', async (selected_occasion, expected) => {
   const ask = openService()
   const location = { location: 'Dallas, TX, USA', city: 'Dallas', state: 'TX', country: 'US' }
   const answers = { ...couple, selected_occasion, location, anniversary_date: '2028-02-01' }
   const { id } = (await ask('/signup?fromApp=1', answers)).data.user as { id: number }
   const session = { Cookie: `wv_session=${issueToken(id)}` }
   const { data } = await ask(`/users/resources/users/${id}/details`, undefined, session)
-  expect(data.detail).toMatchObject({
-    ...expected,
-    ccity: 'Dallas',
-    draft_ccity: 'Dallas',
-    cregionname: 'Texas',
-  })
+  expect(data.detail).toMatchObject(expected)
 })
 
 it.each([
