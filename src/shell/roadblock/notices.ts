@@ -10,7 +10,8 @@ export interface OfflineNotice {
 export interface RoadblockNotice {
   texts: { retry: string; signOut: string; contact: string }
   retry: () => unknown
-  signOut: () => unknown
+  /** Missing on the guests' website, where nobody is signed in. */
+  signOut?: () => unknown
   contact: () => unknown
   /** Stays while the retry runs, with a spinner, and leaves only when that worked. */
   staysUntilRetried: boolean

@@ -44,6 +44,12 @@ describe('the road-block', () => {
     expect(goTo).toHaveBeenLastCalledWith(pages.pageAddress('index'))
   })
 
+  it('offers no sign-out to guests', async () => {
+    showRoadblock(() => undefined, { signOut: undefined })
+    await screen.findByRole('button', { name: 'Retry' })
+    expect(screen.queryByRole('button', { name: /Sign Out/ })).toBeNull()
+  })
+
   it('can stay until the retry has worked', async () => {
     vi.spyOn(console, 'error').mockReturnValue()
     const retry = vi.fn().mockRejectedValueOnce(new Error('still down')).mockResolvedValueOnce(undefined)

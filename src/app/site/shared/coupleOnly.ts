@@ -1,5 +1,5 @@
 import { defineAsyncComponent, h, type Component, type FunctionalComponent } from 'vue'
-import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
+import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { WV } from '@/shell/session/wv'
 
 /** True in the couple's editor, which shows the drafts; false on the guests' website. */
@@ -11,7 +11,7 @@ export function whenNeeded<Part extends Component>(loader: () => Promise<{ defau
     loader,
     onError(_error, _retry, fail) {
       // The browser does not ask twice for a script that it failed to get; only a fresh start does.
-      showFailedToLoadUserData(() => location.reload())
+      showRoadblock(() => location.reload(), isEditor() ? {} : { signOut: undefined })
       fail()
     },
   })
