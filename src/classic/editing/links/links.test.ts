@@ -121,6 +121,25 @@ it('deletes a registry after a yes', async () => {
   expect(linkedNames()).toEqual(['Crate & Barrel', 'The bookshop on Alder Street'])
 })
 
+it('changes the link that its form shows, also while the one before it is being deleted', async () => {
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  const { service } = openClassicPage('settled', { answer: () => held.then(() => undefined) })
+  asked.mockReturnValueOnce(true)
+  router.argument = '1'
+  const first = render(RegistryPartnerEdit)
+  await press('Delete')
+  first.unmount()
+  router.argument = '2'
+  render(RegistryPartnerEdit)
+  await fill({ Name: 'Our kitchen' })
+  await press('Save')
+  release()
+  await waitFor(() => expect(left).toHaveBeenCalledOnce())
+  const names = service.couple.websiteExtras.registrylinks.map(({ name }) => name)
+  expect(names).toEqual(['Our kitchen', 'The bookshop on Alder Street'])
+})
+
 it.each([
   [RegistryPartnerAdd, '', 'edit/partners'],
   [RegistryPartnerEdit, '4', 'edit/partners'],

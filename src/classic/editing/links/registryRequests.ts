@@ -1,5 +1,6 @@
 import { productAnalytics } from '@/platform/tracking/analytics'
 import type { Trace } from '@/shell/changes/confirmed'
+import { takingTurns } from '@/shell/changes/takingTurns'
 import { additionsTo } from '@/shell/changes/traces'
 import { isSame, trimmed } from '@/shell/forms/values'
 import { expectShape, isText, listOf, shape } from '@/shell/guards/shape'
@@ -48,23 +49,40 @@ async function send(slots: [slot: number, link: OtherRegistry][], ifLost: Trace)
 const slotsOf = (links: OtherRegistry[]) =>
   links.map((link, index): [number, OtherRegistry] => [index + 1, link])
 
-export function addRegistry({ name, link }: OtherRegistry): Promise<void> {
-  const [typed] = plain([{ name, link }])
-  const stored = slotsOf(App.userData.registryLinks.slice(0, MOST_REGISTRIES - 1))
-  added = name
-  return send(
-    [...stored, [MOST_REGISTRIES, { name, link }]],
-    additions(JSON.stringify(typed), (links) => links.some((one) => isSame(plain([one]), [typed]))),
-  )
+/** Every change sends the whole list, so it waits for the one before it. */
+const inTurn = takingTurns()
+
+export const addRegistry = ({ name, link }: OtherRegistry): Promise<void> =>
+  inTurn(() => {
+    const [typed] = plain([{ name, link }])
+    const stored = slotsOf(App.userData.registryLinks.slice(0, MOST_REGISTRIES - 1))
+    added = name
+    return send(
+      [...stored, [MOST_REGISTRIES, { name, link }]],
+      additions(JSON.stringify(typed), (links) => links.some((one) => isSame(plain([one]), [typed]))),
+    )
+  })
+
+/** Another link may have been deleted since this one's form was opened. */
+function placeNow(stored: OtherRegistry, place: number): number {
+  const isStored = (link?: OtherRegistry) => link !== undefined && isSame(plain([link]), plain([stored]))
+  const { registryLinks } = App.userData
+  const found = isStored(registryLinks[place]) ? place : registryLinks.findIndex(isStored)
+  return found < 0 ? place : found
 }
 
-/** Changes the link at a place in the list, or deletes it when no other is given. */
-export function changeRegistry(index: number, { name, link } = NOTHING): Promise<void> {
-  const links = App.userData.registryLinks.slice(0, MOST_REGISTRIES)
-  links[index] = { name, link }
-  const left = plain(links).filter((one) => one.link)
-  return send(
-    slotsOf(links),
-    inUserData(({ registryLinks }) => isSame(plain(registryLinks), left)),
-  )
-}
+/** Changes the link that was stored at a place in the list, or deletes it when no other is given. */
+export const changeRegistry = (
+  stored: OtherRegistry,
+  place: number,
+  { name, link } = NOTHING,
+): Promise<void> =>
+  inTurn(() => {
+    const links = App.userData.registryLinks.slice(0, MOST_REGISTRIES)
+    links[placeNow(stored, place)] = { name, link }
+    const left = plain(links).filter((one) => one.link)
+    return send(
+      slotsOf(links),
+      inUserData(({ registryLinks }) => isSame(plain(registryLinks), left)),
+    )
+  })
