@@ -89,9 +89,20 @@ describe('the older sign-up', () => {
     expect({ ...localStorage }).not.toContain('honeymoon')
   })
 
-  it('tells the objection of the service', async () => {
-    await openPage('signup', () => new Response('This e-mail address is taken.'))
+  const refuse = ({ url }: Request) =>
+    url.includes('signup') ? new Response('This e-mail address is taken.') : undefined
+
+  it('opens it also when the browser has sent the request twice by itself', async () => {
+    await openPage('signup', refuse)
     await fillIn(account)
+    await tap('Continue')
+    await registryAppOpened()
+    expect(alert).not.toHaveBeenCalled()
+  })
+
+  it('tells the objection of the service', async () => {
+    await openPage('signup', refuse)
+    await fillIn({ ...account, 'Strong Password': 'not Ana’s' })
     await tap('Continue')
     await waitFor(() => expect(alert).toHaveBeenCalledWith('This e-mail address is taken.'))
     expect(assign).not.toHaveBeenCalled()

@@ -1,7 +1,8 @@
+import { arrivesSoon } from '../changes/arrivesSoon'
 import { confirmed, type Trace } from '../changes/confirmed'
 import { isSurelyRefused, UnconfirmedError } from '../failures'
-import { isRecord } from '../guards/shape'
-import { pageClient } from '../http'
+import { isRecord, WrongAnswerError } from '../guards/shape'
+import { isNoWebPage, pageClient } from '../http'
 import { pageSession } from '../session/session'
 import { beginSession } from '../session/signOut'
 import { rememberLogIn } from './registryApp'
@@ -18,6 +19,7 @@ export async function logIn(credentials: Credentials): Promise<void> {
     new URLSearchParams({ ...credentials }),
     { headers: { Accept: 'text/json; charset=utf-8' } },
   )
+  if (!isNoWebPage(reply)) throw new WrongAnswerError('a log-in')
   beginSession()
   const token = isRecord(reply) && isRecord(reply.data) ? reply.data.token : undefined
   if (typeof token !== 'string' || token === '') return
@@ -72,6 +74,14 @@ export function logsIn(credentials: Credentials): Trace {
   }
 }
 
+/**
+ * When a connection breaks, the browser can send a sign-up again by itself: the second one is then refused because of
+ * the account that the first one has created.
+ */
+export async function isRefusedForItself(account: Trace): Promise<boolean> {
+  return (await arrivesSoon(account.reload())) && account.isMade() === true
+}
+
 export interface NewAccount {
   signup_name1: string
   signup_email: string
@@ -79,20 +89,21 @@ export interface NewAccount {
 }
 
 /** Gives the service's objection, or nothing when the account stands. */
-export async function signUp(account: NewAccount): Promise<string | undefined> {
-  const response = await confirmed(
-    () =>
-      pageClient.post<string>(
-        `${pageSession.wvHost}SendInfo/signup?j=1`,
-        new URLSearchParams({ ...account, btn_signup_continue: '' }),
-        { responseType: 'text' },
-      ),
-    logsIn({ username: account.signup_email, password: account.signup_pw }),
-  )
-  if (response && response.data !== 'success') return response.data
-  if (!response) return undefined
+export async function signUp(fields: NewAccount): Promise<string | undefined> {
+  const account = logsIn({ username: fields.signup_email, password: fields.signup_pw })
+  const reply = await confirmed(async () => {
+    const { data } = await pageClient.post<string>(
+      `${pageSession.wvHost}SendInfo/signup?j=1`,
+      new URLSearchParams({ ...fields, btn_signup_continue: '' }),
+      { responseType: 'text' },
+    )
+    if (!isNoWebPage(data)) throw new WrongAnswerError('a new account')
+    return data
+  }, account)
+  if (reply === undefined) return undefined
+  if (reply !== 'success') return (await isRefusedForItself(account)) ? undefined : reply
   beginSession()
   rememberLogIn()
-  localStorage.setItem('login', account.signup_email)
+  localStorage.setItem('login', fields.signup_email)
   return undefined
 }

@@ -1,13 +1,12 @@
 import { attempt } from '@/platform/attempt'
 import { botProtectionToken } from '@/platform/services/botProtection'
-import { arrivesSoon } from '@/shell/changes/arrivesSoon'
-import { confirmed, type Trace } from '@/shell/changes/confirmed'
+import { confirmed } from '@/shell/changes/confirmed'
 import { isSurelyRefused } from '@/shell/failures'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { goTo } from '@/shell/pages'
 import { beginSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
-import { keepToken, logsIn } from '@/shell/start/account'
+import { isRefusedForItself, keepToken, logsIn } from '@/shell/start/account'
 import { signInAddress } from '../frame/signIn'
 import { signupClient } from '../requests'
 import type { SignupDataStore } from '../signupData'
@@ -42,15 +41,6 @@ const credentialsOf = ({ email, password }: NewAccount) => ({
   password: password ?? '',
 })
 
-/**
- * When a connection breaks, the browser can send the request again by itself: the second one is then refused because
- * of the account that the first one has created.
- */
-async function isRefusedForItself(error: unknown, { email }: NewAccount, account: Trace): Promise<boolean> {
-  if (!isSurelyRefused(error) || !wasFree(email)) return false
-  return (await arrivesSoon(account.reload())) && account.isMade() === true
-}
-
 async function send(address: string, body: NewAccount): Promise<NewUser> {
   const account = logsIn(credentialsOf(body))
   const request = async () => {
@@ -64,7 +54,8 @@ async function send(address: string, body: NewAccount): Promise<NewUser> {
     const created = await confirmed(request, account)
     return isRecord(created) ? created : {}
   } catch (error) {
-    if (await isRefusedForItself(error, body, account)) return {}
+    // An address that was not free belongs to an older account, which lacks what the couple has just answered.
+    if (isSurelyRefused(error) && wasFree(body.email) && (await isRefusedForItself(account))) return {}
     throw error
   }
 }

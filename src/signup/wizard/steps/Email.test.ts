@@ -171,6 +171,18 @@ describe('creating the account', () => {
     expect(localStorage.getItem('SignupData')).toContain('Mia')
   })
 
+  it('keeps the answers in a hotel’s network that answers everything with its own page', async () => {
+    const page = new Response('<!doctype html><p>Welcome', { headers: { 'Content-Type': 'text/html' } })
+    await openStep({ answer: ({ url }) => (/fromApp|login/.test(url) ? page.clone() : undefined) })
+    await fillIn()
+    await letsGo()
+    await waitFor(() =>
+      expect(alert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('could not confirm')),
+    )
+    expect(assign).not.toHaveBeenCalled()
+    expect(localStorage.getItem('SignupData')).toContain('Mia')
+  })
+
   it('shows what the service refuses as text at the address', async () => {
     const validation_errors = { email: ['<b>No</b>', 'Not this one'], password: ['Too weak'] }
     const error = { code: 3501, detail: 'Please check', meta: { validation_errors } }
