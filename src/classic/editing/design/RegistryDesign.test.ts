@@ -1,6 +1,7 @@
 import { render, screen } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { openClassicPage } from '@tests/support/classicPage'
 import * as pages from '@/shell/pages'
 import { App } from '../../shell/app'
@@ -105,4 +106,11 @@ it('has one pencil on each part of the page, however often it is drawn', async (
   expect(gotoHash).toHaveBeenCalledOnce()
   unmount()
   expect(document.body.className).not.toContain('fs-regdesign')
+})
+
+it('keeps the conversion open until the website has opened, also if the record knows of it before', async () => {
+  const { container } = await openEditor()
+  App.userData.useSite = true
+  await nextTick()
+  expect(container.querySelector('conversion-tile-stub')).not.toBeNull()
 })
