@@ -8,6 +8,7 @@ import { router } from '../../shell/navigation/router'
 import { drafts } from '../../shell/sharing/drafts'
 import { contactRows } from './contactRequests'
 import ContactsAddEdit from './ContactsAddEdit.vue'
+import ContactsEdit from './ContactsEdit.vue'
 import ImportContactsCSV from './ImportContactsCSV.vue'
 import ImportContactsGoogle from './ImportContactsGoogle.vue'
 import ShareContacts from './ShareContacts.vue'
@@ -91,15 +92,20 @@ describe('a contact', () => {
     expect(button('Save').disabled).toBe(true)
   })
 
-  it('is deleted under the address that it had', async () => {
+  it('is deleted under the address that it had, without a question about what was typed', async () => {
     const { sent } = openClassicPage()
-    const goto = follow()
+    let isDirty = false
+    vi.spyOn(router, 'setDirty').mockImplementation((isMarked) => void (isDirty = isMarked))
+    const leftDirty: boolean[] = []
+    vi.spyOn(router, 'replaceHash').mockImplementation(() => void leftDirty.push(isDirty))
     vi.spyOn(dialogs, 'isConfirmed').mockResolvedValue(true)
     const contact = contactRows()[0]!
-    render(ContactsAddEdit, { props: { contact } })
+    router.argument = String(contact[3])
+    render(ContactsEdit)
     await userEvent.type(screen.getByLabelText('E-mail'), 'x')
+    expect(isDirty).toBe(true)
     await userEvent.click(button('Delete'))
-    await waitFor(() => expect(goto).toHaveBeenCalledWith('share/contacts'))
+    await waitFor(() => expect(leftDirty[0]).toBe(false))
     expect(sent('delete-contact-spa')[0]?.body).toContain(encodeURIComponent(contact[2]))
     expect(contactRows()).not.toContainEqual(contact)
   })
