@@ -16,8 +16,11 @@ it.each([
   // Only a browser's history keeps this.
   history.state.back = steps.at(-2)
 
-  let goBackTo = (_path: string) => Promise.resolve()
-  render({ setup: () => void (goBackTo = useWayBack()), template: '<p />' }, { global: { plugins: [router] } })
+  let goBackTo!: ReturnType<typeof useWayBack>
+  render(
+    { setup: () => void (goBackTo = useWayBack()), template: '<p />' },
+    { global: { plugins: [router] } },
+  )
   await Promise.all([goBackTo('/list'), goBackTo('/list')])
   expect(router.currentRoute.value.path).toBe('/list')
   router.back()
