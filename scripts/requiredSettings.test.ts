@@ -8,7 +8,8 @@ const namesIn = (text: string, pattern: RegExp) =>
   [...new Set([...text.matchAll(pattern)].map(([, name]) => name))].sort()
 
 it('the example of the settings names every one of them', () => {
-  const known = namesIn(read('src/platform/settings.ts'), /env\.(VITE_\w+)/g)
+  const sources = ['settings.ts', 'tracking/partnerPrograms.ts'].map((file) => read(`src/platform/${file}`))
+  const known = namesIn(sources.join(), /env\.(VITE_\w+)/g)
   expect(namesIn(read('.env.example'), /^(?:# )?(VITE_\w+)=/gm)).toEqual(
     known.filter((name) => name !== 'VITE_VERSION'),
   )
