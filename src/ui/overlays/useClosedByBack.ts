@@ -8,7 +8,10 @@ const holdsDialog = (state: unknown) => (state as { isDialog?: boolean } | null)
  * entry. Only for dialogs that lead nowhere, since closing them goes back in the history.
  */
 export function useClosedByBack(close: () => void): void {
-  history.pushState({ ...(history.state as object | null), isDialog: true }, '')
+  // After a reload the entry of the former dialog is still there.
+  if (!holdsDialog(history.state)) {
+    history.pushState({ ...(history.state as object | null), isDialog: true }, '')
+  }
   useEventListener(window, 'popstate', close)
   onScopeDispose(() => {
     if (holdsDialog(history.state)) history.back()

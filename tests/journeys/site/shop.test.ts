@@ -19,7 +19,9 @@ journey(
     const top = () => phone.evaluate(() => scrollY)
     await chooseCasserole(desktop)
     await chooseCasserole(phone)
-    await button(phone, 'Keep Shopping').tap()
+    // The phone's own Back closes the cart, not the website.
+    await phone.goBack()
+    await phone.getByRole('dialog').waitFor({ state: 'detached' })
     await phone.getByRole('button', { name: 'Other' }).tap()
     await phone.getByLabel('Amount', { exact: true }).waitFor()
     await phone.keyboard.type('4o0\n')
