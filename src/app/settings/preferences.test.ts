@@ -19,6 +19,28 @@ it.each([
   expect(document.querySelector('input')).toBeNull()
 })
 
+it.each([
+  ['notifications', NotificationPreferences, /Travel/],
+  ['the charity programme', WishvaleGivesActivity, /Gives/],
+])('shows how %s stand once that is known after a lost response', async (_, Screen, name) => {
+  let isDown = false
+  const { service } = await showTile(Screen, {
+    answer: async (request) => {
+      if (request.method === 'POST') await service.fetch(request)
+      return isDown ? new Response('', { status: 504 }) : undefined
+    },
+  })
+  const before = theSwitch(name).checked
+  isDown = true
+  await userEvent.click(theSwitch(name))
+  await screen.findByText(/could not confirm/)
+  const reload = await screen.findByRole('button', { name: 'Reload' })
+  expect(screen.queryByRole('switch')).toBeNull()
+  isDown = false
+  await userEvent.click(reload)
+  await vi.waitFor(() => expect(theSwitch(name).checked).toBe(!before))
+})
+
 it('puts back only the notification whose save has failed', async () => {
   let fail!: (answer: Response) => void
   const failure = new Promise<Response>((resolve) => (fail = resolve))

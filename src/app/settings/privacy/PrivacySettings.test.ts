@@ -33,7 +33,8 @@ it('lets the answer to the removal decide, and tells of a failed reload apart', 
   isDown = true
   await userEvent.click(theSwitch(/password/))
   await screen.findByText(/We could not confirm your change/)
-  expect(theSwitch(/password/).checked).toBe(true)
+  await screen.findByText('There was an error loading!')
+  expect(screen.queryByText(/currently required/)).toBeNull()
 
   await userEvent.click(theSwitch(/password/))
   await screen.findByText('Changes saved')

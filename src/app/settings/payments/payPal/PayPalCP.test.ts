@@ -108,6 +108,16 @@ it('refreshes the issues, and disconnects even if the answer is lost', async () 
   await arrivesAt('/edit/payments')
 })
 
+it('shows no account as linked while nobody knows whether it was disconnected', async () => {
+  const { answers, loseAnswer } = await openSettings(PAGE, { change: linked() })
+  answers['/paypal-cp'] = loseAnswer
+  answers['/paypal_cp_settings'] = fail(404)
+  await press('Disconnect')
+  await screen.findByText(/could not confirm/)
+  await screen.findByRole('button', { name: 'Reload' })
+  expect(screen.queryByText('Accepting Payments')).toBeNull()
+})
+
 it('asks for the permission again when it was withdrawn', async () => {
   await openSettings(PAGE, { change: linked({ permissions_revoked: true }) })
   screen.getByRole('button', { name: 'Activate PayPal' })
