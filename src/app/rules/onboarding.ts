@@ -1,3 +1,4 @@
+import { passOnce } from '@/shell/code/passOnce'
 import { isText, shape } from '@/shell/guards/shape'
 import { askForData, sendChange } from '../requests/changes'
 
@@ -21,7 +22,11 @@ export async function sendReturn(
   const wasSetUp = account.isSetUp()
   const isMade = () => (wasSetUp ? undefined : account.isSetUp())
   try {
-    await sendChange(path, undefined, { method: 'get', params, ifLost: { reload: account.load, isMade } })
+    // The service takes each return once, like a code.
+    await passOnce((ifLost) => sendChange(path, undefined, { method: 'get', params, ifLost }), {
+      reload: account.load,
+      isMade,
+    })
   } finally {
     await account.refresh()
   }

@@ -61,6 +61,17 @@ it.each([
   expect(screen.queryByText(/We’re sorry/)).toBeNull()
 })
 
+it('takes a return that the browser has sent twice by itself for a good one', async () => {
+  const { open, answers, loseAnswer } = await openSettings(PAGE, { change: pending })
+  await press('Activate PayPal')
+  await waitFor(() => expect(open).toHaveBeenCalledOnce())
+  answers['/onboard-return'] = (request) => loseAnswer(request).then(fail(410))
+  returnByLink(RETURN, open.mock.lastCall![0], 'good')
+  await screen.findByText('Accepting Payments')
+  await settled()
+  expect(screen.queryByRole('alert')).toBeNull()
+})
+
 it('reports a return from another screen, and leaves the couple there', async () => {
   const { open, router } = await openSettings(PAGE, { change: pending })
   await press('Activate PayPal')
