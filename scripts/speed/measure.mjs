@@ -98,6 +98,27 @@ const compressed = {
   },
 }
 
+/** Photos, as guests and couples upload them: the mock server's drawings would cost the page more than a photo does. */
+async function photos(browser) {
+  const page = await browser.newPage({ viewport: { width: 300, height: 225 } })
+  await page.setContent(
+    '<body style="background: repeating-radial-gradient(#8ac 0 7px, #fd9 9px 13px, #485 20px)">',
+  )
+  const photo = await page.screenshot({ type: 'jpeg' })
+  await page.close()
+  return {
+    name: 'photos',
+    enforce: 'pre',
+    configurePreviewServer({ middlewares }) {
+      middlewares.use((request, response, next) => {
+        if (!/^\/_assets\/images\/.*\.jpg/.test(request.url)) return next()
+        response.setHeader('Content-Type', 'image/jpeg')
+        response.end(photo)
+      })
+    },
+  }
+}
+
 const median = (values) => values.toSorted((one, other) => one - other)[values.length >> 1]
 
 const outDir = mkdtempSync(join(tmpdir(), 'wishvale-speed-'))
@@ -105,12 +126,12 @@ const options = { mode: 'localhost', logLevel: 'error', build: { outDir } }
 const builder = await createBuilder(options)
 await builder.buildApp()
 await buildBarePage(join(outDir, 'bare'))
+const browser = await chromium.launch({ executablePath: await findChromium() })
 const server = await preview({
   ...options,
-  plugins: process.env.SLOW_LINE ? [compressed] : [],
+  plugins: [await photos(browser), process.env.SLOW_LINE && compressed],
   preview: { port: 0 },
 })
-const browser = await chromium.launch({ executablePath: await findChromium() })
 
 // In turns, so that a busy moment of the machine slows every screen alike.
 const loads = screens.map(() => [])

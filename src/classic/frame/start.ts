@@ -1,7 +1,7 @@
 import { createApp, type App as VueApp } from 'vue'
 import { whenReady } from '@/platform/device'
 import { setPageGlobal } from '@/platform/pageGlobals'
-import { fetchAhead } from '@/shell/fetchAhead'
+import { withTimeout } from '@/shell/guards/withTimeout'
 import { startAfreshOnReturn } from '@/shell/pages'
 import { App } from '../shell/app'
 import { getAppData, identifyUser, onAppData } from '../shell/start/appData'
@@ -11,24 +11,30 @@ import OurRegistry from './OurRegistry.vue'
 import { reloadIframe } from '../shell/tools/preview'
 import { router } from '../shell/navigation/router'
 import { RouterConfig } from './routerConfig'
-import { screens } from './screens'
-import { shown } from './showHash'
+import { fetchScreen } from './screenOf'
+import { showHash, shown } from './showHash'
 
 const PREVIEW_RELOADS_EVERY = 15_000
 const DEFAULT_HASH_AFTER = 10
+const SCREEN_TIMEOUT = 50
 
 let view: VueApp | undefined
 
+let firstScreen: Promise<void> | undefined
+
 /** Draws the page, or brings it up to date with the data that has just arrived. */
-function appCB(): void {
-  intercomClient.boot()
+async function appCB(): Promise<void> {
+  // Drawn together, page and screen are laid out once. A screen that takes longer comes into the page.
+  if (!view && firstScreen) await withTimeout(firstScreen, SCREEN_TIMEOUT)
+  // There is no earlier screen to slide away.
+  if (!view) router.blockNativeTransition = true
+  router.setCallback(showHash)
+  router.initialize()
   if (!view) {
     view = createApp(OurRegistry)
     view.mount('#app')
-    // There is no earlier screen to slide away.
-    router.blockNativeTransition = true
   }
-  router.initialize()
+  intercomClient.boot()
   setTimeout(() => {
     if (!location.hash && !shown.isLeaving) router.replaceHash(RouterConfig.getDefaultHash())
   }, DEFAULT_HASH_AFTER)
@@ -50,12 +56,12 @@ export async function startClassicPages(): Promise<void> {
   onAppData(appCB)
   if (App.isApp) {
     const { screen } = RouterConfig.findComponent(location.hash)
-    fetchAhead(screen && screens[screen])
+    if (screen) firstScreen = fetchScreen(screen)
     await whenReady()
     await getAppData()
   } else {
     identifyUser()
     applyFeatureClasses()
-    appCB()
+    await appCB()
   }
 }

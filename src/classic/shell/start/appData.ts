@@ -44,10 +44,10 @@ export function identifyUser(): void {
   productAnalytics.start(mixpanel_key, userData?.userid)
 }
 
-let render: () => void = () => undefined
+let render: () => void | Promise<void> = () => undefined
 
 /** Says how the page is drawn once its data is there, and each time it comes anew. */
-export function onAppData(draw: () => void): void {
+export function onAppData(draw: typeof render): void {
   render = draw
 }
 
@@ -71,7 +71,7 @@ async function requestAppData(): Promise<void> {
   const { appData, styleData } = await fetchAppData()
   Object.assign(App, appData, { cloudDomain: appData.cloudDomain || App.wvHost })
   addPageStyle(styleData.style, App.wvHost)
-  render()
+  await render()
   identifyUser()
   applyFeatureClasses()
 }

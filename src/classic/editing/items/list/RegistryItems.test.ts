@@ -22,6 +22,12 @@ const shown = () => handles().map((handle) => handle.getAttribute('aria-label')!
 const stored = () =>
   rowsOf(App.userData.regitems).map(({ item, section }) => (section ? section.title : item.name))
 
+/** A long list is drawn over a few frames. */
+async function showList() {
+  render(RegistryItems)
+  await vi.waitFor(() => expect(shown()).toEqual(stored()))
+}
+
 async function press(name: string, keys: string) {
   screen.getByRole('button', { name: `Move: ${name}` }).focus()
   await userEvent.keyboard(keys)
@@ -50,7 +56,7 @@ describe('the list', () => {
     const { sent } = openClassicPage('settled', {
       answer: ({ url }) => (url.includes('reorder') ? isHeld : undefined),
     })
-    render(RegistryItems)
+    await showList()
     await press('Flights to Lisbon', '{ArrowDown}{ArrowDown}{ArrowDown}{ArrowDown}')
     expect(shown().slice(0, 5)).toEqual([
       'Cedar & Clay',
@@ -66,7 +72,7 @@ describe('the list', () => {
 
   it('deletes an item or a section after a yes; its items join the section above', async () => {
     const { sent, service } = openClassicPage()
-    render(RegistryItems)
+    await showList()
     asked.mockReturnValueOnce(false)
     const all = stored()
     await press('Flights to Lisbon', '{Delete}')
@@ -87,7 +93,7 @@ describe('the list', () => {
     const answer = ({ method }: Request) =>
       isDown && method !== 'GET' ? new Response('', { status: 503 }) : undefined
     openClassicPage('settled', { answer })
-    render(RegistryItems)
+    await showList()
     await press('Harbour Air', '{Delete}')
     await press('Flights to Lisbon', '{ArrowDown}')
     await press('Adventures', '{Delete}')
