@@ -12,28 +12,26 @@ import { reloadIframe } from '../shell/tools/preview'
 import { router } from '../shell/navigation/router'
 import { RouterConfig } from './routerConfig'
 import { fetchScreen } from './screenOf'
-import { showHash, shown } from './showHash'
+import { shown } from './showHash'
 
 const PREVIEW_RELOADS_EVERY = 15_000
 const DEFAULT_HASH_AFTER = 10
 const SCREEN_TIMEOUT = 50
 
 let view: VueApp | undefined
-
 let firstScreen: Promise<void> | undefined
 
 /** Draws the page, or brings it up to date with the data that has just arrived. */
 async function appCB(): Promise<void> {
   // Drawn together, page and screen are laid out once. A screen that takes longer comes into the page.
   if (!view && firstScreen) await withTimeout(firstScreen, SCREEN_TIMEOUT)
-  // There is no earlier screen to slide away.
-  if (!view) router.blockNativeTransition = true
-  router.setCallback(showHash)
-  router.initialize()
   if (!view) {
     view = createApp(OurRegistry)
     view.mount('#app')
+    // There is no earlier screen to slide away.
+    router.blockNativeTransition = true
   }
+  router.initialize()
   intercomClient.boot()
   setTimeout(() => {
     if (!location.hash && !shown.isLeaving) router.replaceHash(RouterConfig.getDefaultHash())
