@@ -1,5 +1,5 @@
 import { render } from '@testing-library/vue'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { useWayBack } from './useWayBack'
 
@@ -25,4 +25,23 @@ it.each([
   expect(router.currentRoute.value.path).toBe('/list')
   router.back()
   await expect.poll(() => router.currentRoute.value.path).toBe(before)
+})
+
+it('tries again after a screen that could not be loaded', async () => {
+  const load = vi.fn().mockRejectedValueOnce(new Error('Offline')).mockResolvedValue(Page)
+  const routes = [
+    { path: '/form', component: Page },
+    { path: '/list', component: load },
+  ]
+  const router = createRouter({ history: createMemoryHistory(), routes })
+  router.onError(() => undefined)
+  await router.push('/form')
+  let goBackTo!: ReturnType<typeof useWayBack>
+  render(
+    { setup: () => void (goBackTo = useWayBack()), template: '<p />' },
+    { global: { plugins: [router] } },
+  )
+  await goBackTo('/list')
+  await goBackTo('/list')
+  expect(router.currentRoute.value.path).toBe('/list')
 })

@@ -8,18 +8,19 @@ import { useRouter } from 'vue-router'
 export function useWayBack(): (path: string) => Promise<void> {
   const router = useRouter()
   let arrived: (() => void) | undefined
-  // The couple may rather stay; then another press asks again.
-  onScopeDispose(
-    router.afterEach(() => {
-      arrived?.()
-      arrived = undefined
-    }),
-  )
+  const end = () => {
+    arrived?.()
+    arrived = undefined
+  }
+  // The couple may rather stay, or the screen's script may not load; then another press tries again.
+  onScopeDispose(router.afterEach(end))
+  onScopeDispose(router.onError(end))
   return (path) =>
     new Promise((resolve) => {
       if (arrived) return resolve()
       arrived = resolve
       if (router.options.history.state.back === path) router.back()
-      else void router.replace(path)
+      // The router reports a failure itself.
+      else router.replace(path).catch(() => undefined)
     })
 }
