@@ -1,7 +1,7 @@
 import { useEventListener } from '@vueuse/core'
 import { readonly, shallowRef } from 'vue'
 import { attempt } from '@/platform/attempt'
-import { isBoolean, isNumber, isText, listOf, oneOf, shape } from '@/shell/guards/shape'
+import { isBoolean, isNumber, isText, listOf, oneOf, optional, shape } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 
 /** A payout of which the couple may not know how it went. */
@@ -14,9 +14,14 @@ export interface PayoutNote {
   kind: 'sending' | 'paid' | 'processing' | 'refused' | 'failed' | 'unknown'
   /** The redemption's; 0 as long as the service has named none. */
   id: number
+  /** The couple has closed it while its outcome was unknown: out of sight, but not settled. */
+  isClosed?: boolean
 }
 
 const MOST_NOTES = 5
+
+/** Its key is needed again: another try under a new one could pay twice. */
+const isOpen = ({ kind }: PayoutNote) => kind === 'unknown' || kind === 'sending'
 
 const areNotes = listOf(
   shape<PayoutNote>({
@@ -27,6 +32,7 @@ const areNotes = listOf(
     sentAt: isNumber,
     kind: oneOf('sending', 'paid', 'processing', 'refused', 'failed', 'unknown'),
     id: isNumber,
+    isClosed: optional(isBoolean),
   }),
 )
 
@@ -42,7 +48,7 @@ export function usePayoutNotes() {
   }
 
   function write(next: PayoutNote[]): void {
-    notes.value = next.slice(0, MOST_NOTES)
+    notes.value = next.filter((note, index) => index < MOST_NOTES || isOpen(note))
     attempt(() => localStorage.setItem(place, JSON.stringify(notes.value)))
   }
 

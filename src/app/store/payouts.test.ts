@@ -112,11 +112,23 @@ describe('a payout in doubt', () => {
     return { service, payouts, pay, keys, paid: () => service.couple.gifts.redemptions.length - before }
   }
 
-  it('is sent under its old key again, and so paid once', async () => {
+  it.each([
+    ['stands there', () => undefined],
+    ['was closed', () => usePayoutsStore().notes.forEach((note) => usePayoutsStore().closeNote(note))],
+  ])('is sent under its old key again while its note %s, and so paid once', async (_, act) => {
     const { pay, paid, keys, payouts } = await payInDoubt()
+    act()
     expect([await pay(order(50)), paid(), payouts.notes]).toEqual(['paid', 1, []])
     expect(new Set(keys()).size).toBe(1)
     expect([await pay(order(50)), paid()]).toEqual(['paid', 2])
+  })
+
+  it('comes back from a closed note with what the history says', async () => {
+    const { payouts } = await payInDoubt()
+    for (const note of payouts.notes) payouts.closeNote(note)
+    expect(payouts.notes).toMatchObject([{ kind: 'unknown', isClosed: true }])
+    await payouts.followNotes()
+    expect(payouts.notes).toMatchObject([{ kind: 'processing', isClosed: false }])
   })
 
   it('stays noted when another one is refused', async () => {

@@ -131,7 +131,8 @@ export const usePayoutsStore = defineStore('payouts', () => {
       if (note.send_key === ownKey.value || ['refused', 'failed'].includes(note.kind)) continue
       const now = await lookUp(note)
       if (now.kind === note.kind && now.id === note.id) continue
-      update({ ...note, ...now })
+      // A closed doubt comes back once there is news of it.
+      update({ ...note, ...now, isClosed: note.isClosed && now.kind === note.kind })
       refreshWallet()
     }
   })
@@ -148,7 +149,8 @@ export const usePayoutsStore = defineStore('payouts', () => {
     refreshWallet,
     /** A balance that is read before this may still hold money that is on its way out. */
     whenIdle: () => until(isRunning).toBe(false),
-    /** The couple knows how that payout went. */
-    dropNote: drop,
+    /** A doubt only goes out of sight. Its key stays until the history settles it, or the next try would pay again. */
+    closeNote: (note: PayoutNote) =>
+      note.kind === 'unknown' ? update({ ...note, isClosed: true }) : drop(note.send_key),
   }
 })
