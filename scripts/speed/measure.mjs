@@ -7,7 +7,7 @@ import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { chromium } from 'playwright-core'
 import { build, createBuilder, loadConfigFromFile, preview } from 'vite'
-import { findChromium } from '../chromium.mjs'
+import { findChromium, installChromium } from '../chromium.mjs'
 
 const ROUNDS = Number(process.env.ROUNDS) || 9
 const SLOWDOWN = 4
@@ -121,6 +121,7 @@ async function photos(browser) {
 
 const median = (values) => values.toSorted((one, other) => one - other)[values.length >> 1]
 
+await installChromium()
 const outDir = mkdtempSync(join(tmpdir(), 'wishvale-speed-'))
 const options = { mode: 'localhost', logLevel: 'error', build: { outDir } }
 const builder = await createBuilder(options)

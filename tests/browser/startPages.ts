@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createBuilder } from 'vite'
 import type { TestProject } from 'vitest/node'
+import { installChromium } from '../../scripts/chromium.mjs'
 
 declare module 'vitest' {
   interface ProvidedContext {
@@ -15,6 +16,7 @@ declare module 'vitest' {
  * from that of a started app, which may be in use.
  */
 export default async function buildPages({ provide }: TestProject) {
+  await installChromium()
   const outDir = await mkdtemp(join(tmpdir(), 'wishvale-pages-'))
   const { NODE_ENV } = process.env
   // The test runner's own value would build the libraries with all their development checks.

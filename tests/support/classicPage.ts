@@ -14,6 +14,16 @@ interface Options {
   userData?: Partial<ClassicUserData>
 }
 
+const { setTimeout: nextTurn } = globalThis
+
+/**
+ * Waits until the page has followed its address, also where a refused move leads back or a screen leads on. It counts
+ * turns, not time, so a busy machine changes nothing; it works with fake timers, too.
+ */
+export async function hashFollowed(): Promise<void> {
+  for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => nextTurn(resolve))
+}
+
 /** A classic page in the app, as it stands once the couple's data and the texts have come; the console is quiet. */
 export function openClassicPage(couple: CoupleKind = 'settled', { answer, userData }: Options = {}) {
   vi.spyOn(console, 'error').mockReturnValue()

@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 
 import type { ClassicUserData } from '@/shell/records/classic'
 import type { ClassicPayments } from '@/shell/records/classicPayments'
 import { watch } from 'vue'
-import { openClassicPage } from '@tests/support/classicPage'
+import { hashFollowed, openClassicPage } from '@tests/support/classicPage'
 import * as pages from '@/shell/pages'
 import { App } from '../shell/app'
 import { finishStep2 } from '../setup/useSignup'
@@ -10,12 +10,11 @@ import { finishSetup } from '../shell/screen/frame'
 import { showHash, shown } from './showHash'
 import { router } from '../shell/navigation/router'
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
 const replacePage = vi.fn<typeof pages.replacePage>()
 
 async function open(hash: string) {
   router.gotoHash(hash)
-  await settled()
+  await hashFollowed()
 }
 
 beforeAll(() => {
@@ -84,13 +83,16 @@ it('shows the newest hash and lets the waiting slide run when the couple is fast
   const plugin = { slide: vi.fn(), executePendingTransition: vi.fn() }
   vi.stubGlobal('plugins', { nativepagetransitions: plugin })
   App.isMobile = true
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
   await open('edit/regitems')
   expect(plugin.slide.mock.lastCall?.[0]).toMatchObject({ direction: 'left' })
   expect(shown.activeComponent).toBe('Greeting')
   router.gotoHash('edit/photos', true)
-  await settled()
+  await hashFollowed()
   expect(shown.activeComponent).toBe('Photos')
-  await vi.waitFor(() => expect(plugin.executePendingTransition).toHaveBeenCalledOnce())
+  await vi.runAllTimersAsync()
+  expect(plugin.executePendingTransition).toHaveBeenCalledOnce()
   expect(shown.activeComponent).toBe('Photos')
 })
 
@@ -117,12 +119,12 @@ describe('after the sign-up of the set-up', () => {
     const { sent } = openClassicPage('setup', { userData: changes })
     await open('setup')
     await finishStep2({ ...App.userData, ...changes, needToSetupAccount: false })
-    await settled()
+    await hashFollowed()
     expect(location.hash).toBe(hash)
     expect(sent('/users/setup/save')).toHaveLength('partner' in changes ? 1 : 0)
 
     await finishSetup('edit/regdesign')
-    await settled()
+    await hashFollowed()
     expect([shown.activeComponent, App.userData.needToSetupAccount]).toEqual(['RegistryDesign', false])
   })
 })

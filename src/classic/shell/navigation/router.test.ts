@@ -1,12 +1,11 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
-import { openClassicPage } from '@tests/support/classicPage'
+import { hashFollowed, openClassicPage } from '@tests/support/classicPage'
 import { pageGlobal } from '@/platform/pageGlobals'
 import { router } from './router'
 
 const UNSAVED = 'Your changes have not been saved.'
 const PROCEED = '\n\nLeave this page anyway?'
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
 const shown = vi.fn()
 let hashBeforeStart: string[]
 const asked = vi.fn<(question: string) => boolean>()
@@ -32,7 +31,7 @@ beforeEach(async () => {
   router.setDirty(false)
   router.setDirtyRegExp(null)
   router.gotoHash('edit/names')
-  await settled()
+  await hashFollowed()
   shown.mockReset()
 })
 
@@ -71,7 +70,7 @@ describe.each(['link', 'code'] as const)('leaving by %s', (by) => {
     mark()
     asked.mockReturnValue(false)
     moves[by]('share/contacts')
-    await settled()
+    await hashFollowed()
     if (question === undefined) {
       expect(asked).not.toHaveBeenCalled()
       expect(shown).toHaveBeenCalledExactlyOnceWith(['share', 'contacts'])
@@ -83,24 +82,24 @@ describe.each(['link', 'code'] as const)('leaving by %s', (by) => {
 
     asked.mockReturnValue(true)
     moves[by]('share/contacts')
-    await settled()
+    await hashFollowed()
     expect(shown).toHaveBeenCalledOnce()
     moves[by]('edit/photos')
-    await settled()
+    await hashFollowed()
     expect(asked).toHaveBeenCalledTimes(2)
   })
 })
 
 it('stays on the screen when Back is refused, and goes back when it is agreed to', async () => {
   router.gotoHash('edit/photos')
-  await settled()
+  await hashFollowed()
   router.setDirty(true)
   asked.mockReturnValueOnce(false)
   history.back()
-  await settled()
+  await hashFollowed()
   expect([location.hash, router.hash]).toEqual(['#edit/photos', 'edit/photos'])
   history.back()
-  await settled()
+  await hashFollowed()
   expect(router.hash).toBe('edit/names')
 })
 
@@ -120,22 +119,22 @@ it.each([
 ])('leads back from %s', async (_, steps, list, before) => {
   for (const hash of steps) {
     router.gotoHash(hash)
-    await settled()
+    await hashFollowed()
   }
   router.replaceHash(list)
-  await settled()
+  await hashFollowed()
   expect([router.hash, location.hash, shown.mock.lastCall]).toEqual([list, `#${list}`, [list.split('/')]])
   history.back()
-  await settled()
+  await hashFollowed()
   expect(router.hash).toBe(before)
 })
 
 it('keeps a mark that the new screen sets while it is shown', async () => {
   shown.mockImplementationOnce(() => router.setDirty(true))
   router.gotoHash('edit/photos')
-  await settled()
+  await hashFollowed()
   router.gotoHash('edit/names')
-  await settled()
+  await hashFollowed()
   expect(asked).toHaveBeenCalledOnce()
 })
 
@@ -144,10 +143,10 @@ it('counts a view for every accepted hash, and none for the current one', async 
     pageGlobal<unknown[][]>('_hsq')?.filter(([command]) => command === 'trackPageView').length
   const before = views() ?? 0
   expect(router.gotoHash('#edit/names')).toBe(true)
-  await settled()
+  await hashFollowed()
   expect(views()).toBe(before)
   router.gotoHash('edit/photos')
-  await settled()
+  await hashFollowed()
   expect(views()).toBe(before + 1)
   expect(pageGlobal<unknown[][]>('_hsq')).toContainEqual(['setPath', expect.stringMatching(/#edit\/photos$/)])
 })
