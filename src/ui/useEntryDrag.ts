@@ -5,6 +5,9 @@ import { isMotionReduced } from './scrolling'
 
 export const HANDLE = '[data-sort-handle]'
 
+/** In pixels, every 24 ms. */
+export const SCROLL_STEP = 16
+
 /** Beyond this length, entries make room without sliding: for that, all would be measured at each step. */
 const SLIDING_ENTRIES = 40
 
@@ -14,6 +17,8 @@ interface Options {
   isDisabled: () => boolean
   /** A held entry moves up and down only. */
   isColumn: () => boolean
+  /** The page scrolls while an entry is held near the edge of the screen. */
+  mayScrollUp: () => boolean
   onStart: () => void
   /** Without a drop when the drag was broken off. */
   onEnd: (drop?: Drop) => void
@@ -38,7 +43,7 @@ function putBack(entry: HTMLElement): void {
 /** Lets the entries of a list, its children with a `data-index`, be dragged by their handles. */
 export function useEntryDrag(
   list: Readonly<Ref<HTMLElement | null>>,
-  { entries, isDisabled, isColumn, onStart, onEnd }: Options,
+  { entries, isDisabled, isColumn, mayScrollUp, onStart, onEnd }: Options,
 ): void {
   const library = shallowRef<typeof Sortable>()
   const held = shallowRef<HTMLElement>()
@@ -87,7 +92,8 @@ export function useEntryDrag(
       draggable: '[data-index]',
       // The browser's own dragging wants a long press on a phone.
       forceFallback: true,
-      scrollSpeed: 16,
+      scrollSpeed: SCROLL_STEP,
+      scrollFn: (_, offsetY) => (offsetY < 0 && !mayScrollUp() ? undefined : 'continue'),
       onChoose({ item, originalEvent }: Grip) {
         press = originalEvent
         held.value = item

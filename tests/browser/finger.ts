@@ -3,8 +3,11 @@ import type { Locator, Page } from 'playwright-core'
 const STEP = 12
 const FRAME = 16
 
-/** Holds an element with a finger, goes up or down to a height on the screen, step by step, and lets go there. */
-export async function dragTo(page: Page, from: Locator, toY: number): Promise<void> {
+/**
+ * Holds an element with a finger, goes up or down to a height on the screen, step by step, and lets go there.
+ * What lies under the finger is looked at every 50 ms, so it stays there a moment, never quite still.
+ */
+export async function dragTo(page: Page, from: Locator, toY: number, rest = 200): Promise<void> {
   await from.evaluate((element) => element.scrollIntoView({ block: 'center' }))
   const box = (await from.boundingBox())!
   const x = box.x + box.width / 2
@@ -18,7 +21,10 @@ export async function dragTo(page: Page, from: Locator, toY: number): Promise<vo
     await touch('touchMove')
     await page.waitForTimeout(FRAME)
   }
-  // What lies under the finger is looked at every 50 ms.
-  await page.waitForTimeout(200)
+  for (let waited = 0; waited < rest; waited += 50) {
+    y = toY + ((waited / 50) % 2)
+    await touch('touchMove')
+    await page.waitForTimeout(50)
+  }
   await touch('touchEnd')
 }

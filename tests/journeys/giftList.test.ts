@@ -28,6 +28,11 @@ journey('a long gift list is sorted and cleared by finger', async ({ phone }) =>
   await phone.waitForLoadState('networkidle')
   const all = await names(phone)
 
+  // Near the top of the list, the page must not scroll the zone away from under the finger.
+  await dragTo(phone, handle(phone, 'Crater Lake Hike'), 40, 1000)
+  await phone.getByRole('button', { name: 'No', exact: true }).tap()
+  expect(await names(phone)).toEqual(all)
+
   await dragTo(phone, handle(phone, 'Linen Bedding'), 30)
   await phone.getByRole('button', { name: 'No', exact: true }).tap()
   expect(await names(phone)).toEqual(all)
