@@ -4,6 +4,7 @@ import { trimmed } from '@/shell/forms/values'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../shell/app'
 import { useUnsavedMark } from '../shell/navigation/useUnsavedMark'
+import { reloadUserData } from '../shell/start/appData'
 import { getString } from '../shell/texts'
 
 /** The record mixes types: "05" equals 5, and an empty string equals 0. */
@@ -14,19 +15,25 @@ export function isChanged(typed: unknown, stored: unknown): boolean {
   return typeof stored === 'string' ? text !== stored.trim() : Number(text) !== Number(stored)
 }
 
+/** Almost all classic forms edit a part of `App.userData`, which is reloaded before each save by default. */
+type ClassicFormOptions<Values, Result> = Omit<FormOptions<Values, Result>, 'refresh'> &
+  Partial<Pick<FormOptions<Values, Result>, 'refresh'>>
+
 /**
  * `useForm` for classic screens: with texts in the page's language, and unsaved changes known to the classic router.
  */
 export function useClassicForm<Values extends object, Result>({
   opensPrefilled,
+  refresh = reloadUserData,
   ...options
-}: FormOptions<Values, Result> & {
+}: ClassicFormOptions<Values, Result> & {
   /** The form can open with suggested values. Leaving asks only once the couple has changed something. */
   opensPrefilled?: boolean
 }) {
   const form = useForm({
     whenFailed: getString('js_not_saved'),
     whenUnconfirmed: getString('js_not_confirmed'),
+    refresh,
     ...options,
     asksBeforeLeaving: false,
   })
@@ -42,7 +49,7 @@ export function useClassicForm<Values extends object, Result>({
 type RecordFields<Name extends keyof ClassicUserData> = Pick<ClassicUserData, Name>
 
 interface ScreenOptions<Name extends keyof ClassicUserData> extends Omit<
-  FormOptions<RecordFields<Name>, void>,
+  ClassicFormOptions<RecordFields<Name>, void>,
   'saved' | 'save'
 > {
   /** The fields of `App.userData` that the form edits. */

@@ -7,7 +7,7 @@ import { NoAnswerError, RefusedError } from '../failures'
 import { WrongAnswerError } from '../guards/shape'
 import FormTile from './FormTile.vue'
 import { leavePage, markUnsaved, mayLeave } from './unsavedWork'
-import { useForm, type Form, type FormOptions } from './useForm'
+import { NOTHING_TO_REFRESH, useForm, type Form, type FormOptions } from './useForm'
 import { CalledOffError, useSaving } from './useSaving'
 
 interface Party {
@@ -21,7 +21,7 @@ function showForm(options: Partial<FormOptions<Party, unknown>> = {}) {
   let form!: Form<Party>
   const { unmount } = render({
     setup() {
-      form = useForm({ saved: () => stored, save, ...options })
+      form = useForm({ saved: () => stored, refresh: NOTHING_TO_REFRESH, save, ...options })
       const fields = () =>
         (['host.name', 'host.city', 'guests.0.name'] as const).map((path) =>
           h(TextField as Component, { ...form.field(path), label: path }),
@@ -170,4 +170,34 @@ it('hides an error message after `failedFor` milliseconds', async () => {
   vi.advanceTimersByTime(1)
   expect(serverError.value).toBe('')
   vi.useRealTimers()
+})
+
+it('sends the newest saved values with the edits of this form, and nothing if they cannot be loaded', async () => {
+  const refresh = vi.fn<() => Promise<void>>()
+  const { form, stored, save } = showForm({
+    refresh,
+    check: ({ host }) => ({ 'host.city': host.name === host.city && 'A city has another name.' }),
+  })
+  await userEvent.type(field('host.name'), ' Maria')
+
+  refresh.mockRejectedValueOnce(new NoAnswerError())
+  expect(await form.submit()).toBe(false)
+  expect([save.mock.calls.length, field('host.name').value]).toEqual([0, 'Ana Maria'])
+  expect(screen.getByRole('alert').textContent).toContain('not saved')
+
+  // The partner has changed another field, and this one as well.
+  refresh.mockImplementationOnce(async () => void (stored.host = { name: 'Anna', city: 'Pisa' }))
+  expect(await form.submit()).toBe(true)
+  expect(save).toHaveBeenCalledExactlyOnceWith({
+    host: { name: 'Ana Maria', city: 'Pisa' },
+    guests: [{ name: 'Cy' }],
+  })
+
+  // What the partner has saved does not go together with the edit.
+  await userEvent.clear(field('host.name'))
+  await userEvent.type(field('host.name'), 'Bari')
+  refresh.mockImplementationOnce(async () => void (stored.host = { name: 'Ana', city: 'Bari' }))
+  expect(await form.submit()).toBe(false)
+  expect([save.mock.calls.length, field('host.city').value]).toEqual([1, 'Bari'])
+  expect(screen.getByText('A city has another name.')).toBeTruthy()
 })

@@ -1,18 +1,26 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
 import { focusFirstError } from './focusFirstError'
 import { useUnsavedWork } from './unsavedWork'
 import { useFormData } from './useFormData'
-import { useSaving, type SavingOptions } from './useSaving'
+import { CalledOffError, useSaving, type SavingOptions } from './useSaving'
 import { isSame, setValueAt, trimmed, valueAt, type FieldPath, type FieldValue } from './values'
 
 /** The message for each invalid field, or `true` to mark the field without a message. */
 export type FormErrors<Values> = Partial<Record<FieldPath<Values>, string | boolean>>
+
+/** The `refresh` of a form that changes nothing saved: it adds something new, sends a message, or asks a question. */
+export const NOTHING_TO_REFRESH = 'nothing to refresh'
 
 export interface FormOptions<Values, Result> extends SavingOptions {
   /**
    * The saved values, or the initial values of something new. The form follows their changes and never modifies them.
    */
   saved: () => Values
+  /**
+   * Reloads the saved values before each save, because the partner may have changed them on another phone. Only the
+   * fields that were edited here replace them. If reloading fails, nothing is sent.
+   */
+  refresh: (() => Promise<unknown>) | typeof NOTHING_TO_REFRESH
   /** Runs at every change: marks invalid fields and disables Save. */
   check?: (formData: Values) => FormErrors<Values>
   /** Runs when Save is pressed: marks invalid fields until they are corrected, and focuses the first. */
@@ -60,7 +68,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const wasRejected = ref(false)
   const rejectedValues = shallowRef(new Map<string, unknown>())
   const refusal = shallowRef<{ sent: Values; fields?: Found }>()
-  const { formData, savedData, beginSave, reset: refill } = useFormData(options.saved, onEdit)
+  const { formData, savedData, editsToSend, reset: refill } = useFormData(options.saved, onEdit)
 
   const unsavedChanges = computed(() => isChanged(formData, savedData.value))
   const hasNothingToSave = computed(() => !savesUnchanged && !unsavedChanges.value)
@@ -101,17 +109,33 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     if (isSubmitting.value || hasNothingToSave.value) return false
     const element = (press?.target instanceof Element && press.target.closest('form')) || document
     forgetErrors()
-    wasRejected.value = wrongNow.value.length + wrongOnSubmit.value.length > 0
-    rejectedValues.value = new Map(wrongOnSubmit.value.map(([path]) => [path, valueAt(formData, path)]))
-    const isDone = !wasRejected.value && (await send())
+    const isDone = isValid(formData) && (await send())
     if (Object.keys(errors.value).length > 0) await focusFirstError(element)
     return isDone
   }
 
+  /** Marks the invalid fields, if there are any. */
+  function isValid(values: Values): boolean {
+    const wrong = wrongOnes(checkOnSubmit?.(values))
+    rejectedValues.value = new Map(wrong.map(([path]) => [path, valueAt(values, path)]))
+    wasRejected.value = wrong.length + wrongOnes(check?.(values)).length > 0
+    return !wasRejected.value
+  }
+
   async function send(): Promise<boolean> {
-    const { sent, settle } = beginSave()
+    const edits = editsToSend()
+    let sent!: Values
     let result!: Result
     const isDone = await saving.submit(async () => {
+      if (options.refresh !== NOTHING_TO_REFRESH) {
+        await options.refresh()
+        // `saved` can read props, which follow a store only after rendering.
+        await nextTick()
+      }
+      const { values, settle } = edits.onTopOfSaved()
+      sent = values
+      // What the partner has changed may not go together with what was typed here.
+      if (!isValid(sent)) throw new CalledOffError()
       try {
         result = await options.save(sent)
         settle()

@@ -20,16 +20,32 @@ export function useFormData<Values extends object>(saved: () => Values, onEdit: 
     fill(keepEdits(origin, formData, values))
   }
 
-  /** Copies the values to send. Call `settle` once they are saved. */
-  function beginSave() {
-    const sent = copyOf(formData)
-    const before = arrived
-    function settle(): void {
-      arrived = copyOf(saved())
-      // The sent values count as saved, unless the server's own version has arrived meanwhile.
-      takeSaved(sent, keepEdits(before, arrived, sent))
+  /** Updates the form if the saved values have changed. */
+  function follow(values = copyOf(saved())): void {
+    if (isSame(values, arrived)) return
+    const known = keepEdits(arrived, values, savedData.value)
+    arrived = values
+    takeSaved(savedData.value, known)
+  }
+
+  /** Remembers what is edited now. What is typed later belongs to the next save. */
+  function editsToSend() {
+    const origin = savedData.value
+    const typed = copyOf(formData)
+
+    /** The values to send: the edits, and the newest saved values everywhere else. Call `settle` once they are saved. */
+    function onTopOfSaved() {
+      follow()
+      const sent = keepEdits(origin, typed, savedData.value)
+      const before = arrived
+      function settle(): void {
+        arrived = copyOf(saved())
+        // The sent values count as saved, unless the server's own version has arrived meanwhile.
+        takeSaved(sent, keepEdits(before, arrived, sent))
+      }
+      return { values: copyOf(sent), settle }
     }
-    return { sent: copyOf(sent), settle }
+    return { onTopOfSaved }
   }
 
   function reset(): void {
@@ -37,16 +53,8 @@ export function useFormData<Values extends object>(saved: () => Values, onEdit: 
     fill(copyOf(arrived))
   }
 
-  watch(
-    () => copyOf(saved()),
-    (values) => {
-      if (isSame(values, arrived)) return
-      const known = keepEdits(arrived, values, savedData.value)
-      arrived = values
-      takeSaved(savedData.value, known)
-    },
-  )
+  watch(() => copyOf(saved()), follow)
   watch(formData, () => isFilling || onEdit(), { flush: 'sync' })
 
-  return { formData, savedData, beginSave, reset }
+  return { formData, savedData, editsToSend, reset }
 }

@@ -4,7 +4,7 @@ import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { tagManagerQueue } from '@/platform/tracking/analytics'
 import { UnconfirmedError } from '@/shell/failures'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
-import { useForm } from '@/shell/forms/useForm'
+import { NOTHING_TO_REFRESH, useForm } from '@/shell/forms/useForm'
 import { addIfNotPresent, recipientsError } from '@/shell/recipients/recipients'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { useHasLeft } from '@/shell/guards/useAction'
@@ -51,6 +51,7 @@ export function useComposer(template: () => MessageTemplate | null) {
   const form = useForm({
     ...failsWith(),
     saved: () => ({ subject: '', body: '', ...(!draft && template()), recipients: [] as string[] }),
+    refresh: NOTHING_TO_REFRESH,
     check: ({ recipients, subject, body }) => ({
       recipients: recipientsError(recipients, messages.maxRecipients),
       subject: !subject.trim(),

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { NOTHING_TO_REFRESH } from '@/shell/forms/useForm'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
 import { useClassicForm } from '../../forms/useFormScreen'
@@ -51,6 +52,7 @@ export function useMessageComposer(settings: ComposerSettings) {
       emailMessage: defaultMessage.body,
       emailRecipientList: startingRecipients,
     }),
+    refresh: NOTHING_TO_REFRESH,
     savesUnchanged: true,
     check: ({ emailSubject, emailMessage }) => ({
       emailSubject: !emailSubject.trim(),

@@ -2,9 +2,12 @@ import { toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { statusOf } from '@/shell/failures'
 import { useForm, type FormOptions } from '@/shell/forms/useForm'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
+import { useSiteModulesStore } from '../../../store/site_modules'
 import { useSitePage } from '../../shared/sitePage'
 
-interface SectionFormOptions<Values, Result> extends FormOptions<Values, Result> {
+interface SectionFormOptions<Values, Result> extends Omit<FormOptions<Values, Result>, 'refresh'> {
+  /** By default the sections are reloaded before each save. */
+  refresh?: FormOptions<Values, Result>['refresh']
   /** Stands before " changes saved" in the toast. */
   friendlyName: MaybeRefOrGetter<string>
 }
@@ -15,7 +18,12 @@ interface SectionFormOptions<Values, Result> extends FormOptions<Values, Result>
  */
 export function useSectionForm<Values extends object, Result>(
   open: Ref<boolean | undefined>,
-  { friendlyName, onSaved, ...options }: SectionFormOptions<Values, Result>,
+  {
+    friendlyName,
+    refresh = useSiteModulesStore().load,
+    onSaved,
+    ...options
+  }: SectionFormOptions<Values, Result>,
 ) {
   const page = useSitePage()
   const form = useForm<Values, Result>({
@@ -23,6 +31,7 @@ export function useSectionForm<Values extends object, Result>(
     // What the service says of its own faults is not meant for the couple.
     explain: (error) => ((statusOf(error) ?? 0) >= 500 ? STANDARD_ERROR : undefined),
     savesUnchanged: true,
+    refresh,
     ...options,
     onSaved(result, sent) {
       open.value = false
