@@ -160,6 +160,7 @@ it('the late save of a closed form updates the record, but not the unsaved mark 
   const { form, close } = openNameForm(() => new Promise((resolve) => (finishSave = resolve)))
   form.formData.personal_r1_fname = 'Anna'
   const saved = form.submit()
+  await vi.waitFor(() => expect(finishSave).toBeDefined())
   close()
   setDirty.mockClear()
   finishSave()

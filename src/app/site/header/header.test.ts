@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { Couple } from '@service/records/couple'
 import { sectionOf } from '@service/records/website'
 import { dialog, press, showShop } from '@tests/support/areas/shop'
@@ -46,7 +46,8 @@ it('celebrates the years of an anniversary, which the couple can change', async 
   }
   await press('Edit Milestone', screen)
   for (const years of ['0', '', '1']) await save(years)
-  expect([screen.queryByRole('dialog'), sent('/milestone')]).toEqual([null, []])
+  await vi.waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+  expect(sent('/milestone')).toEqual([])
 
   await press('Edit Milestone', screen)
   await save('25')
