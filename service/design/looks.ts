@@ -102,6 +102,7 @@ export function styleSheet({ radius, hangs }: Look, folder: string): string {
   return `:root {
   --site-radius: ${radius}px;
   --site-ornament: ${picture('ornament')};
+  --site-room-${hangs ? 'above' : 'below'}: 1.5rem;
 }
 .wedding-site .site-button, .wedding-site .site-button-outline { border-radius: ${radius > 10 ? 999 : radius}px }
 .wedding-site .module-section:nth-of-type(even):not(.full)::before, .wedding-site .closing-band::before {

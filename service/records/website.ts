@@ -69,7 +69,7 @@ function contents(profile: Profile): Partial<SiteModuleContents> {
     COVER: {
       module_image_id: isSettled ? sampleCover.id : 0,
       module_image_urls: cover,
-      module_image_overlay_opacity: 0.3,
+      module_image_overlay_opacity: 0.1,
       use_slideshow: false,
     },
     WEDDING_DATE: { has_change_of_plans: false },
@@ -89,7 +89,7 @@ function contents(profile: Profile): Partial<SiteModuleContents> {
     HONEYMOON: {
       module_image_id: sampleHoneymoon.id,
       module_image_urls: sampleHoneymoon.urls,
-      module_image_overlay_opacity: 0.3,
+      module_image_overlay_opacity: 0.1,
     },
     TRAVEL_AND_ACCOMMODATION: {
       schema: [

@@ -5,15 +5,15 @@ export const formLook = html`<style>
   form { display: grid; gap: 1rem; margin: 0 1.5rem; text-align: left }
   label, legend { font-weight: 600 }
   input:not([type=radio], [type=checkbox]), select, textarea { box-sizing: border-box; width: 100%; min-height: 46px;
-    margin-top: .25rem; padding: .5rem .75rem; border: 1px solid #d0cbc4; border-radius: 10px; background: #fff;
+    margin-top: .25rem; padding: .5rem .75rem; border: 1px solid var(--site-line, #d0cbc4); border-radius: 10px; background: var(--site-card, #fff);
     color: inherit; font: inherit; font-weight: 400 }
   textarea { display: block; min-height: 7rem; resize: vertical }
   [aria-invalid] { border-color: #b3372f !important }
-  .wrong { display: block; margin-top: .25rem; color: #b3372f; font-size: .9rem }
+  .wrong { display: block; margin-top: .25rem; color: color-mix(in srgb, #b3372f, var(--site-ink, #b3372f)); font-size: .9rem }
   .notice { margin: 0; padding: .75rem 1rem; border-left: 4px solid #b3372f; border-radius: 10px; background: #fbefec;
     color: #2d3135 }
   .notice:empty { display: none }
-  :focus-visible { outline: 3px solid #27749e66; outline-offset: 1px }
+  :focus-visible { outline: 3px solid var(--site-accent, #27749e66); outline-offset: 1px }
   button:disabled { opacity: .5; cursor: default }
 </style>` // prettier-ignore
 

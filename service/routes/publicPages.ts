@@ -35,17 +35,18 @@ const messages: Record<string, [title: string, text: string, button: string, lin
   WELCOME: ['Ready for Gifts?', 'Tell us where your gifts should go.', 'Payment Settings', '/our-registry/edit/payments'],
 } // prettier-ignore
 
+/** In the app's look; a page of the couple's website brings its design's variables along. */
 const look = `
   ${pageFonts}
-  body { margin: 0; min-height: 100vh; display: grid; place-items: center; background: #fbf9f7; color: #2d3135;
-    font: 17px/1.55 Figtree, system-ui, sans-serif }
+  body { margin: 0; min-height: 100vh; display: grid; place-items: center; background: var(--site-paper-alt, #fbf9f7);
+    color: var(--site-ink, #2d3135); font: 17px/1.55 var(--site-font-text, Figtree, system-ui, sans-serif) }
   main { box-sizing: border-box; width: min(30rem, 100vw - 2rem); padding: 0 0 2rem; border-radius: 14px;
-    overflow: hidden; background: #fff; text-align: center; box-shadow: 0 1px 2px #2d31350f, 0 4px 16px #2d31350f }
+    overflow: hidden; background: var(--site-card, #fff); text-align: center; box-shadow: 0 1px 2px #2d31350f, 0 4px 16px #2d31350f }
   img { width: 100%; height: 12rem; object-fit: cover }
-  h1 { margin: 1.25rem 1.5rem .25rem; font: 1.7rem/1.25 Baskervville, Georgia, serif }
-  p { margin: 0 1.5rem 1.5rem; color: #656d74 }
+  h1 { margin: 1.25rem 1.5rem .25rem; font: 1.7rem/1.25 var(--site-font-title, Baskervville, Georgia, serif) }
+  p { margin: 0 1.5rem 1.5rem; color: var(--site-muted, #656d74) }
   a, button { display: inline-block; min-height: 44px; box-sizing: border-box; padding: .55rem 1.5rem; border: 0;
-    border-radius: 22px; background: #27749e; color: #fff; font: inherit; text-decoration: none; cursor: pointer }
+    border-radius: 22px; background: var(--site-accent, #27749e); color: var(--site-on-accent, #fff); font: inherit; text-decoration: none; cursor: pointer }
   button.plain { background: none; color: #27749e }
 `
 

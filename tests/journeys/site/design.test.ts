@@ -23,6 +23,10 @@ journey(
 
     await desktop.goto('/site/anaandben')
     expect(await paper(desktop)).toBe(midnight)
+    await desktop.getByRole('button', { name: 'Cart' }).click()
+    expect(await desktop.getByRole('dialog').evaluate((cart) => getComputedStyle(cart).backgroundColor)).toBe(
+      'rgb(34, 47, 74)',
+    )
     await desktop.waitForFunction(() =>
       [...document.fonts].some(({ family, status }) => family.includes('Parisienne') && status === 'loaded'),
     )

@@ -12,7 +12,7 @@ import { fieldsOf, isEmailAddress } from '../../answers'
 import { page } from '../../publicPages'
 import { cartOf } from '../shopper'
 import type { FindHost } from '../handOver'
-import { orderForm, printOf, type Order } from './orderForm'
+import { designOf, orderForm, printOf, type Order } from './orderForm'
 import { customLink, hintFor } from './payingOutside'
 
 type Visit = Context<ServiceEnv>
@@ -31,7 +31,7 @@ const ending = (
     picture,
     String(
       host
-        ? html`${more}<a href="${sitePath(host)}">Back to the Website</a>`
+        ? html`${designOf(host)}${more}<a href="${sitePath(host)}">Back to the Website</a>`
         : html`<a href="/">Wishvale</a>`,
     ),
   )

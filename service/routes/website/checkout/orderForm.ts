@@ -1,6 +1,7 @@
 import { html, raw } from 'hono/html'
 import { cartReply, type Cart, type CartLine } from '../../../records/money/carts'
 import { moneyOf, totalOf } from '../../../records/money/cartReview'
+import { wholeSheet } from '../../../design/styleSheets'
 import { waysToPay } from '../../../records/money/giving'
 import type { Couple } from '../../../records/couple'
 import { namesOf, sitePath } from '../../../records/facts'
@@ -16,18 +17,24 @@ const look = html`<style>
   .gifts, fieldset { display: grid; gap: .75rem; margin: 0; padding: 0; border: 0; list-style: none }
   .gifts li { display: grid; grid-template-columns: 3.5rem 1fr auto; gap: .75rem; align-items: center }
   .gifts img { width: 3.5rem; height: 3.5rem; border-radius: 10px }
-  .gifts small, .way small { display: block; color: #656d74; font-weight: 400; font-size: .9rem; overflow-wrap: anywhere }
+  .gifts small, .way small { display: block; color: var(--site-muted); font-weight: 400; font-size: .9rem; overflow-wrap: anywhere }
   .gifts span { overflow-wrap: anywhere }
-  .gifts .total { display: flex; justify-content: space-between; padding-top: .75rem; border-top: 1px solid #e6e2dd;
+  .gifts .total { display: flex; justify-content: space-between; padding-top: .75rem; border-top: 1px solid var(--site-line);
     font-size: 1.2rem; font-weight: 600 }
   legend { margin-bottom: .5rem; padding: 0 }
   .way, .check { display: flex; gap: .75rem; align-items: center; min-height: 44px }
-  .way { padding: .6rem .9rem; border: 1px solid #d0cbc4; border-radius: 10px; cursor: pointer }
-  .way:has(:checked) { border-color: #27749e; background: #e8f2f7 }
+  .way { padding: .6rem .9rem; border: 1px solid var(--site-line); border-radius: 10px; cursor: pointer }
+  .way:has(:checked) { border-color: var(--site-accent); background: var(--site-paper-alt) }
   .check { font-weight: 400 }
-  [type=radio], [type=checkbox] { flex: none; width: 1.25rem; height: 1.25rem; margin: 0; accent-color: #27749e }
-  .back { display: grid; place-items: center; margin: .75rem 1.5rem 0; background: none; color: #27749e }
+  [type=radio], [type=checkbox] { flex: none; width: 1.25rem; height: 1.25rem; margin: 0; accent-color: var(--site-accent) }
+  .back { display: grid; place-items: center; margin: .75rem 1.5rem 0; background: none; color: var(--site-accent) }
 </style>` // prettier-ignore
+
+/** The order page wears the design of the couple's website. */
+export const designOf = (host: Couple) =>
+  html`<style>
+    ${raw(wholeSheet(host.websiteExtras.site_theme, ''))}
+  </style>`
 
 const giftRow = (host: Couple, { name, image, price, number }: ReturnType<typeof cartReply>[number]) =>
   html`<li>
@@ -74,7 +81,7 @@ export interface Order {
 export function orderForm(host: Couple, { cart, lines, notices, typed, wrong }: Order): string {
   const total = moneyOf(host, totalOf(lines))
   const text = (name: string) => ({ name, value: typed[name], wrong: wrong[name] })
-  const form = html`${formLook}${look}
+  const form = html`${designOf(host)}${formLook}${look}
     <form method="post" novalidate>
       ${notice(...notices)}
       <ul class="gifts">
