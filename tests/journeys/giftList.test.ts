@@ -29,7 +29,7 @@ journey('a long gift list is sorted and cleared by finger', async ({ phone }) =>
   const all = await names(phone)
 
   // Near the top of the list, the page must not scroll the zone away from under the finger.
-  await dragTo(phone, handle(phone, 'Crater Lake Hike'), 40, 1000)
+  await dragTo(phone, handle(phone, all[6]!), 40, 1000)
   await phone.getByRole('button', { name: 'No', exact: true }).tap()
   expect(await names(phone)).toEqual(all)
 
