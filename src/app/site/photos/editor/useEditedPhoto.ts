@@ -1,5 +1,6 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
+import { isSame } from '@/shell/forms/values'
 import { fitted, type Framing } from '@/ui/photos/framing'
 import type { FramedPhoto } from '../../../rules/photoUpload'
 import { usePremadeCoversStore } from '../../../store/premade_covers'
@@ -28,6 +29,8 @@ export function useEditedPhoto(aspectRatio: number, onFailure: () => void) {
   const photo = shallowRef<LoadedPhoto>()
   const framing = shallowRef<Framing>({ scaleFactor: 1, offsetX: 0, offsetY: 0 })
   const loading = ref(false)
+  /** How a stored photo was framed when it came: until that changes, there is nothing to save. */
+  const storedFraming = shallowRef<Framing>()
   /** Goes with every later upload, also with another file's. */
   const origin: Pick<FramedPhoto, 'imageId' | 'coverImage'> = {}
   const { latest, forget } = useLatest()
@@ -36,7 +39,7 @@ export function useEditedPhoto(aspectRatio: number, onFailure: () => void) {
     return { source, isPremade, geometry: { ...(await imageDimensions(source)), aspectRatio } }
   }
 
-  async function show(coming: Promise<LoadedPhoto>): Promise<void> {
+  async function show(coming: Promise<LoadedPhoto>, isStored = false): Promise<void> {
     loading.value = true
     const loaded = await latest(coming).catch(() => undefined)
     if (loaded === OUTDATED) return
@@ -44,6 +47,7 @@ export function useEditedPhoto(aspectRatio: number, onFailure: () => void) {
     if (!loaded) return onFailure()
     photo.value = loaded
     framing.value = fitted(loaded.geometry)
+    storedFraming.value = isStored ? framing.value : undefined
   }
 
   function premadeImage(path: string) {
@@ -54,7 +58,7 @@ export function useEditedPhoto(aspectRatio: number, onFailure: () => void) {
 
   function existingCover(imageId: FramedPhoto['imageId'], original: string) {
     origin.imageId = imageId
-    return show(measured(photoAddress(original)))
+    return show(measured(photoAddress(original)), true)
   }
 
   function cancelEdit(): void {
@@ -68,6 +72,7 @@ export function useEditedPhoto(aspectRatio: number, onFailure: () => void) {
     framing,
     loading,
     origin,
+    isChanged: computed(() => Boolean(photo.value) && !isSame(framing.value, storedFraming.value)),
     cancelEdit,
     showFile: (file: File) => show(measured(file)),
     showChoice: (choice: PhotoChoice) =>

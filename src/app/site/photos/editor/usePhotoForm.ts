@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, toValue, watch, type Ref } from 'vue'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
+import { isSame, trimmed } from '@/shell/forms/values'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import type { FramedPhoto } from '../../../rules/photoUpload'
 import { useSitePhotosStore, type PhotoSection } from '../../../store/site_photos'
@@ -29,11 +30,14 @@ export function usePhotoForm<Texts extends object>(
   const unsaved = shallowRef<Texts>()
   /** The dialog shows the photo editor in place of the section's photo. */
   const newPhoto = ref(false)
+  /** A photo was chosen or framed anew, and not saved: it is asked about as typed texts are. */
+  const hasUnsavedPhoto = ref(false)
   const isSavingPhoto = computed(() => Boolean(photos.saving[moduleKey]))
 
   const form = useSectionForm<Texts, void>(open, {
     ...options,
     saved: () => unsaved.value ?? options.saved(),
+    isChanged: (typed, saved) => hasUnsavedPhoto.value || !isSame(trimmed(typed), trimmed(saved)),
     onSaved,
   })
 
@@ -62,5 +66,5 @@ export function usePhotoForm<Texts extends object>(
   })
   useUnsavedWork(() => isSavingPhoto.value)
 
-  return { form, newPhoto, isSavingPhoto, submitPhoto }
+  return { form, newPhoto, hasUnsavedPhoto, isSavingPhoto, submitPhoto }
 }

@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/vue'
-import { expect, it } from 'vitest'
+import userEvent from '@testing-library/user-event'
+import { expect, it, vi } from 'vitest'
 import { sectionOf } from '@service/records/website'
 import { holding, loadPhoto } from '@tests/support/areas/photos'
 import { edit, section, showWebsite } from '@tests/support/areas/website'
@@ -49,4 +50,19 @@ it('takes the typed texts along with the first photo, and has them ready again a
   section('HONEYMOON').getByText('Kyoto')
   expect(service.couple.detail).toMatchObject({ destination: 'Kyoto', description: 'Temples and tea' })
   expect(sectionOf(service.couple.website, 'HONEYMOON').module_data?.module_image_id).toBe(601)
+})
+
+it('asks before a chosen photo is dropped, as before typed texts are', async () => {
+  await showWebsite({ couple: 'new' })
+  const ask = vi.fn(() => false)
+  vi.stubGlobal('confirm', ask)
+  await edit('HONEYMOON')
+  await loadPhoto()
+  await userEvent.keyboard('{Escape}')
+  await fireEvent.click(screen.getByRole('button', { name: 'Cancel' }))
+  expect(ask).toHaveBeenCalledTimes(2)
+  await fireEvent.click(screen.getByRole('button', { name: 'Use another photo' }))
+  await userEvent.keyboard('{Escape}')
+  expect(screen.queryByRole('dialog')).toBeNull()
+  expect(ask).toHaveBeenCalledTimes(2)
 })
