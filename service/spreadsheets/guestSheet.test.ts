@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { expect, it } from 'vitest'
-import { guestsInSheet, guestTemplate } from './guestSheet'
+import { guestsInSheet, guestTemplate, unreadColumns } from './guestSheet'
 import { createService } from '../service'
 import { issueToken } from '../session'
 import { csvDownload, readSheet, XLSX, xlsxDownload, type Sheet } from './spreadsheet'
@@ -39,10 +39,34 @@ it.each<[string, BlobPart, object[]]>([
       { fname: 'Bo', lname: 'Holm', zip_code: '2134', country_code: 'DK' },
     ],
   ],
+  [
+    'the heads of another country',
+    'Name; Surname; Mobile; Email; Street; Town; Postcode; Country\nMary Ann;Reed;0117 496;m@example.com;1 Mill Road;Bristol;BS1 4ST;United Kingdom',
+    [
+      {
+        fname: 'Mary Ann',
+        lname: 'Reed',
+        phone: '0117 496',
+        email: 'm@example.com',
+        address1: '1 Mill Road',
+        city: 'Bristol',
+        zip_code: 'BS1 4ST',
+        country_code: 'GB',
+      },
+    ],
+  ],
   ['the encoding of Windows', Uint8Array.from(Buffer.from('City\nZürich', 'latin1')), [{ city: 'Zürich' }]],
   ['no known column', 'Ada,Stone\nBo,Reed', []],
 ])('reads a guest list with %s', async (_, content, guests) => {
   expect(await guestsIn(content)).toEqual(guests)
+})
+
+it('names the columns that it does not know, unless they are empty', () => {
+  const sheet = [
+    ['First Name', 'Diet', 'Party', 'Notes', ''],
+    ['Ada', 'vegan', '2', '', 'x'],
+  ]
+  expect(unreadColumns(sheet)).toEqual(['Diet'])
 })
 
 it('reads a filled-in workbook, and nobody from a broken one', async () => {

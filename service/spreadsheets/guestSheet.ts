@@ -24,7 +24,7 @@ type SheetLine = GuestLine & { name?: string }
 export const guestTemplate: Sheet = [Object.keys(columns)]
 
 export const guestSheet = (groups: RsvpGuestGroup[]): Sheet => [
-  [...Object.keys(columns), 'Party'],
+  [...Object.keys(columns), PARTY],
   ...groups.flatMap(({ guests }, index) =>
     guests.map((guest) => [...Object.values(columns).map((field) => guest[field]), index + 1]),
   ),
@@ -33,17 +33,37 @@ export const guestSheet = (groups: RsvpGuestGroup[]): Sheet => [
 /** People write "e-mail address", "Email Address" and "ADDRESS 1". */
 const plain = (text = '') => text.toLowerCase().replaceAll(/[^\p{L}\d]/gu, '')
 
+const otherHeads: Record<keyof SheetLine, string> = {
+  name: 'name, full name, guest, guest name, guests',
+  title: 'salutation, prefix',
+  fname: 'first, forename, given name',
+  lname: 'last, surname, family name',
+  phone: 'phone, telephone, tel, telephone number, mobile, mobile number, mobile phone, cell, cell phone',
+  email: 'email, mail, email address',
+  address1: 'address, address line 1, street, street address, street 1, mailing address',
+  address2: 'address line 2, street 2, apt, apartment, suite, unit',
+  city: 'town, city town, town city, suburb',
+  country_code: 'country',
+  state: 'province, state province, region, county',
+  zip_code: 'zip, postcode, post code, postal code, zip postal code, zip postcode',
+}
+
 const fieldOfHead = new Map<string, keyof SheetLine>([
   ...Object.entries(columns).map(([head, field]) => [plain(head), field] as const),
-  ['name', 'name'],
-  ['fullname', 'name'],
-  ['guestname', 'name'],
-  ['email', 'email'],
-  ['phone', 'phone'],
-  ['address', 'address1'],
-  ['country', 'country_code'],
-  ['zip', 'zip_code'],
+  ...(Object.keys(otherHeads) as (keyof SheetLine)[]).flatMap((field) =>
+    otherHeads[field].split(', ').map((head) => [plain(head), field] as const),
+  ),
 ])
+
+/** The export's own column, which no import reads. */
+const PARTY = 'Party'
+
+/** The heads of columns with something in them that no guest gets. */
+export const unreadColumns = ([heads = [], ...rows]: string[][]): string[] =>
+  heads.filter(
+    (head, index) =>
+      head && head !== PARTY && !fieldOfHead.has(plain(head)) && rows.some((row) => row[index]),
+  )
 
 const countryOfName = new Map(
   countries.flatMap((country) =>
@@ -62,10 +82,11 @@ function withKnownPlaces(line: GuestLine): GuestLine {
   }
 }
 
-/** The last word of a whole name is the last name; beside a first name, "Name" is the last name already. */
+/** The last word of a whole name is the last name; beside a column for one of the two, "Name" is the other. */
 function withBothNames({ name, ...line }: SheetLine): GuestLine {
   if (!name) return line
   if (line.fname) return { lname: name, ...line }
+  if (line.lname) return { fname: name, ...line }
   const [, fname, lname] = /^(.*?)(?:\s+(\S+))?$/.exec(name) ?? []
   return { fname, ...(lname && { lname }), ...line }
 }

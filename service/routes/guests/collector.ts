@@ -1,6 +1,7 @@
 import { html } from 'hono/html'
 import type { Couples } from '../../couples'
 import { changeGuestList } from './guestList'
+import { fillGaps } from './knownGuests'
 import { setAttribute } from '../../records/attributes'
 import type { Couple } from '../../records/couple'
 import { namesOf } from '../../records/facts'
@@ -54,7 +55,7 @@ export function collectorPageRoutes(app: ServiceApp, couples: Couples): void {
     const guest = Object.fromEntries(questions.map(([name]) => [name, String(fields[name] ?? '').trim()]))
     if (!guest.fname || !guest.lname)
       return context.html(page(names, 'Tell us where to send your invitation.', 'table-4', form))
-    changeGuestList(couple.guests, 'add-new', guest)
+    if (!fillGaps(couple.guests, guest)) changeGuestList(couple.guests, 'add-new', guest)
     return context.redirect(`${collectorPath(couple)}?sent`, 303)
   })
 

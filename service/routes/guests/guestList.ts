@@ -1,10 +1,8 @@
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
 import type { Guests } from '../../records/guests'
+import { newcomers, textOf } from './knownGuests'
 
 type Fields = Record<string, unknown>
-
-const textOf = (value: unknown) =>
-  value === undefined || value === null || value === '' ? null : String(value)
 
 function createParty(guests: Guests, members: RsvpGuest[]): RsvpGuestGroup {
   const id = ++guests.lastId
@@ -164,7 +162,12 @@ export function changeGuestList(guests: Guests, change: GuestListChange, fields:
   guests.groups.forEach(releaseAddresses)
 }
 
-/** Each guest becomes a party of one; they stand at the head of the list in the order given. */
-export function importGuests(guests: Guests, lines: Fields[]): void {
-  for (const line of [...lines].reverse()) changes['add-new'](guests, line)
+/**
+ * Each new guest becomes a party of one; they stand at the head of the list in the order given. Returns how many were
+ * on the list already.
+ */
+export function importGuests(guests: Guests, lines: Fields[]): number {
+  const added = newcomers(guests, lines)
+  for (const line of [...added].reverse()) changes['add-new'](guests, line)
+  return lines.length - added.length
 }

@@ -1,5 +1,5 @@
 import { AlreadyAnswered, changeGuestList, guestListChanges, importGuests } from './guestList'
-import { guestSheet, guestsInSheet, guestTemplate } from '../../spreadsheets/guestSheet'
+import { guestSheet, guestsInSheet, guestTemplate, unreadColumns } from '../../spreadsheets/guestSheet'
 import { countries } from '../../records/catalogues/countries'
 import { countryOf } from '../../records/facts'
 import { titles, type Guests } from '../../records/guests'
@@ -32,12 +32,14 @@ export function guestListRoutes(app: ServiceApp): void {
     const { couple } = context.var
     const { guests } = couple
     const { csv } = await fieldsOf(context)
-    const lines = csv instanceof File ? guestsInSheet(await readSheet(csv), countryOf(couple)) : []
+    const sheet = csv instanceof File ? await readSheet(csv) : []
+    const lines = guestsInSheet(sheet, countryOf(couple))
     // A list without one name has its names in a column that nobody knows.
     if (!lines.some(({ fname, lname }) => fname || lname))
       return refuse(context, { csv: ['No names of guests were found in the file.'] })
-    importGuests(guests, lines)
-    return context.json(listReply(guests))
+    const already_listed = importGuests(guests, lines)
+    const { data } = listReply(guests)
+    return context.json({ data: { ...data, already_listed, unread_columns: unreadColumns(sheet) } })
   })
 }
 

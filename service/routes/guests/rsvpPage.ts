@@ -1,5 +1,4 @@
 import { html } from 'hono/html'
-import type { RsvpGuest } from '@/shell/records/guests'
 import type { Couples } from '../../couples'
 import type { Couple } from '../../records/couple'
 import { firstNames } from '../../records/facts'
@@ -10,6 +9,7 @@ import { fieldsOf } from '../answers'
 import { field, formLook } from '../pageForm'
 import { answerLocked, isOwnPage, isUnlocked, rsvpLock } from '../pagePassword'
 import { page } from '../publicPages'
+import { nameOf, plainName } from './knownGuests'
 
 type Texts = Record<string, string>
 
@@ -33,18 +33,6 @@ function form({ questions }: Guests, { typed = {}, wrong = {}, isPreview = false
       <button ${isPreview ? 'disabled' : ''}>Send RSVP</button>
     </form>`
 }
-
-/** "Tomás O’Brien" is "tomas o'brien": guests type their name as their keyboard lets them. */
-const plainName = (name: string) =>
-  name
-    .normalize('NFD')
-    .replace(/\p{M}/gu, '')
-    .replace(/[‘’ʼ\`´]/g, "'")
-    .replace(/\s+/g, ' ')
-    .trim()
-    .toLowerCase()
-
-const nameOf = ({ fname, lname }: RsvpGuest) => plainName(`${fname ?? ''} ${lname ?? ''}`)
 
 /** Says what is wrong with a guest's reply, or keeps it. */
 function takeReply({ groups, questions, answers }: Guests, typed: Texts): Texts {

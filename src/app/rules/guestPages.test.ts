@@ -32,22 +32,24 @@ describe('filtering guests', () => {
     guest(2, { fname: 'Leo', lname: 'Weber', is_wedding_party: true }),
     guest(3, { fname: null, lname: null }),
     guest(4, { fname: 'Inés', lname: 'O’Brien' }),
+    guest(5, { fname: 'Łukasz ', lname: 'Sørensen' }),
   ]
   const attendance = { hasRespondedToRsvp: (id: number) => id < 3, isAttending: (id: number) => id === 1 }
 
   it.each<[GuestFilters, number[]]>([
-    [{}, [1, 2, 3, 4]],
-    [{ textFilter: '   ' }, [1, 2, 3, 4]],
+    [{}, [1, 2, 3, 4, 5]],
+    [{ textFilter: '   ' }, [1, 2, 3, 4, 5]],
     [{ textFilter: ' WEBER ' }, [1, 2]],
     [{ textFilter: 'mia we' }, [1]],
     [{ textFilter: "ines o'b" }, [4]],
     [{ textFilter: 'INÉS O’b' }, [4]],
+    [{ textFilter: 'lukasz  soren' }, [5]],
     [{ textFilter: 'flowers' }, [1]],
     [{ textFilter: 'flowers', ignoreEmail: true }, []],
     [{ guestFilter: true, partyFilter: true }, [1, 2]],
     [{ attendFilter: true }, [1]],
     [{ notAttendFilter: true }, [2]],
-    [{ noResponseFilter: true, attendFilter: true }, [1, 3, 4]],
+    [{ noResponseFilter: true, attendFilter: true }, [1, 3, 4, 5]],
     [{ textFilter: 'weber', partyFilter: true, attendFilter: true }, []],
   ])('%o', (filters, expected) => {
     expect(guests.filter(guestFilter(filters, attendance)).map(({ id }) => id)).toEqual(expected)

@@ -1,5 +1,5 @@
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
-import { plainText } from './plainText'
+import { plainText } from '@/shell/plainText'
 
 /** A party's guests on one page; `number` counts those of the whole party that passed the filters. */
 export interface PartyOnPage {

@@ -79,9 +79,9 @@ type List = ReturnType<typeof useRsvpContactsStore>
 const twoGuests = new File(['First Name,Last Name\nAda,Stone\nBo,Reed\n'], 'guests.csv')
 
 describe.each([
-  ['a guest', 1, (list: List) => list.addNewGuest({ fname: 'Wren ' })],
-  ['a spreadsheet', 2, (list: List) => list.uploadGuestBulk(twoGuests)],
-])('%s whose answer is lost', (_, count, add) => {
+  ['a guest', 1, 2, (list: List) => list.addNewGuest({ fname: 'Wren ' })],
+  ['a spreadsheet', 2, 2, (list: List) => list.uploadGuestBulk(twoGuests)],
+])('%s whose answer is lost', (_, count, countAfterTwo, add) => {
   async function losingOnce({ isMade = true, listFailsToo = false }) {
     const line = { hasLost: false, isDown: false }
     const loaded = await loadedList((request): Promise<Response> | Response | undefined => {
@@ -96,12 +96,12 @@ describe.each([
     return { list: loaded.list, line, added }
   }
 
-  it('counts as saved when the list shows it, and may then be added again', async () => {
+  it('counts as saved when the list shows it, and may then be sent again', async () => {
     const { list, added } = await losingOnce({})
     await add(list)
     expect([added(), list.guestSaveSucces]).toEqual([count, true])
     await add(list)
-    expect(added()).toBe(2 * count)
+    expect(added()).toBe(countAfterTwo)
   })
 
   it.each([{ isMade: false }, { listFailsToo: true }])('is there once after another try: %o', async (how) => {

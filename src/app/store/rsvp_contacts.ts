@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
-import { expectShape, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import { expectShape, isNumber, isText, listOf, nullable, optional, shape } from '@/shell/guards/shape'
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -59,6 +59,9 @@ export interface GuestChange extends Omit<RsvpGuest, 'id' | 'guest_group_id' | '
 interface ListReply {
   rsvp_guest_groups: RsvpGuestGroup[] | null
   titles: string[] | null
+  /** After an import: how many of its guests were on the list before, and the columns that were left out. */
+  already_listed?: number
+  unread_columns?: string[]
 }
 
 const noPage: GuestPage = { pageStart: 0, pageEnd: 0, contacts: [] }
@@ -102,6 +105,8 @@ const isGuest = shape<RsvpGuest>({
 const isListReply = shape<ListReply>({
   rsvp_guest_groups: nullable(listOf(shape<RsvpGuestGroup>({ id: isNumber, guests: listOf(isGuest) }))),
   titles: nullable(listOf(isText)),
+  already_listed: optional(isNumber),
+  unread_columns: optional(listOf(isText)),
 })
 
 /** The guest list: the parties in the server's order, and one cut of them into pages. */
@@ -116,6 +121,8 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     titles: [] as string[],
     /** A guest was just saved and the guest list is to say so. */
     guestSaveSucces: false,
+    /** What the last import left out. */
+    skipped: { guests: 0, columns: [] as string[] },
     /** It outlives its screen: a spreadsheet that was sent twice would bring every guest twice. */
     runningImport: null as { spreadsheet: File; finished: Promise<true> } | null,
   })
@@ -219,7 +226,11 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     const isAmong = ([first, ...others]: RsvpGuest[]) =>
       first && !others.length ? isNamed(first) : Boolean(first)
     const ifLost = additions(`${spreadsheet.name} ${spreadsheet.size}`, isAmong)
-    if (await send('upload-guests-bulk', form, ifLost)) state.guestSaveSucces = true
+    const before = flatListOfGuests.value.length
+    const reply = await sendForData(`${PATH}/upload-guests-bulk`, form, { expect: isListReply, ifLost })
+    if (reply) storeList(reply)
+    state.skipped = { guests: reply?.already_listed ?? 0, columns: reply?.unread_columns ?? [] }
+    state.guestSaveSucces = flatListOfGuests.value.length > before
     return true
   }
 

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, ref, toRefs } from 'vue'
 import { expectShape, isNumber, isRecord, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import { plainText } from '@/shell/plainText'
 import type { TravelDeal, TravelDealType, TravelDestination } from '@/shell/records/deals'
 import type { ReplyEnvelope } from '../requests/resources'
 import { catalogue, useResource } from '../requests/useResource'
@@ -25,12 +26,12 @@ const DEALS_ON_PAGE = 12
 export const SHORTEST_SEARCH = 3
 
 const dealPasses = (deal: TravelDeal, { region, type, searchTerm = '' }: DealFilters): boolean => {
-  const term = searchTerm.trim().toLowerCase()
+  const term = plainText(searchTerm)
   const text = [deal.title, deal.description, deal.brand_name].map((part) => part ?? '').join(' ')
   return (
     (!region || deal.destination_id === Number(region)) &&
     (!type || deal.travel_type_id === type) &&
-    (term.length < SHORTEST_SEARCH || text.toLowerCase().includes(term))
+    (term.length < SHORTEST_SEARCH || plainText(text).includes(term))
   )
 }
 

@@ -4,6 +4,8 @@ import { useHasLeft } from '@/shell/guards/useAction'
 export interface LateNews {
   text: string
   isGood: boolean
+  /** Good news with something to remember goes only when the couple dismisses it, as bad news does. */
+  stays?: boolean
   /** What it is about; a screen that tells of that itself can take the news away with `forgetNews`. */
   topic?: string
   /** A screen where the couple can see to it. */
@@ -19,13 +21,16 @@ export function forgetNews(topic: string): void {
   for (const news of lateNews) if (news.topic === topic) lateNews.delete(news)
 }
 
+export function showNews(news: LateNews): void {
+  for (const old of lateNews) if (old.text === news.text) lateNews.delete(old)
+  lateNews.add(news)
+  if (news.isGood && !news.stays) setTimeout(() => lateNews.delete(news), GOOD_NEWS_STAYS)
+}
+
 /** For what goes on after its screen was left: `tell` says how it ended, wherever the couple is by then. */
 export function useLateNews() {
   const hasLeft = useHasLeft()
   return function tell(news: LateNews): void {
-    if (!hasLeft()) return
-    for (const old of lateNews) if (old.text === news.text) lateNews.delete(old)
-    lateNews.add(news)
-    if (news.isGood) setTimeout(() => lateNews.delete(news), GOOD_NEWS_STAYS)
+    if (hasLeft()) showNews(news)
   }
 }

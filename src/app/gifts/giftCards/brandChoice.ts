@@ -1,4 +1,5 @@
 import { WISHVALE_GIVES_CODE } from '@/shell/appConstants'
+import { plainText } from '@/shell/plainText'
 import type { GiftCardProduct, ProductCategory } from '@/shell/records/gifts'
 import { giftCardHelpers } from '../../rules/giftCardHelpers'
 import { PAYPAL, PREPAID_CARD, VENMO } from '../../rules/payoutOrders'
@@ -21,7 +22,7 @@ export const isLowFee = ({ brand }: GiftCardProduct) => [PAYPAL, VENMO].includes
 export function passes(product: GiftCardProduct, { category, deliverySpeed, searchQuery }: BrandFilter) {
   return (
     (!deliverySpeed || isLowFee(product) === (deliverySpeed === NEXT_DAY)) &&
-    product.friendlyname.toLowerCase().includes(searchQuery.toLowerCase()) &&
+    plainText(product.friendlyname).includes(plainText(searchQuery)) &&
     (category === null || product.product_categories.some(({ id }) => id === category))
   )
 }

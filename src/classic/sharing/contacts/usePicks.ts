@@ -1,5 +1,6 @@
 import { refDebounced } from '@vueuse/core'
 import { computed, reactive, ref, shallowReactive } from 'vue'
+import { plainText } from '@/shell/plainText'
 
 export interface PickRow {
   key: string
@@ -20,9 +21,9 @@ export function usePicks<Row extends PickRow>(
   const ticked = shallowReactive(new Set<string>())
 
   const visible = computed(() => {
-    const text = searchText.value && settledText.value.trim().toLowerCase()
+    const text = searchText.value && plainText(settledText.value)
     return rows().filter(
-      (row) => passes(row) && [row.name, row.email].some((part) => part.toLowerCase().includes(text)),
+      (row) => passes(row) && [row.name, row.email].some((part) => plainText(part).includes(text)),
     )
   })
 

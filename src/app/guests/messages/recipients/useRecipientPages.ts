@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import type { RsvpGuest } from '@/shell/records/guests'
-import { plainText } from '../../../rules/plainText'
+import { plainText } from '@/shell/plainText'
 import { addressOf } from './recipients'
 
 const PAGE_SIZE = 10

@@ -1,0 +1,39 @@
+import type { RsvpGuest } from '@/shell/records/guests'
+import { expect, it } from 'vitest'
+import { createService } from '../../service'
+import { changeGuestList, importGuests } from './guestList'
+import { fillGaps } from './knownGuests'
+
+function listWith(...people: Partial<RsvpGuest>[]) {
+  const { guests } = createService().couple
+  guests.groups = []
+  for (const person of people) changeGuestList(guests, 'add-new', person)
+  return guests
+}
+const all = ({ groups }: ReturnType<typeof listWith>) => groups.flatMap(({ guests }) => guests)
+
+it('skips the guests of a spreadsheet who are on the list, each of them once', () => {
+  const sheet = [
+    { fname: 'Łukasz', lname: 'Nowak' },
+    { fname: 'Ann', lname: 'Reed', email: 'ann@example.com' },
+    { fname: 'Ann', lname: 'Reed', email: 'other-ann@example.com' },
+    { fname: 'Plus', lname: 'One' },
+    { fname: 'Plus', lname: 'One' },
+    { city: 'Porto' },
+  ]
+  const guests = listWith({ fname: 'Ann ', lname: 'REED' })
+  expect(importGuests(guests, sheet)).toBe(1)
+  expect(all(guests)).toHaveLength(6)
+  expect(importGuests(guests, [...sheet, { city: 'Faro' }, { fname: 'Plus', lname: 'One' }])).toBe(6)
+  expect(all(guests)).toHaveLength(8)
+})
+
+it('fills what is missing of a guest, and never replaces what is stored', () => {
+  const guests = listWith({ fname: 'Nadia ', lname: 'Sørensen', email: 'nadia@example.com' })
+  const told = { fname: 'nadia', lname: 'Sorensen', email: '', phone: '5035550142', address1: '1 Mill Road' }
+  expect(fillGaps(guests, told)).toBe(true)
+  expect(all(guests)).toMatchObject([{ ...told, fname: 'Nadia', lname: 'Sørensen', email: 'nadia@example.com' }])
+  expect(fillGaps(guests, { ...told, address1: '2 Other Road' })).toBe(false)
+  expect(fillGaps(guests, { ...told, fname: 'Noor' })).toBe(false)
+  expect(all(guests)).toMatchObject([{ address1: '1 Mill Road' }])
+})

@@ -1,0 +1,77 @@
+import type { RsvpGuest } from '@/shell/records/guests'
+import type { Guests } from '../../records/guests'
+
+type Details = Partial<Record<keyof RsvpGuest, unknown>>
+
+/** Letters that Unicode does not take for a plain letter with an accent. */
+const plainLetters: Record<string, string> = { ł: 'l', ø: 'o', đ: 'd', ß: 'ss', æ: 'ae', œ: 'oe' }
+
+/** "Tomás O’Brien" is "tomas o'brien": guests type their name as their keyboard lets them. */
+export const plainName = (name: string) =>
+  name
+    .toLowerCase()
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .replace(/[łøđßæœ]/g, (letter) => plainLetters[letter] ?? letter)
+    .replace(/[‘’ʼ\`´]/g, "'")
+    .replace(/\s+/g, ' ')
+    .trim()
+
+export const nameOf = ({ fname, lname }: Details) =>
+  plainName(`${textOf(fname) ?? ''} ${textOf(lname) ?? ''}`)
+
+/** Phones leave a blank behind the word that they complete. */
+export const textOf = (value: unknown) => String(value ?? '').trim() || null
+
+const contacts = ['email', 'phone'] as const
+const places = ['address1', 'address2', 'city', 'state', 'zip_code', 'country_code'] as const
+
+const plain = (value: unknown) =>
+  String(value ?? '')
+    .replaceAll(/[^\p{L}\d]/gu, '')
+    .toLowerCase()
+
+/** What only one of the two has cannot tell them apart. */
+const agreeOn = (fields: readonly (keyof RsvpGuest)[], one: Details, other: Details) =>
+  fields.every((field) => {
+    const [first, second] = [plain(one[field]), plain(other[field])]
+    return !first || !second || first === second
+  })
+
+const isSameIn = (fields: readonly (keyof RsvpGuest)[], one: Details, other: Details) =>
+  fields.every((field) => plain(one[field]) === plain(other[field]))
+
+/**
+ * The lines of a spreadsheet without the guests who are on the list already, so that a list can be imported again once
+ * it has grown. A guest stands for one line only: two may have the same name.
+ */
+export function newcomers(guests: Guests, lines: Details[]): Details[] {
+  const listed = new Map<string, RsvpGuest[]>()
+  for (const guest of guests.groups.flatMap((group) => group.guests)) {
+    const name = nameOf(guest)
+    listed.set(name, [...(listed.get(name) ?? []), guest])
+  }
+  return lines.filter((line) => {
+    const name = nameOf(line)
+    const namesakes = listed.get(name) ?? []
+    const known = namesakes.findIndex((guest) =>
+      name ? agreeOn(['email'], guest, line) : isSameIn([...contacts, ...places], guest, line),
+    )
+    if (known >= 0) namesakes.splice(known, 1)
+    return known < 0
+  })
+}
+
+/**
+ * Adds what a guest tells about themselves to what the couple knows, and returns whether there is such a guest. Anyone
+ * can fill in the form, so it never replaces what is stored.
+ */
+export function fillGaps(guests: Guests, told: Details): boolean {
+  const isMeant = (guest: RsvpGuest) =>
+    nameOf(guest) === nameOf(told) && agreeOn([...contacts, 'address1', 'city', 'zip_code'], guest, told)
+  const guest = guests.groups.flatMap((group) => group.guests).find(isMeant)
+  if (!guest) return false
+  if (!guest.address1 && textOf(told.address1)) guest.address_from_main = false
+  for (const field of [...contacts, ...places]) guest[field] ||= textOf(told[field])
+  return true
+}

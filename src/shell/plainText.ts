@@ -1,0 +1,25 @@
+/** Letters that Unicode does not take for a plain letter with an accent. */
+const plainLetters: Record<string, string> = {
+  ł: 'l',
+  ø: 'o',
+  đ: 'd',
+  ð: 'd',
+  ı: 'i',
+  ß: 'ss',
+  æ: 'ae',
+  œ: 'oe',
+  þ: 'th',
+}
+
+/**
+ * For searches: phones type another apostrophe than keyboards do and leave blanks behind, and few people type accents.
+ */
+export const plainText = (text: string | null | undefined) =>
+  (text ?? '')
+    .toLowerCase()
+    .normalize('NFD')
+    .replaceAll(/\p{M}/gu, '')
+    .replaceAll(/[łøđðıßæœþ]/g, (letter) => plainLetters[letter] ?? letter)
+    .replaceAll(/[‘’ʼ´`]/g, "'")
+    .replaceAll(/\p{Zs}+/gu, ' ')
+    .trim()
