@@ -32,7 +32,9 @@ it('fills what is missing of a guest, and never replaces what is stored', () => 
   const guests = listWith({ fname: 'Nadia ', lname: 'Sørensen', email: 'nadia@example.com' })
   const told = { fname: 'nadia', lname: 'Sorensen', email: '', phone: '5035550142', address1: '1 Mill Road' }
   expect(fillGaps(guests, told)).toBe(true)
-  expect(all(guests)).toMatchObject([{ ...told, fname: 'Nadia', lname: 'Sørensen', email: 'nadia@example.com' }])
+  expect(all(guests)).toMatchObject([
+    { ...told, fname: 'Nadia', lname: 'Sørensen', email: 'nadia@example.com' },
+  ])
   expect(fillGaps(guests, { ...told, address1: '2 Other Road' })).toBe(false)
   expect(fillGaps(guests, { ...told, fname: 'Noor' })).toBe(false)
   expect(all(guests)).toMatchObject([{ address1: '1 Mill Road' }])
