@@ -5,6 +5,7 @@ import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
 import packageRecord from './package.json' with { type: 'json' }
 import { pageBundles } from './scripts/bundles.ts'
+import { earlyBars } from './scripts/earlyBars.ts'
 import { newerUnits, OLDEST_PHONES } from './scripts/oldestPhones.ts'
 import { requiredSettings } from './scripts/requiredSettings.ts'
 import { usedStyles } from './scripts/usedStyles.ts'
@@ -14,6 +15,9 @@ const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const brand = FileSystemIconLoader(here('pages/public/images/logo'))
 const port = Number(process.env.PORT) || 5180
 
+const components = () => [vue(), icons({ compiler: 'vue3', customCollections: { brand } })]
+const resolve = { alias: { '@': here('src'), '@service': here('service'), '@tests': here('tests') } }
+
 export default defineConfig(({ mode, command }) => ({
   root: here('pages'),
   envDir: here('.'),
@@ -21,14 +25,14 @@ export default defineConfig(({ mode, command }) => ({
   base: './',
   cacheDir: here(`node_modules/.vite-${port}`),
   plugins: [
-    vue(),
-    icons({ compiler: 'vue3', customCollections: { brand } }),
+    ...components(),
     usedStyles(),
     pageBundles(),
+    earlyBars(() => ({ root: here('pages'), plugins: components(), resolve })),
     localService(),
     requiredSettings(mode, here('.')),
   ],
-  resolve: { alias: { '@': here('src'), '@service': here('service'), '@tests': here('tests') } },
+  resolve,
   define: {
     'import.meta.env.VITE_VERSION': JSON.stringify(packageRecord.version),
     // All our components are written with <script setup>.

@@ -1,6 +1,7 @@
 import { useEventListener } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { computed, reactive, ref, toRefs } from 'vue'
+import { seenBars } from '@/shell/bars/seenBars'
 import { FRAUD_STATUS_STRIPE_VERIFIED, FRAUD_STATUS_VERIFIED } from '@/shell/appConstants'
 import { CANNOT_TELL } from '@/shell/changes/confirmed'
 import { sessionHasEnded } from '@/shell/changes/traces'
@@ -63,7 +64,8 @@ const emptyUser = (): UserState => ({
   fraud_status: null,
   created_at: null,
   mfa_method: null,
-  use_site: 1,
+  // Until the record is there, the bars stay as the couple saw them last.
+  use_site: seenBars().hasHelloBar ? 0 : 1,
   rsvp_url: null,
   rsvp_form_link: null,
   rsvp_collector_url: null,

@@ -1,5 +1,6 @@
 import { isIOS, statusBar } from '@/platform/device'
 import { pushNotifications } from '@/platform/push'
+import { forgetBars } from '../bars/seenBars'
 import { withTimeout } from '../guards/withTimeout'
 import { openPage, replacePage } from '../pages'
 import { pageSession } from './session'
@@ -48,6 +49,7 @@ export function signUserOut(): void {
   const token = localStorage.getItem('token') ?? localStorage.getItem(UNHEARD) ?? ''
   if (!pageSession.isApp) {
     for (const key of ['token', 'auth']) localStorage.removeItem(key)
+    forgetBars()
     localStorage.setItem(UNHEARD, token)
     return void leaveWebSite(openPage)
   }
@@ -60,6 +62,7 @@ export function signUserOut(): void {
 /** Somebody has signed in or up: the cookie is theirs now, and an earlier token would win over it. */
 export function beginSession(): void {
   for (const key of [UNHEARD, 'token']) localStorage.removeItem(key)
+  forgetBars()
 }
 
 /** Starts a page for signed-in couples, but not on a cookie that has outlived its sign-out. */

@@ -2,10 +2,13 @@ import { fireEvent, screen, within } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { useLocalService } from '@tests/support/localService'
 import { openRegistryApp, resizeTo } from '@tests/support/registryApp'
+import { tabOf } from '@/shell/bars/early/drawEarlyBars'
 import { WV } from '@/shell/session/wv'
 import { useRsvpResponsesStore } from '../../store/rsvp_responses'
 import { useUserStore } from '../../store/user'
 import { apiClient } from '../../requests/apiClient'
+import { buildTopTabs } from '../menus/tabs'
+import { routes } from '../router/routes'
 
 const nav = (name: string) => screen.queryByRole('navigation', { name })
 const links = (name: string) =>
@@ -135,4 +138,13 @@ it('fits the tabs and menus to the couple', async () => {
 it('shows a page without a frame alone', async () => {
   await openRegistryApp('/login/tfa-challenge')
   expect(nav('Main')).toBeNull()
+})
+
+it('marks the same tab before the scripts have loaded', () => {
+  const screens = routes.filter(({ path, redirect }) => !redirect && !/^\/(test|:path.*)$/.test(path))
+  expect(screens.length).toBeGreaterThan(50)
+  for (const { path, meta } of screens) {
+    const tabs = buildTopTabs(meta?.navigationTab, { use_site: 1, responseCount: 0 })
+    expect(tabOf(path.split('/')[1]!), path).toBe(tabs.findIndex(({ active }) => active))
+  }
 })

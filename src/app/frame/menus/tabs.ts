@@ -1,4 +1,5 @@
 import { websiteTabLabel, type BarTab, type TabName } from '@/shell/bars/barTab'
+import type { SeenMenu } from '@/shell/bars/seenBars'
 import { featureFlag } from '@/shell/session/wv'
 import type { NavigationTab } from '../../common/routing/routeMeta'
 import { buildEditMenus, buildGuestMenus, buildShareMenus, type MenuGroup } from './menus'
@@ -34,3 +35,20 @@ export function menusOfTab(current: NavigationTab | undefined, useSiteStore: num
   if (current === 'share') return buildShareMenus(useSiteStore)
   return []
 }
+
+const lastPart = (path: string) => path.split('/').at(-1) ?? ''
+
+function toSeen({ title, to, items }: MenuGroup): SeenMenu {
+  return {
+    title,
+    opens: items.length > 0,
+    screens: (to ? [to] : items.map((entry) => entry.to)).map(lastPart),
+  }
+}
+
+/** For the next page's first paint. */
+export const menusToSee = (useSiteStore: number) => ({
+  edit: buildEditMenus(useSiteStore).map(toSeen),
+  guest: buildGuestMenus().map(toSeen),
+  share: buildShareMenus(useSiteStore).map(toSeen),
+})

@@ -1,0 +1,88 @@
+import { pageGlobal } from '@/platform/pageGlobals'
+import { seenBars, type SeenMenu } from '../seenBars'
+
+/** The web site's pages know from the start whom they are for. */
+interface WebSession {
+  isApp?: boolean
+  user_id?: number
+  needs_setup?: boolean
+  userData?: { needToSetupAccount?: boolean }
+  registrant_names?: string[]
+}
+
+const sections = [['', 'home', 'dashboard'], ['edit'], ['site', 'design'], ['travel-deals'], ['guest']]
+
+/** The place in the bar of the tab that a path marks, by the path's first part; -1 without one. */
+export const tabOf = (section: string) => sections.findIndex((names) => names.includes(section))
+
+export const hasEarlyBars = (path: string) => /registry-app|our-registry|classic-pages|OurRegistry/.test(path)
+
+const isClassic = () => /classic-pages|OurRegistry/.test(location.pathname)
+
+/** The parts of the screen's path, which stands behind the "#" or, on the web site, is the address itself. */
+function screenPath(): [section: string, screen: string] {
+  const onWeb = /^\/our-registry\/?(.*)/.exec(location.pathname)?.[1]
+  const [section = '', screen = ''] = (onWeb ?? location.hash.replace(/^#?\/?/, '')).split(/[/?]/)
+  return [section, screen]
+}
+
+/** The log-in's code page and the first set-up have no bars; the set-up is where a new couple's classic page starts. */
+function hasBars(web: WebSession | undefined): boolean {
+  const [section] = screenPath()
+  if (section === 'login' || (isClassic() && ['', 'setup'].includes(section))) return false
+  return !web || Boolean(web.user_id && !web.needs_setup && !web.userData?.needToSetupAccount)
+}
+
+function setText(element: Element | null | undefined, text: string | undefined): void {
+  if (text) element?.lastChild?.replaceWith(text)
+  else element?.remove()
+}
+
+function drawMenus(bar: Element, menus: SeenMenu[] | undefined, screen: string): void {
+  const sample = bar.querySelector('li')!
+  const entries = (menus ?? []).map(({ title, opens, screens }) => {
+    const entry = sample.cloneNode(true) as Element
+    const [link, text, arrow] = entry.querySelectorAll('span, svg')
+    link!.classList.toggle('active', screens.includes(screen))
+    text!.textContent = title
+    if (!opens) arrow!.remove()
+    return entry
+  })
+  if (entries.length) sample.replaceWith(...entries)
+  else bar.remove()
+}
+
+function markTab(tabs: Element[]): void {
+  for (const tab of tabs) tab.removeAttribute('aria-current')
+  tabs[tabOf(screenPath()[0])]?.setAttribute('aria-current', 'true')
+}
+
+/** Leaves of the prepared bars what this couple saw last, on this device and in this section. */
+export function drawEarlyBars(bars: DocumentFragment): void {
+  const session = pageGlobal<WebSession>('WV')
+  const web = session?.isApp === false ? session : undefined
+  if (!hasBars(web)) return bars.replaceChildren()
+
+  const seen = seenBars()
+  const isWide = matchMedia('(min-width: 992px)').matches
+  const tabs = [...bars.querySelectorAll('.top-tabs > a')]
+  const [section, screen] = screenPath()
+
+  for (const [index, tab] of tabs.entries()) {
+    const { title, mobileTitle } = seen.tabs?.[index] ?? {}
+    if (isWide) tab.querySelector('svg')!.remove()
+    if (title) setText(tab, isWide ? title : mobileTitle)
+  }
+  markTab(tabs)
+  window.addEventListener('hashchange', () => markTab(tabs))
+
+  setText(bars.querySelector('.couple'), seen.couple ?? web?.registrant_names?.filter(Boolean).join(' & '))
+  if (seen.account) setText(bars.querySelector('.account .word'), seen.account)
+  if (seen.hasHelloBar && seen.learnMore)
+    bars.querySelector('.hello-bar a')!.setAttribute('href', seen.learnMore)
+  else bars.querySelector('.hello-bar')!.remove()
+  drawMenus(bars.querySelector('.wv-section-bar')!, isWide ? [] : seen.menus?.[section], screen)
+  if (!web) return
+  for (const link of bars.querySelectorAll<HTMLElement>('[data-web]'))
+    link.setAttribute('href', link.dataset.web!)
+}

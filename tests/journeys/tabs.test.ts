@@ -1,0 +1,84 @@
+import type { Page } from 'playwright-core'
+import { describe, expect } from 'vitest'
+import { journey, logIn } from '@tests/browser/journey'
+import { layoutShift } from '@tests/browser/layoutShift'
+
+/** Where everything in the bars stands, what it says and what is marked. */
+const bars = (page: Page) =>
+  page.locator('.hello-bar, .bar :is(a, button, svg), .wv-section-tab').evaluateAll((parts) =>
+    parts
+      .filter((part) => part.getClientRects().length > 0)
+      .map((part) => {
+        const { x, y, width, height } = part.getBoundingClientRect()
+        const place = [x, y, width, height].map(Math.round).join(' ')
+        const text = part.textContent.replace(/\s+/g, ' ').trim()
+        return `${text} ${getComputedStyle(part).color} ${place}`
+      }),
+  )
+
+/** Opens a page whose app comes only after `look`. */
+async function openSlowly(page: Page, address: string, look: () => Promise<void>): Promise<void> {
+  let release = () => {}
+  const looked = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/bundle/start-*.js', async (route) => {
+    await looked
+    await route.continue()
+  })
+  await page.goto('about:blank')
+  await page.goto(address, { waitUntil: 'commit' })
+  await page.locator('#loading').waitFor()
+  await look()
+  release()
+  await page.locator('#loading').waitFor({ state: 'detached' })
+  await page.unroute('**/bundle/start-*.js')
+}
+
+/** The bars of the first paint stay as they are when the app takes over. */
+async function expectSteadyBars(page: Page, address: string, tab: string | undefined) {
+  let early: string[] = []
+  await openSlowly(page, address, async () => {
+    early = await bars(page)
+    const marked = page.locator('.top-tabs [aria-current]')
+    expect(
+      (await marked.allTextContents()).map((text) => text.trim()),
+      address,
+    ).toEqual(tab ? [tab] : [])
+  })
+  expect(early.length, address).toBeGreaterThan(10)
+  expect(await bars(page), address).toEqual(early)
+  expect(await layoutShift(page), address).toBeLessThan(0.05)
+}
+
+describe('the bars are there before the app', () => {
+  journey('on a phone', async ({ phone }) => {
+    await logIn(phone)
+    await phone.getByText('100%').waitFor()
+    await expectSteadyBars(phone, '/registry-app.html', 'Dash')
+    await expectSteadyBars(phone, '/classic-pages.html#edit/regitems', 'Registry')
+    await expectSteadyBars(phone, '/registry-app.html#/guest/guest-list', 'Guests & RSVP')
+    await expectSteadyBars(phone, '/registry-app.html#/share/url', undefined)
+  })
+
+  journey('on the web site', async ({ desktop }) => {
+    await desktop.request.post('/login/mobile', {
+      form: { username: 'classic@example.com', password: 'honeymoon' },
+    })
+    await desktop.goto('/our-registry/dashboard')
+    await desktop.getByText('Learn More').first().waitFor()
+    await expectSteadyBars(desktop, '/our-registry/dashboard', 'Dashboard')
+    await expectSteadyBars(desktop, '/OurRegistry#edit/regitems', 'Registry')
+  })
+
+  journey('but not where a page has none', async ({ phone }) => {
+    await phone.request.post('/login/mobile', {
+      form: { username: 'setup@example.com', password: 'honeymoon' },
+    })
+    for (const address of [
+      '/classic-pages.html#setup',
+      '/OurRegistry',
+      '/registry-app.html#/login/tfa-challenge',
+    ]) {
+      await openSlowly(phone, address, async () => expect(await bars(phone), address).toEqual([]))
+    }
+  })
+})
