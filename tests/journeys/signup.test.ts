@@ -61,9 +61,11 @@ describe('signing up', () => {
     await phone.getByLabel('Wedding Location').fill('Lis')
     expect(await phone.getByLabel('Wedding Date').inputValue()).toBe('2027-06-12')
     await phone.getByRole('option', { name: 'Lisbon, Portugal' }).click()
+    const town = () => phone.getByLabel('Wedding Location').inputValue()
+    await expect.poll(town).toBe('Lisbon')
 
     await phone.reload()
-    expect(await phone.getByLabel('Wedding Location').inputValue()).toBe('Lisbon')
+    expect(await town()).toBe('Lisbon')
     await next(phone)
     // What the field complains about must not move the box away under the finger.
     await phone.getByLabel('Honeymoon Destination').fill('Nowhere')

@@ -2,27 +2,12 @@ import { createRouter, createWebHashHistory, createWebHistory, type RouterHistor
 import { fetchAhead } from '@/shell/fetchAhead'
 import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
+import { stepAfter, stepList } from './stepList'
 
-const steps = {
-  type: () => import('./steps/TypeView.vue'),
-  couple: () => import('./steps/CoupleView.vue'),
-  'date-location': () => import('./steps/DateLocationView.vue'),
-  destination: () => import('./steps/DestinationView.vue'),
-  payment: () => import('./steps/PaymentView.vue'),
-  email: () => import('./steps/EmailView.vue'),
-}
-
-const order = Object.entries(steps)
-
-/** While the couple answers one step, the next one arrives. */
-function loadStepAfter(name: unknown): void {
-  const next = order[order.findIndex(([step]) => step === name) + 1]
-  fetchAhead(next?.[1])
-}
-
-/** The step that the app's address names can arrive while the start data is on its way. */
+/** Fetches the step that the app's URL names while the start data is still loading. */
 export function fetchFirstStep(): void {
-  fetchAhead(order.find(([name]) => location.hash === `#/${name}`)?.[1] ?? steps.type)
+  const first = stepList.find(({ name }) => location.hash === `#/${name}`) ?? stepList[0]
+  fetchAhead(first?.view)
 }
 
 const ownHistory = () => (WV.isApp ? createWebHashHistory() : createWebHistory('/signup/'))
@@ -31,7 +16,7 @@ export function createSignupRouter(history: RouterHistory = ownHistory()) {
   const router = createRouter({
     history,
     routes: [
-      ...order.map(([name, component]) => ({ path: `/${name}`, name, component })),
+      ...stepList.map(({ name, view }) => ({ path: `/${name}`, name, component: view })),
       { path: '/:other(.*)*', redirect: '/type' },
     ],
     scrollBehavior: (_to, _from, savedPosition) => savedPosition ?? { top: 0 },
@@ -41,6 +26,7 @@ export function createSignupRouter(history: RouterHistory = ownHistory()) {
     console.error(error)
     if (from.matched.length) goTo(router.resolve(to.fullPath).href)
   })
-  router.afterEach(({ name }) => void setTimeout(loadStepAfter, 500, name))
+  // While the couple answers one step, the next one is fetched.
+  router.afterEach(({ name }) => void setTimeout(() => fetchAhead(stepAfter(name)?.view), 500))
   return router
 }

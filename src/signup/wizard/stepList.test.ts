@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { SignupData, SignupDataStore } from '../signupData'
-import { incompleteStep } from './stepGuard'
+import { incompleteStep, type StepName } from './stepList'
 
 const names = { fname: 'Ana', lname: 'Silva', partner_fname: 'Ben', partner_lname: 'Carter' }
 const marriage = { selected_occasion: 'marriage', event_types: ['home'], ...names }
@@ -17,7 +17,7 @@ const trip = {
 }
 const paid = { country: 'US', legal_first_name: 'Ana', legal_last_name: 'Silva' }
 
-it.each<[string, Partial<SignupData>, string | undefined]>([
+it.each<[StepName, Partial<SignupData>, string | undefined]>([
   ['couple', {}, 'type'],
   ['couple', { ...marriage, event_types: [] }, 'type'],
   ['couple', marriage, undefined],
