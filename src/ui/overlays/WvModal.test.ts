@@ -111,17 +111,38 @@ test('a dialog that opens unasked takes no press that began before its rest was 
   await lift(ok)
   expect(emitted('close')).toBeUndefined()
 
+  await vi.advanceTimersByTimeAsync(REST)
   await fireEvent.pointerDown(ok)
   await lift(ok)
   expect(emitted('ok')).toHaveLength(1)
 })
 
+test.each([300, 450, 600, 750])(
+  'taps that go on every %d ms answer nothing until they pause',
+  async (pace) => {
+    vi.useFakeTimers()
+    const { emitted } = render(WvModal, { props: { modelValue: true, unasked: true } })
+    await nextTick()
+    const ok = screen.getByRole('button', { name: 'OK' })
+    for (let taps = 0; taps < 5; taps++) {
+      await vi.advanceTimersByTimeAsync(pace)
+      await lift(ok)
+    }
+    expect(emitted('ok')).toBeUndefined()
+    await vi.advanceTimersByTimeAsync(REST)
+    await lift(ok)
+    expect(emitted('ok')).toHaveLength(1)
+  },
+)
+
 test('the rest of the double tap that opened a dialog does not answer it', async () => {
+  vi.useFakeTimers()
   const { emitted } = render(WvModal, { props: { modelValue: true } })
   await nextTick()
   const ok = screen.getByRole('button', { name: 'OK' })
   await lift(ok, 2)
   expect(emitted('ok')).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(REST)
   await lift(ok)
   expect(emitted('ok')).toHaveLength(1)
 })

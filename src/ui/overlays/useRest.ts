@@ -6,7 +6,8 @@ export const REST = 800
 
 /**
  * What comes up unasked lies under a finger that meant something else, so `root` takes no press for a moment.
- * Asked for or not, it never takes the rest of the double tap that brought it up.
+ * Asked for or not, it never takes the rest of the double tap that brought it up. Each press that it does not take
+ * starts the rest anew: whoever goes on tapping has not read it yet.
  * Says whether it rests: `root` has the class "wv-resting" for that long.
  */
 export function useRest(root: Readonly<Ref<HTMLElement | null>>, hasComeUp: () => unknown) {
@@ -24,6 +25,7 @@ export function useRest(root: Readonly<Ref<HTMLElement | null>>, hasComeUp: () =
     if (!isTooEarly || !press.isTrusted) return
     press.preventDefault()
     press.stopImmediatePropagation()
+    start()
   }
 
   watch(hasComeUp, (isUp) => (isUp ? start() : stop()), { immediate: true })
