@@ -46,9 +46,11 @@ const itemOf = (origin: string) => (gift: Gift) => ({
 export const brandOf = ({ brand, item }: Gift) => brand ?? item?.product?.brand ?? ''
 const isGiftCard = (gift: Gift) => Boolean(gift.brand) || (gift.item?.product_id ?? OWN_ITEM) !== OWN_ITEM
 
-function productType(gift: Gift): string {
-  if (gift.account) return 'TARGET_EXPERIENCE'
-  return isGiftCard(gift) ? 'BALANCE' : 'EXPERIENCE'
+/** It reads as a gift card only if there is nothing else in it: the rest is money. */
+function kindOf(gifts: Gift[]): Pick<ReceivedGift, 'product_type' | 'brand' | 'isGC'> {
+  const money = gifts.find((gift) => !isGiftCard(gift))
+  if (!money) return { product_type: 'BALANCE', brand: brandOf(gifts[0]!), isGC: true }
+  return { product_type: money.account ? 'TARGET_EXPERIENCE' : 'EXPERIENCE', brand: '', isGC: false }
 }
 
 function receivedGift({ settings }: Couple, parcel: Parcel, gifts: Gift[], origin: string): ReceivedGift {
@@ -58,12 +60,10 @@ function receivedGift({ settings }: Couple, parcel: Parcel, gifts: Gift[], origi
   return {
     id: String(first.id),
     items: gifts.map(itemOf(origin)),
-    product_type: productType(first),
+    ...kindOf(gifts),
     processor,
     payment: first.payment === CUSTOM ? (settings.payment_type.othertitle ?? 'Other') : payment,
-    brand: brandOf(first),
-    isGC: isGiftCard(first),
-    oneToOne: first.is_for_1to1_redemption,
+    oneToOne: gifts.some((gift) => gift.is_for_1to1_redemption),
     total: cents / 100,
     message: parcel.message,
     giver: first.name,

@@ -4,7 +4,7 @@ import { signIn } from '@tests/support/signIn'
 import { receivedGifts } from '../classic/classicGifts'
 import type { CoupleKind } from '../profile'
 import { classicBalance } from '../classic/classicBalance'
-import { balanceIn, walletBalance } from './gifts'
+import { balanceIn, WALLET, walletBalance } from './gifts'
 import { payOut } from './payouts'
 import { give, recordGift, waysToPay } from './giving'
 
@@ -32,6 +32,27 @@ it('makes one new gift of what a guest gives at once, and a pledge where nothing
   give(couple, { name: 'Kai', payment: cash!.payment, items: [{ item: surfing, price: 55 }] })
   expect(receivedGifts(couple)[0]).toMatchObject({ giver: 'Kai', offline: true, received: false })
   expect(walletBalance(couple.gifts)).toBe(balance + 67.5)
+})
+
+it.each([
+  [
+    ['Flights to Lisbon', 'Cedar & Clay'],
+    { product_type: 'EXPERIENCE', isGC: false, oneToOne: true, brand: '' },
+  ],
+  [
+    ['Cedar & Clay', 'Flights to Lisbon'],
+    { product_type: 'EXPERIENCE', isGC: false, oneToOne: true, brand: '' },
+  ],
+  [['Cedar & Clay'], { product_type: 'BALANCE', isGC: true, oneToOne: true, brand: 'CEDARCLAY' }],
+  [['Flights to Lisbon'], { product_type: 'EXPERIENCE', isGC: false, oneToOne: false, brand: '' }],
+])('calls %j given together %j', (names, expected) => {
+  const { couple } = signIn().service
+  const items = names.map((name) => ({
+    item: couple.registry.items.find((one) => one.name === name)!,
+    price: 25,
+  }))
+  give(couple, { name: 'Ida', payment: WALLET, items })
+  expect(receivedGifts(couple)[0]).toMatchObject({ ...expected, total: 25 * names.length })
 })
 
 it.each<CoupleKind>(['settled', 'classic', 'years', 'target', 'pounds'])(

@@ -32,8 +32,9 @@ export interface ReceivedGift {
   payment: string
   /** Of a gift card, else empty. */
   brand: string
+  /** There is nothing but gift cards in it. */
   isGC: Flag
-  /** A gift card that is redeemed as that very card. */
+  /** There is a gift card in it that is redeemed as that very card. */
   oneToOne: Flag
   /** In the couple's currency; empty when the couple has recorded no amount. */
   total: number | string | null

@@ -93,6 +93,22 @@ it('greys the card of a small balance, whose redemption still starts', () => {
   expect(looksTooSmall(card)).toBe(false)
 })
 
+it.each(['BALANCE', 'EXPERIENCE', 'TARGET_EXPERIENCE'])(
+  'leads from a gift card in a gift of the type %s to the cards that guests have given',
+  async (product_type) => {
+    openClassicPage()
+    const [first] = App.userData.gifts.list
+    App.userData.gifts.list = [
+      { ...first!, ...gift({ product_type, processor: 'STRIPE_BALANCE', oneToOne: 1 }) },
+    ]
+    render(GiftsList)
+    await userEvent.click(await screen.findByRole('button', { name: 'Redeem Gift Card' }))
+    await waitFor(() =>
+      expect(openPage).toHaveBeenCalledWith('registry-app', { screen: 'gifts/your-gift-cards' }),
+    )
+  },
+)
+
 it('shows what was pledged only once the couple has uncovered it', async () => {
   openClassicPage()
   const pledge = App.userData.gifts.list.find(({ giver }) => giver === 'Uncle Henry')!
