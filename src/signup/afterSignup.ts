@@ -7,17 +7,17 @@ const returnToRegistry = () => replacePage('registry-app', { screen: 'dashboard'
 const isReturn = () => (pageLoad()?.type ?? 'navigate') !== 'navigate'
 
 /**
- * Back or a reload must not lead a new couple into an empty sign-up: the registry knows where it belongs.
- * Says whether the page is leaving.
+ * After Back or a reload, a new couple must not see an empty sign-up, so it is redirected to its registry.
+ * Returns whether the page is being left.
  */
 export function leadNewCoupleOn(): boolean {
-  // The browser can bring this page back as it was left: with the account already created.
+  // The browser can restore this page from its cache after the account was created.
   window.addEventListener('pageshow', ({ persisted }) => {
     if (!persisted) return
     if (hasSignedUp()) returnToRegistry()
     else location.reload()
   })
-  // Opened anew, the sign-up is for the next couple.
+  // A new visit to the sign-up is for another couple.
   if (!isReturn()) forgetSignUp()
   const isLeaving = hasSignedUp()
   if (isLeaving) returnToRegistry()

@@ -15,7 +15,7 @@ const campaignKeys = [
 
 export interface CampaignParams {
   utm: Record<string, string> | null
-  /** When they were captured. */
+  /** Time of the capture. */
   utm_captured_at: string | null
 }
 
@@ -23,7 +23,7 @@ const none: CampaignParams = { utm: null, utm_captured_at: null }
 
 const isStored = shape<CampaignParams>({ utm: nullable(lookupOf(isText)), utm_captured_at: nullable(isText) })
 
-/** In the app the wizard's route stands in the fragment, and parameters can follow it there. */
+/** In the app the route is in the URL's fragment, which can have parameters of its own. */
 function parametersOf(address: string): URLSearchParams {
   const { searchParams, hash } = new URL(address)
   for (const [name, value] of new URLSearchParams(hash.split('?')[1])) {
@@ -49,7 +49,7 @@ export function loadCampaignParams(): CampaignParams {
   return isStored(stored) ? { ...none, ...stored } : none
 }
 
-/** A later visit without a campaign keeps the earlier one; a visit with one replaces it whole. */
+/** A visit without campaign parameters keeps the stored ones; a visit with some replaces all of them. */
 export function captureCampaignParams(): void {
   const found = readCampaignParams()
   if (found.utm) storeCampaignParams(found)

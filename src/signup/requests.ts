@@ -2,12 +2,12 @@ import { createHttpClient } from '@/shell/http'
 import { WV } from '@/shell/session/wv'
 import { readStartReply } from './startReply'
 
-/** The sign-up's requests: the reply to the last one signs the new couple in by cookie. */
+/** The requests of the sign-up. The response to the last one sets the session cookie. */
 export const signupClient = createHttpClient()
-// Making an account takes the service longer than anything else.
+// Creating an account takes the server longer than other requests.
 signupClient.defaults.timeout = 60_000
 
-/** The web site's page brings the start data along; the app has to fetch it. */
+/** On the web site the page contains the start data; the app has to load it. */
 export async function fetchSignupStartData(): Promise<void> {
   const { data: reply } = await signupClient.get<unknown>(`${WV.wvHost}signup`)
   const { data, siteSettings } = readStartReply(reply)

@@ -7,16 +7,16 @@ const KEY = 'SignupData'
 const SIGNED_UP = 'signedUp'
 
 export interface SignupPhone {
-  /** The calling code's digits. */
+  /** Digits of the calling code. */
   country_code: string
   /** Two-letter country code. */
   country_characters: string
-  /** The national number's digits. */
+  /** Digits of the national number. */
   phone_number: string
   cannot_receive_sms: boolean
 }
 
-/** Every answer until the account exists. Dates are texts such as "2027-06-12". */
+/** All answers of the sign-up. Dates are strings such as "2027-06-12". */
 export interface SignupData {
   country: string | null
   currency: string
@@ -30,7 +30,7 @@ export interface SignupData {
   destination_unknown: boolean
   email: string
   event_date: string | null
-  /** Years that an anniversary celebrates, as digits. */
+  /** Number of years, as digits. */
   anniversary_number: string | null
   anniversary_date: string | null
   original_date: string | null
@@ -56,11 +56,11 @@ export interface SignupData {
   selectedPayPal: boolean
   abTestGroup: string | null
   sample: unknown
-  /** The service knows it by this spelling. */
+  /** The server uses this spelling. */
   departue_not_sure: boolean
   departure_date: string | null
   source_option: { option_id: number | null; option_name: string; option_comment: string }
-  /** The new account; never taken from storage. */
+  /** The new account. It is never read from storage. */
   user?: Record<string, unknown>
 }
 
@@ -126,7 +126,7 @@ function readStored(): Record<string, unknown> {
   }
 }
 
-/** Older records name the registry types, or the only one, `event_type`. */
+/** Older records have the registry types in `event_type`, as a list or a single value. */
 function takeEventType(answers: Answers): void {
   const { event_type } = answers
   delete answers.event_type
@@ -147,7 +147,7 @@ function loadSignupData(): SignupData {
   return answers
 }
 
-/** The way back leads into the sign-up again. */
+/** Back opens the sign-up again instead of the registry. */
 export const forgetSignUp = () => attempt(() => sessionStorage.removeItem(SIGNED_UP))
 
 let loaded: SignupData | undefined
@@ -158,11 +158,11 @@ export const SignupDataStore = {
   get<Field extends keyof SignupData>(field: Field): SignupData[Field] {
     return record()[field]
   },
-  /** Keeps the answer, also for the day the couple comes back. */
+  /** Stores the answer, also for a later visit. */
   set<Field extends keyof SignupData>(field: Field, value: SignupData[Field]): void {
     record()[field] = value
     if (isAccountCreated) return
-    // Somebody signs up after an earlier couple of this visit: the way back is theirs again.
+    // Another couple has started to sign up in this browser session, so Back no longer redirects.
     forgetSignUp()
     try {
       localStorage.setItem(KEY, JSON.stringify(record()))
@@ -170,7 +170,7 @@ export const SignupDataStore = {
       console.error('The answer is kept for this visit only:', error)
     }
   },
-  /** The account exists: nothing is stored any more, while the page still knows the answers. */
+  /** Call this once the account exists: deletes the stored answers, but keeps them in memory for this page. */
   reset(): void {
     isAccountCreated = true
     attempt(() => localStorage.removeItem(KEY))
@@ -182,13 +182,13 @@ export const SignupDataStore = {
 
 export const hasAccount = () => SignupDataStore.get('user') !== undefined
 
-/** The couple has made its account in this visit, here or on an earlier load of the page. */
+/** Whether the account was created in this browser session, possibly before a reload. */
 export const hasSignedUp = () => attempt(() => sessionStorage.getItem(SIGNED_UP)) === 'true'
 
-/** A destination is asked for only where the registry is about a journey. */
+/** Only couples who register for a journey are asked for a destination. */
 export const hasDestination = () =>
   SignupDataStore.typeIsActive('honeymoon') || SignupDataStore.typeIsActive('trip')
 
-/** Couples in the US with dollars choose later, in their payment settings, how they get paid. */
+/** Couples in the US with dollars choose a payment option later, in their settings. */
 export const isUsUsd = () =>
   SignupDataStore.get('country') === 'US' && SignupDataStore.get('currency') === 'USD'

@@ -17,7 +17,7 @@ export interface SignupCurrency {
   /** In Spanish. */
   esname?: string
   symbol: string
-  /** The country that uses it. */
+  /** The country that uses the currency. */
   countryid?: string | null
   display_order?: number | null
 }
@@ -29,12 +29,12 @@ interface SourceOption {
   comment_field_label?: string | null
 }
 
-/** What the service gives every visitor who signs up. Any field can be missing. */
+/** The data that every sign-up starts with. Every field is optional. */
 export interface SignupStartData {
   config: { main_url: string; assets_url: string }
   mixpanel_key: string
   geoip: { city?: string; state?: string; iso_code?: string }
-  /** The account that the service already holds for the visitor. */
+  /** The visitor's existing account, if there is one. */
   shell_user: (Partial<SignupData> & { id?: number }) | null
   currencies: SignupCurrency[]
   eur_countries: string[]
@@ -52,8 +52,8 @@ export const startData = () => (WV.data ?? {}) as Partial<SignupStartData>
 const assetUrl = () => startData().config?.assets_url ?? ''
 export const mainUrl = () => startData().config?.main_url ?? ''
 
-/** Where a request goes: the web site's page stands on the service itself. */
-export const serviceAddress = (path: string) => (WV.isApp ? mainUrl() : '') + path
+/** The URL of a request. On the web site, the page has the server's own origin. */
+export const serverUrl = (path: string) => (WV.isApp ? mainUrl() : '') + path
 
-/** One of the pictures beside the steps. */
+/** The URL of a picture shown beside a step. */
 export const stepPicture = (name: string) => `${assetUrl()}/assets/img/signup/${name}`

@@ -1,7 +1,7 @@
 import { expectShape, isRecord, isText, listOf, optional, shape } from '@/shell/guards/shape'
 import type { SignupCountry, SignupCurrency } from './startData'
 
-/** Any field can be missing; what is there must be fit for the steps that show it. */
+/** Every field is optional, but those that exist must have the type that the steps expect. */
 export const isStartData = shape<Record<string, unknown>>({
   config: optional(shape({ main_url: isText })),
   currencies: optional(listOf(shape<SignupCurrency>({ code: isText, name: isText, symbol: isText }))),

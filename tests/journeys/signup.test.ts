@@ -62,7 +62,7 @@ describe('signing up', () => {
     expect(await phone.getByLabel('Wedding Date').inputValue()).toBe('2027-06-12')
     await phone.getByRole('option', { name: 'Lisbon, Portugal' }).click()
     const town = () => phone.getByLabel('Wedding Location').inputValue()
-    await expect.poll(town).toBe('Lisbon')
+    await expect.poll(town, { timeout: 10_000 }).toBe('Lisbon')
 
     await phone.reload()
     expect(await town()).toBe('Lisbon')

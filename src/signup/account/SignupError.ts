@@ -19,13 +19,13 @@ function readMessages(map: unknown): Record<string, string[]> {
   )
 }
 
-/** The failure of a sign-up request as the wizards show it. */
+/** A failed sign-up request, with the messages to show. */
 export class SignupError {
   title = 'Error'
   messageLines: string[] = [genericError]
-  /** What is wrong with the fields, by the field's name. */
+  /** Error messages by field name. */
   validationErrors: Record<string, string[]> = {}
-  /** Said where no field is to blame. */
+  /** Shown if no field is invalid. */
   readonly genericError: string = genericError
 
   constructor(failure: unknown) {
@@ -56,7 +56,7 @@ export class SignupError {
 
   getTitle = () => this.title
   getMessage = (separator = '\n') => this.messageLines.join(separator)
-  /** The service can give the same sentence as title and message. */
+  /** The server can send the same text as title and message. */
   private readonly lines = () => [...new Set([this.title, ...this.messageLines])]
   toString = (separator = '\n') => this.lines().join(separator)
   toHtml = () => this.lines().map(escape).join('<br />\n')

@@ -7,7 +7,7 @@ import { startData } from '../startData'
 
 export type NewUser = Record<string, unknown>
 
-/** Reports a sign-up that an advertisement led to; opens `address` once that is done, if one is given. */
+/** Reports a sign-up to the advertising service, and then opens `address` if one is given. */
 export function trackAdsConversion(address?: string): void {
   webTag('send', 'event', 'account', 'created')
   const { conversionId, conversionLabel } = settings.searchAds
@@ -22,7 +22,7 @@ export function trackAdsConversion(address?: string): void {
   searchAdConversion(conversion, () => address && goTo(address))
 }
 
-/** Who signed up, for the product analytics; without an identity there is nothing to report. */
+/** Identifies the new user for the product analytics. Without an id nothing is reported. */
 export function newCouple({ id, creation }: NewUser, weddingDay: string | null) {
   const { user_id, signup_date = null, wedding_date = null } = startData()
   const signedUp = typeof creation === 'string' ? creation.slice(0, 10) : null
@@ -38,7 +38,7 @@ export function newCouple({ id, creation }: NewUser, weddingDay: string | null) 
   }
 }
 
-/** The partner network does not cover the Spanish-language and the UK site. */
+/** The partner network does not cover the Spanish and the UK sites. */
 export async function sendLeadPixel({ id }: NewUser): Promise<void> {
   const { address, merchantId } = settings.affiliateNetwork
   if (!address || isEs() || isUk()) return

@@ -54,7 +54,7 @@ async function send(address: string, body: NewAccount): Promise<NewUser> {
     const created = await confirmed(request, account)
     return isRecord(created) ? created : {}
   } catch (error) {
-    // An address that was not free belongs to an older account, which lacks what the couple has just answered.
+    // If the address was taken, the account that opens is an older one, without these answers.
     if (isSurelyRefused(error) && wasFree(body.email) && (await isRefusedForItself(account))) return {}
     throw error
   }
@@ -65,11 +65,11 @@ function keepAccount(answers: typeof SignupDataStore, user: NewUser): void {
   answers.reset()
 }
 
-/** Without a session the registry would lead back to the start page: the couple logs in there by itself. */
+/** Without a session the registry would redirect to the start page, so the couple logs in there. */
 async function signIn(body: NewAccount): Promise<void> {
   if (await keepToken(credentialsOf(body))) return
   goTo(signInAddress())
-  // Busy until the page has gone.
+  // Stays busy until the page is closed.
   await new Promise(() => undefined)
 }
 
@@ -93,7 +93,7 @@ async function makeAccount(
   sendLeadPixel(user).catch((error: unknown) => console.debug('The partner network was not told:', error))
 }
 
-/** Rejects only when there is no account: what follows it cannot fail. */
+/** Rejects only if no account was created. Errors after that are not reported. */
 export async function createAccount(
   answers: typeof SignupDataStore,
   body: NewAccount,

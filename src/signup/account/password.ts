@@ -1,4 +1,4 @@
-/** In the order in which the couple reads them. */
+/** In the order in which they are displayed. */
 const rules = [
   ['min8Chars', 'Minimum 8 characters', /^[^]{8,}$/],
   ['uppercase', 'Uppercase letters', /[A-Z]/],
@@ -7,7 +7,7 @@ const rules = [
   ['number', 'Numbers', /[0-9]/],
 ] as const
 
-/** `symbol` stands in for the rule about symbols. */
+/** `symbol` replaces the default rule for symbols. */
 export const passwordRules = (password: string, symbol?: RegExp) =>
   rules.map(([key, text, rule]) => ({
     key,

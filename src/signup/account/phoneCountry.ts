@@ -1,7 +1,7 @@
 import { SignupDataStore } from '../signupData'
 import { startData } from '../startData'
 
-/** The country whose numbers are expected: the one that the couple has chosen, or else where it seems to be. */
+/** The default country of the phone field: the chosen country, or else where the visitor seems to be. */
 export function phoneCountry(): string {
   const code = (SignupDataStore.get('country') || startData().geoip?.iso_code || '').toLowerCase()
   return code === 'uk' ? 'gb' : code

@@ -1,7 +1,7 @@
 import { loadCampaignParams } from '../campaignParams'
 import type { SignupDataStore } from '../signupData'
 
-/** The couple's answers as the service takes them. The password comes from the screen only. */
+/** The answers in the format of the server. The password is never stored, so it is passed in. */
 export function signupBody({ get }: Pick<typeof SignupDataStore, 'get'>, password: string) {
   const { utm, utm_captured_at } = loadCampaignParams()
   const provider = get('provider')

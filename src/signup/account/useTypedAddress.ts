@@ -3,18 +3,18 @@ import { statusOf } from '@/shell/failures'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
 import { signupClient } from '../requests'
 import { SignupDataStore } from '../signupData'
-import { serviceAddress } from '../startData'
+import { serverUrl } from '../startData'
 import { genericError } from './SignupError'
 
 const freeAddresses = new Set<unknown>()
 
-/** Whether the service has called the address free since the page was opened. */
+/** Whether the server has confirmed since the page was opened that the address is available. */
 export const wasFree = (email: unknown) => freeAddresses.has(email)
 
-/** Whether the service takes an address for a new account; "unknown" when it could not say. */
+/** Whether an address is available for a new account; "unknown" if the request failed. */
 async function checkEmail(email: string): Promise<'free' | 'taken' | 'unknown'> {
   try {
-    await signupClient.post(serviceAddress('/signup/check-email'), { email })
+    await signupClient.post(serverUrl('/signup/check-email'), { email })
     freeAddresses.add(email)
     return 'free'
   } catch (error) {
@@ -23,14 +23,14 @@ async function checkEmail(email: string): Promise<'free' | 'taken' | 'unknown'> 
   }
 }
 
-/** The address typed twice, and what is wrong with it. Each sign-up decides when it checks what. */
+/** The e-mail address and its confirmation, with their errors. Each sign-up decides when to check them. */
 export function useTypedAddress() {
   const email = ref(SignupDataStore.get('email'))
   const confirmEmail = ref('')
   const emailError = ref('')
   const confirmationEmailError = ref('')
   const isTaken = ref(false)
-  /** The service has said that the current address is free. */
+  /** The server has confirmed that the current address is available. */
   const emailComplete = ref(false)
 
   const address = computed(() => email.value.trim())
@@ -42,7 +42,7 @@ export function useTypedAddress() {
     isTaken.value = taken
   }
 
-  /** Gives whether the couple has to look at the address again. */
+  /** Returns whether the couple has to correct the address. */
   async function askService(): Promise<boolean> {
     const asked = address.value
     const answer = await checkEmail(asked)

@@ -3,14 +3,14 @@ import { WV } from '@/shell/session/wv'
 import { mainUrl } from '../startData'
 
 /**
- * Leaves for a screen of the registry app ("/dashboard"). Takes this page's place in the history: the way back
- * must not lead into a sign-up or a choice that is done.
+ * Opens a screen of the registry app, such as "/dashboard". It replaces this page in the history, so that Back does
+ * not return to a finished sign-up.
  */
 export function goToRegistryPath(screen: string): void {
   replacePage('registry-app', { screen })
 }
 
-/** Where couples who want to be paid by PayPal set it up. */
+/** The screen on which couples set up PayPal. */
 export function goToPaypalSettings(): void {
   const screen = '/edit/payments/paypalcp'
   if (WV.isApp) goToRegistryPath(screen)

@@ -7,12 +7,12 @@ const firstStep = () => import('./steps/ClassicCongratulationsStep.vue')
 
 const isPaymentSetup = () => /\/payment-setup\b/.test(location.pathname)
 
-/** The first screen's scripts can arrive while the page waits for the phone and for its start data. */
+/** Fetches the first screen's scripts while the page waits for the phone and the start data. */
 export function fetchFirstScreen(): void {
   for (const script of isPaymentSetup() ? [chooser] : [steps, firstStep]) fetchAhead(script)
 }
 
-/** Shows the sign-up or the payment set-up; everything it needs is in `data` of `WV`. */
+/** Renders the sign-up or the payment set-up. Its data is in `WV.data`. */
 export async function renderApp(makeRoom: () => void): Promise<void> {
   if (isPaymentSetup()) {
     const { default: PaymentOptionChooser } = await chooser()

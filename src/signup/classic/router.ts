@@ -18,7 +18,7 @@ const classicSignupRoutes = {
 
 const questions = Object.keys(isComplete) as ClassicStep[]
 
-/** The first step before the given one whose answers are missing. */
+/** The first step before the given one that lacks answers. */
 export function missingStep(name: string): ClassicStep | undefined {
   if (name === 'congratulations') return undefined
   const position = questions.indexOf(name as ClassicStep)
@@ -43,7 +43,7 @@ export function createClassicSignupRouter(history: RouterHistory = createWebHash
     if (missing) return { name: missing }
     if (name === 'destination' && !hasHoneymoon()) return { name: 'currency' }
     if (name !== 'email' || !isComplete.email()) return true
-    // The account exists: there is nothing left to fill in.
+    // The account exists, so there is nothing left to answer.
     if (payoutTerms().payPalFee) return { name: 'tri-screen' }
     goToRegistryPath('/dashboard')
     return false

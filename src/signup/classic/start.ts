@@ -33,7 +33,7 @@ export function startSignup(): void {
   })
 }
 
-/** The registry app leaves its session record here before it sends a couple on to choose how they get paid. */
+/** The registry app stores its session record here before it opens the payment set-up. */
 function takeHandedOverSession(): Record<string, unknown> | undefined {
   const record = attempt<unknown>(() => JSON.parse(localStorage.getItem(HAND_OVER) ?? 'null'))
   localStorage.removeItem(HAND_OVER)
@@ -42,9 +42,9 @@ function takeHandedOverSession(): Record<string, unknown> | undefined {
 
 export function startPaymentSetup(): void {
   startAfreshOnReturn()
-  // The web site's page already holds the session.
+  // On the web site, the page contains the session.
   const record = takeHandedOverSession() ?? (WV.isApp ? undefined : WV.data)
   if (record) showWhileStarting(() => initSignup(record))
-  // After a reload the record is gone. The registry app asks the service again, and leads back here if need be.
+  // After a reload the record is missing. The registry app loads it again, and returns here if necessary.
   else replacePage('registry-app')
 }

@@ -9,7 +9,7 @@ const { get } = SignupDataStore
 export const names = ['fname', 'lname', 'partner_fname', 'partner_lname'] as const
 export type NameField = (typeof names)[number]
 
-/** Unlike the newer sign-up, this one takes digits and no accented letters. */
+/** Unlike the newer sign-up, this one accepts digits, but no accented letters. */
 export const isValidName = (name: string) => /^[\w'\-\s.]+$/.test(plainName(name))
 
 export function errorForName(field: NameField, name: string): string {
@@ -23,7 +23,7 @@ export const dateValidationError = (date: string) =>
 export const locationValidationError = (country: string) =>
   country.trim() ? '' : 'Invalid or missing location'
 
-/** Drops the sample items that belong to none of the types; 0 stands for no item and stays. */
+/** Removes the sample items that belong to none of the types. 0 means "no item" and stays. */
 export function cleanUpForeignItems(types: string[]): void {
   const registries = isRecord(WV.data?.registries) ? WV.data.registries : {}
   const samples = types.flatMap((type) => registries[type] ?? []) as { id: unknown }[]
@@ -36,7 +36,7 @@ export function cleanUpForeignItems(types: string[]): void {
 
 export const hasHoneymoon = () => SignupDataStore.typeIsActive('honeymoon')
 
-/** Whether a step's answers are there, in the order of the steps. */
+/** Whether a step is answered, in the order of the steps. */
 export const isComplete = {
   couple: () => names.every((name) => isValidName(get(name))),
   date: () =>

@@ -1,7 +1,7 @@
 import { useEventListener } from '@vueuse/core'
 import { ref } from 'vue'
 
-/** How much of the page's lower edge the phone's keyboard covers; 0 where the page shrinks instead. */
+/** The height of the page that the keyboard covers, in pixels. It is 0 if the browser shrinks the page instead. */
 export function useKeyboardInset() {
   const inset = ref(0)
   const view = window.visualViewport

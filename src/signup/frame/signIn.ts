@@ -1,5 +1,5 @@
 import { pageAddress } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 
-/** Where a couple that already has an account logs in. */
+/** The URL of the log-in page. */
 export const signInAddress = () => (WV.isApp ? pageAddress('index', { query: { signin: 'true' } }) : '/login')

@@ -2,10 +2,10 @@ import { useEventListener } from '@vueuse/core'
 import { isAndroid } from '@/platform/device'
 import { WV } from '@/shell/session/wv'
 
-/** The step's fields stand in several components, and only the newest one of them is typed in. */
+/** Shared by all components of a step, because only one field can have the focus. */
 let focused: HTMLElement | undefined
 
-/** Android leaves the focused field under its keyboard; this keeps it in the middle of what is left. */
+/** On Android the keyboard can cover the focused field. This scrolls it into the visible part. */
 export function useFocusScroll() {
   const isNeeded = () => WV.isApp && isAndroid()
   const showFocused = () => focused?.scrollIntoView({ block: 'center', behavior: 'instant' })

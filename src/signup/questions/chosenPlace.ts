@@ -24,13 +24,13 @@ const keep = {
   },
 }
 
-/** Where the couple marries, or where it travels afterwards. */
+/** The place of the wedding or of the journey. */
 export type PlaceField = keyof typeof keep
 
-// Outside of any step: what was chosen reaches the answers also when the step is left before the reply.
+// Kept outside the step's component, so that the place is stored even if the step is left before the response arrives.
 const newest = { location: useLatest(), destination: useLatest() }
 
-/** Finds out more about the place and writes it to the answers, unless the couple has changed its mind by then. */
+/** Loads the place's details and stores them, unless another place has been chosen meanwhile. */
 export async function keepPlace(field: PlaceField, placeId: string, name: string): Promise<void> {
   const place = await newest[field].latest(findPlace(placeId))
   if (place && place !== OUTDATED) keep[field](placeRecord(name, place))

@@ -2,7 +2,7 @@ import { startData, type SignupCountry, type SignupCurrency } from '../startData
 
 type Sortable = string | number | null | undefined
 
-/** What has no value comes last. */
+/** Entries without a value come last. */
 function order(one: Sortable, other: Sortable): number {
   if (one === other) return 0
   if (one === null || one === undefined) return 1
@@ -12,7 +12,7 @@ function order(one: Sortable, other: Sortable): number {
 
 const selectOne = { value: '', text: 'Select One' }
 
-/** `nameOf` gives the name that the couple reads. */
+/** `nameOf` returns the displayed name. */
 export function countryOptions(nameOf = (country: SignupCountry) => country.countryname) {
   const countries = (startData().countriessupported ?? []).map((country) => ({
     value: country.countryid,
@@ -44,14 +44,14 @@ export function currencyForCountry(country: string): string {
   return paid?.stripe_currency ?? ''
 }
 
-/** The currency that goes with a country that the couple chooses. */
+/** The currency that is preselected for a country. */
 export function currencyOfChoice(country: string): string {
   if (country === 'UK') return 'GBP'
   const own = sortedCurrencies().find(({ countryid }) => countryid === country)
   return own && country ? own.code : currencyForCountry(country)
 }
 
-/** Where the visitor is, if couples there can sign up; some lists call Britain "UK". */
+/** The visitor's country if it is supported. Some lists use "UK" for "GB". */
 export function proposedCountry(): string {
   const code = startData().geoip?.iso_code
   const offered = (startData().countriessupported ?? []).map(({ countryid }) => countryid)

@@ -1,11 +1,11 @@
 import type { Day } from '@/shell/days'
 
-/** A year that is still being typed gives days such as "0202-06-12". */
+/** While the year is being typed, the value is a date such as "0202-06-12". */
 export const finishedDay = (day: string): Day => (/^[1-9]\d{3}-\d\d-\d\d$/.test(day) ? day : '')
 
 const isLeapYear = (year: number) => (year % 4 === 0 && year % 100 !== 0) || year % 400 === 0
 
-/** The wedding day that an anniversary goes back to, or "" when there was none. */
+/** The date of the wedding that an anniversary celebrates, or "" if there was none. */
 export function originalDay(anniversary: Day, years: string): Day {
   const [year, month, day] = anniversary.split('-')
   const original = Number(year) - Number(years)

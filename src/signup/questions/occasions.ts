@@ -12,7 +12,7 @@ interface RegistryType {
   key: string
   text: string
   icon: Component
-  /** What reports call it. */
+  /** Its name in analytics reports. */
   reported: string
 }
 
@@ -49,6 +49,6 @@ export const occasions: Record<string, Occasion> = {
   },
 }
 
-/** The occasion that already chosen registry types speak for; a type of both counts as a marriage. */
+/** The occasion that the chosen registry types imply. A type that belongs to both counts as a marriage. */
 export const impliedOccasion = (types: string[]): string =>
   Object.keys(occasions).find((key) => occasions[key]?.types.some((type) => types.includes(type.key))) ?? ''

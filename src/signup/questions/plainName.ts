@@ -1,4 +1,4 @@
 import { SignupDataStore } from '../signupData'
 
-/** Phones put curly apostrophes into "O'Brien" by themselves; the service takes straight ones. */
+/** Phones insert curly apostrophes ("O’Brien"), but the server accepts only straight ones. */
 export const plainName = (typed: string) => SignupDataStore.removeDuplicateSpaces(typed.replace(/[‘’]/g, "'"))

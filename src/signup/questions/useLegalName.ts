@@ -5,7 +5,7 @@ import { plainName } from './plainName'
 
 const checks = { legal_first_name: legalFirstNameError, legal_last_name: legalLastNameError }
 
-/** One of the two fields of the legal name. Its error comes with `validate` and goes as soon as it is mended. */
+/** One of the two fields of the legal name. `validate` shows its error, which disappears once the name is valid. */
 export function useLegalName(field: keyof typeof checks) {
   const typed = ref(SignupDataStore.get(field))
   const error = ref('')

@@ -2,7 +2,7 @@ const control = 'input, select'
 
 export const enterableFields = (step: HTMLElement) => [...step.querySelectorAll<HTMLElement>('.enterable')]
 
-/** Takes Enter through the fields marked `enterable`, in the order of the page; the last one submits. */
+/** Enter moves the focus to the next field with the class `enterable`; after the last one it submits. */
 export function handleEnter(event: KeyboardEvent, submit: () => void): void {
   if (event.isComposing) return
   event.preventDefault()

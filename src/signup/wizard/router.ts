@@ -21,12 +21,12 @@ export function createSignupRouter(history: RouterHistory = ownHistory()) {
     ],
     scrollBehavior: (_to, _from, savedPosition) => savedPosition ?? { top: 0 },
   })
-  // A step's script can be gone after an update of the site. The answers are stored: a fresh start loses nothing.
+  // After a new release the script of a step can be missing. Reloading the page loses no answers.
   router.onError((error, to, from) => {
     console.error(error)
     if (from.matched.length) goTo(router.resolve(to.fullPath).href)
   })
-  // While the couple answers one step, the next one is fetched.
+  // Fetches the next step while the couple answers this one.
   router.afterEach(({ name }) => void setTimeout(() => fetchAhead(stepAfter(name)?.view), 500))
   return router
 }

@@ -21,7 +21,7 @@ async function mountSignupApp(waiting?: App): Promise<void> {
 
 async function loadSignupStartData(): Promise<void> {
   const wait = bootDelay()
-  // The web site's visitors need no request before their last step.
+  // On the web site no request is needed before the last step.
   const requests = import('../requests')
   fetchFirstStep()
   const waiting = createApp(LoadingOverlay, { loading: true })

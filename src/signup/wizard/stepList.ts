@@ -5,9 +5,9 @@ export type Answers = Pick<typeof SignupDataStore, 'get'>
 
 interface SignupStep {
   view: () => Promise<Component>
-  /** Whether an answer is missing without which no later step opens. */
+  /** Whether a required answer is missing. Later steps then redirect to this one. */
   isOpen?: (answers: Answers) => boolean
-  /** False if this couple skips the step. */
+  /** False if the couple skips the step. */
   isNeeded?: () => boolean
 }
 
@@ -18,7 +18,7 @@ function isJourney({ get }: Answers): boolean {
   return others.length === 0 && ['honeymoon', 'trip'].includes(type)
 }
 
-/** The steps in their order. Routes, step numbers, Next and Back follow from it. */
+/** The steps in their order, which determines the routes, the step numbers, Next and Back. */
 const steps = {
   type: {
     view: () => import('./steps/TypeView.vue'),
@@ -63,14 +63,14 @@ const isNeeded = (step: SignupStep) => step.isNeeded?.() ?? true
 export const stepAfter = (name: unknown) => stepList.slice(positionOf(name) + 1).find(isNeeded)
 export const stepBefore = (name: StepName) => stepList.slice(0, positionOf(name)).filter(isNeeded).at(-1)
 
-/** "Step 2 of 5", for the frame. The last step has no number. */
+/** For "Step 2 of 5". The last step has no number. */
 export const stepCount = (name: StepName) => ({ step: positionOf(name) + 1, lastStep: stepList.length - 1 })
 
-/** The first step up to the given one that still lacks an answer. */
+/** The first step, up to the given one, that lacks a required answer. */
 export const incompleteStep = (name: StepName, answers: Answers): StepName | undefined =>
   stepList.slice(0, positionOf(name) + 1).find(({ isOpen }) => isOpen?.(answers))?.name
 
-/** Where a visitor of this step belongs instead: at a step that lacks answers, or behind one that is skipped. */
+/** The step to redirect to: one that lacks answers, or the next one if this couple skips the given step. */
 export function betterStep(name: StepName, answers: Answers): StepName | undefined {
   const step = stepList[positionOf(name)]
   return step && !isNeeded(step) ? stepAfter(name)?.name : incompleteStep(name, answers)

@@ -4,14 +4,14 @@ import { tiktokEvent } from '@/platform/tracking/advertising'
 import { SignupDataStore } from '../signupData'
 import { betterStep, stepAfter, stepBefore, type StepName } from './stepList'
 
-/** What every step of the sign-up does: it reports its view, redirects to a step that lacks answers, and leads on. */
+/** Used by every step: reports the page view, redirects if earlier answers are missing, and navigates to the next step. */
 export function useStep(name: StepName) {
   const router = useRouter()
 
   onMounted(() => {
     tiktokEvent('ViewContent')
     const target = betterStep(name, SignupDataStore)
-    // Replaces the history entry: Back would only lead here again.
+    // Replaces the history entry, because Back would only redirect again.
     if (target && target !== name) void router.replace({ name: target })
   })
 

@@ -6,7 +6,7 @@ import { createAccount } from '../../account/createAccount'
 import { signupBody, type SignupBody } from '../../account/signupBody'
 import { SignupDataStore } from '../../signupData'
 
-/** Asked for by the newer sign-up only; a record that was begun there can still hold them. */
+/** Only the newer sign-up asks for these, but a record that was started there can contain them. */
 const notAskedHere: (keyof SignupBody)[] = [
   'original_wedding_date',
   'selected_occasion',
@@ -28,7 +28,7 @@ function reportNewCouple(user: NewUser): void {
   productAnalytics.track('Sign Up Successful')
 }
 
-/** Fewer partners hear of a couple that signed up here than of one from the newer sign-up. */
+/** This sign-up reports to fewer partners than the newer one. */
 function fireCompletionTags(user: NewUser): void {
   trackAdsConversion()
   advertisingTag('facebook', 'track', 'CompleteRegistration')
@@ -40,7 +40,7 @@ function fireCompletionTags(user: NewUser): void {
   microsoftAdsQueue.push('event', 'signup', {})
 }
 
-/** Creates the account from the answers; rejects only when there is none. */
+/** Creates the account from the answers. Rejects only if no account was created. */
 export function submitClassicSignup(answers: typeof SignupDataStore, password: string): Promise<void> {
   const body: Partial<SignupBody> = signupBody(answers, password)
   for (const field of notAskedHere) delete body[field]

@@ -4,15 +4,15 @@ import { SignupDataStore } from '../../signupData'
 
 const REQUIRED = 'Field is required!'
 
-/** Back to the field that needs another look, unless the couple is already in another one. */
+/** Moves the focus back to the invalid field, unless another field has it already. */
 export function focusIfFree(id: string): void {
-  // A field that is being left has not yet handed the focus on.
+  // On blur, the next field does not have the focus yet.
   setTimeout(() => {
     if (document.activeElement === document.body) document.getElementById(id)?.focus()
   })
 }
 
-/** The address typed twice; the service is asked about it when its field is left. */
+/** The e-mail address and its confirmation. The server checks the address when the field is left. */
 export function useClassicEmail() {
   const typed = useTypedAddress()
   const { address, confirmEmail, confirmationEmailError, emailComplete, emailIsValid, isTaken, complain } =

@@ -3,7 +3,7 @@ import type { PhoneNumber } from '@/shell/phone/phoneNumber'
 import { phoneCountry } from '../../account/phoneCountry'
 import { SignupDataStore, type SignupPhone } from '../../signupData'
 
-/** The couple's phone. Unlike in the newer sign-up, it reaches the answers with every digit. */
+/** The couple's phone number. Unlike in the newer sign-up, it is stored after every digit. */
 export function useClassicPhone() {
   const phone = computed(() => SignupDataStore.get('phone'))
   const { country_code, phone_number } = phone.value

@@ -11,8 +11,8 @@ function enterRegistry(selectedPayPal: boolean, goOn: () => void): void {
 }
 
 /**
- * Creates the account, once, and enters the registry; otherwise tells why there is none. `goOn` takes the
- * couples who have neither a fixed way nor PayPal in mind.
+ * Creates the account once and opens the registry, or shows why that failed. `goOn` is called for couples who still
+ * have to choose a payment option.
  */
 export function useClassicSignup(
   showFieldErrors: (errors: Record<string, string[]>) => void,
@@ -32,7 +32,7 @@ export function useClassicSignup(
         return window.alert(email || passwordErrors ? error.toString() : error.genericError)
       }
       enterRegistry(selectedPayPal, goOn)
-      // Busy until the page has gone.
+      // Stays busy until the page is closed.
       return new Promise<never>(() => undefined)
     })
 }

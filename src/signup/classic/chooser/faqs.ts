@@ -1,4 +1,4 @@
-/** Where an answer says this, it opens the list of brands. */
+/** This text in an answer becomes a link that opens the list of brands. */
 export const BRANDS_LINK = 'popular brands'
 
 export interface Question {
@@ -30,7 +30,7 @@ export const bankAccountFaq: Question[] = [
   },
 ]
 
-/** Outside the US the fee is another one, and there are no gift cards. */
+/** Outside the US the fee differs, and there are no gift cards. */
 export const bankAbroadFaq = (fee: string): Question[] => [
   ...bankAccountFaq.slice(0, 2),
   {

@@ -72,7 +72,7 @@ const inPerson: PayoutOption = {
   questions: inPersonFaq,
 }
 
-/** Couples outside the US, or with another currency, are paid by PayPal, unless the service denies it to them. */
+/** Couples outside the US or with another currency are paid by PayPal, unless the server excludes them. */
 export function payoutOptions(terms: PayoutTerms): PayoutOption[] {
   if (terms.isUsUsd) return [giftCard, payPal(terms), bankAccount]
   if (terms.hasPayPal) return [payPal(terms)]

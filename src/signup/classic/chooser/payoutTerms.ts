@@ -8,10 +8,10 @@ export interface PayoutTerms {
   country: string
   currency: string
   isUsUsd: boolean
-  /** False only where the service says so of the country or the currency. */
+  /** False only if the server excludes the country or the currency. */
   hasPayPal: boolean
   hasBankDeposits: boolean
-  /** What is taken of each gift, such as "2.9% + £0.30"; "" when it is not known. */
+  /** The fee for each gift, such as "2.9% + £0.30"; "" if unknown. */
   payPalFee: string
   bankFee: string
 }
@@ -23,7 +23,7 @@ function feeOf(percent: unknown, flat: unknown, symbol = ''): string {
   return `${String(percent)}%${Number(flat) ? ` + ${money(flat, symbol)}` : ''}`
 }
 
-/** The couple's country and currency, from the session or from what they just answered, and what follows. */
+/** The couple's country and currency, from the session or from the sign-up, and the payment terms for them. */
 export function payoutTerms(): PayoutTerms {
   const country = text(WV.data?.countrycode) || SignupDataStore.get('country') || ''
   const currency = text(WV.data?.currencycode) || SignupDataStore.get('currency')

@@ -3,7 +3,7 @@ import { pageClient } from '@/shell/http'
 import { bearerHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
 import { SignupDataStore } from '../../signupData'
-import { serviceAddress } from '../../startData'
+import { serverUrl } from '../../startData'
 
 interface Reply {
   data: { products: { product_name: string }[] }
@@ -11,10 +11,10 @@ interface Reply {
 
 const hasProducts = shape<Reply>({ data: shape({ products: listOf(shape({ product_name: isText })) }) })
 
-/** The names of the gift cards that the wallet buys, each once. */
+/** The names of the available gift cards, without duplicates. */
 export async function fetchBrandNames(): Promise<string[]> {
   const user = WV.data?.user_id ?? SignupDataStore.get('user')?.id
-  const url = serviceAddress(`/users/resources/users/${String(user)}/products`)
+  const url = serverUrl(`/users/resources/users/${String(user)}/products`)
   const { data: reply } = await pageClient.get<unknown>(url, { headers: bearerHeader() })
   const { products } = expectShape(reply, hasProducts, 'a list of gift cards').data
   return [...new Set(products.map(({ product_name }) => product_name))]

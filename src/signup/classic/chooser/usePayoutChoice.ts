@@ -8,33 +8,33 @@ import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
-import { mainUrl, serviceAddress } from '../../startData'
+import { mainUrl, serverUrl } from '../../startData'
 import { goToPaypalSettings, goToRegistryPath } from '../goToRegistryPath'
 import { payoutTerms } from './payoutTerms'
 
 const NEED_STATUS = '/users/update-need-status'
 const STRIPE = '/users/payment-type/stripe'
-/** There is no screen yet on which the couple could look whether it was saved. */
+/** No other screen is available yet on which the couple could check whether it was saved. */
 const NOT_CONFIRMED = 'We could not confirm your choice. Please choose again.'
 
 export const choiceClient = createHttpClient()
 leaveWhenSessionEnds(choiceClient)
 
-/** Gives the reply's status: some choices are made only when it is exactly 200. */
+/** Returns the response's status, because some choices are only saved if it is exactly 200. */
 async function send(method: 'get' | 'post', path: string, data?: object): Promise<number> {
   const headers = { ...bearerHeader(), ...csrfHeader() }
-  const request = () => choiceClient.request({ method, url: serviceAddress(path), data, headers })
-  // A choice can be made twice without harm. The way to the bank's page is none, and its failure has the service's words.
+  const request = () => choiceClient.request({ method, url: serverUrl(path), data, headers })
+  // Choices can safely be sent twice. The request for the bank's page is not one, and its error response has a message for the couple.
   return (await confirmed(request, method === 'get' ? NO_TRACE : CANNOT_TELL))?.status ?? 0
 }
 
-/** The page is leaving, so this never settles: the choice stays busy until the page has gone. */
+/** Never settles, so the button stays busy until the page is closed. */
 function leave(go: () => void): Promise<never> {
   go()
   return new Promise(() => undefined)
 }
 
-/** Records how the couple wants to be paid and leads on. One choice runs at a time. */
+/** Saves the payment option and opens the next page. Only one choice is sent at a time. */
 export function usePayoutChoice() {
   const failure = ref('')
 

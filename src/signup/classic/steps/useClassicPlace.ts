@@ -4,7 +4,7 @@ import { useHasLeft } from '@/shell/guards/useAction'
 import { forgetPlace, keepPlace, type PlaceField } from '../../questions/chosenPlace'
 import { SignupDataStore } from '../../signupData'
 
-/** The text of a place field and the place behind it. */
+/** The text of a place field and the chosen place. */
 export function useClassicPlace(field: PlaceField) {
   const startValue = SignupDataStore.get(field)
   const text = ref(startValue)
@@ -24,12 +24,12 @@ export function useClassicPlace(field: PlaceField) {
     if (typed !== lastChosen) forgetPlace(field)
   }
 
-  /** A text without a place behind it, such as the visitor's town, stands for the first place it finds. */
+  /** If no place was chosen for the text, as with the default town, the first search result is used. */
   async function resolveStartValue(): Promise<void> {
     if (!startValue || SignupDataStore.get(`${field}_place_id`)) return
     const [first] = (await suggestPlaces(startValue)) ?? []
     if (!first || hasLeft() || text.value !== startValue || SignupDataStore.get(`${field}_place_id`)) return
-    // Another text would take the selection from a couple that is about to type over this one.
+    // Changing the text would clear the selection of a couple that is about to overwrite it.
     await choose(wasEntered ? { ...first, description: startValue } : first)
   }
 

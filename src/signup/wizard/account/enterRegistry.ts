@@ -16,7 +16,7 @@ async function reportRegistration(): Promise<void> {
   await withTimeout(report, REPORT_TIMEOUT)
 }
 
-/** Where a couple goes once its account exists. The page is leaving, so this never settles. */
+/** Opens the next page for a new account. The promise never settles, because the page is being left. */
 export async function enterRegistry(selectedPayPal: boolean): Promise<never> {
   if (WV.isApp) {
     await reportRegistration()

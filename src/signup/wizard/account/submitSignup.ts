@@ -23,7 +23,7 @@ function reportNewCouple(user: NewUser): void {
   tagManagerQueue.push({ event: 'signup_completed' })
 }
 
-/** Tells the advertising partners of a new couple. None of them can stop the sign-up. */
+/** Reports the sign-up to the advertising partners. Their errors are ignored. */
 function fireCompletionTags(user: NewUser): void {
   trackAdsConversion()
   advertisingTag('facebook', 'track', 'CompleteRegistration')

@@ -6,7 +6,7 @@ import { SignupDataStore } from '../../signupData'
 const TYPING_PAUSE = 1000
 const REQUIRED = 'Field is required!'
 
-/** The address typed twice; the service is asked about it when the couple pauses or leaves its field. */
+/** The e-mail address and its confirmation. The server checks the address when the couple pauses or leaves the field. */
 export function useEmailAddress() {
   const typed = useTypedAddress()
   const { address, confirmEmail, confirmationEmailError, emailComplete, emailIsValid, complain } = typed

@@ -7,7 +7,7 @@ const noCountry = { country_code: '', country_characters: '' }
 
 const EVENT = 'Signup - Save E-mail Password - '
 
-/** The couple's phone, or the statement that they have none that gets texts. */
+/** The couple's phone number, or their statement that they cannot receive text messages. */
 export function usePhone() {
   const phone = computed(() => SignupDataStore.get('phone'))
   const { country_code, phone_number } = phone.value
@@ -16,7 +16,7 @@ export function usePhone() {
   const phoneWasFocused = ref(phone_number !== '')
   let firedPhoneWasAdded = false
 
-  /** No number is wanted and none is there. */
+  /** The couple has no phone for text messages and has typed no number. */
   const noSmsAndPhoneMixGood = computed(() => phone.value.cannot_receive_sms && !phoneText.value)
   const isComplete = computed(() => phoneIsValid.value || noSmsAndPhoneMixGood.value)
 
@@ -33,7 +33,7 @@ export function usePhone() {
     phoneWasFocused.value = false
   }
 
-  /** The number reaches the answers when its field is left, and before they are sent. */
+  /** Stores the number; called when its field is left and before the form is submitted. */
   function phoneInput(): void {
     if (noSmsAndPhoneMixGood.value || (!phoneText.value && phone.value.phone_number)) return forgetNumber()
     phoneWasFocused.value = true
@@ -57,7 +57,7 @@ export function usePhone() {
     phoneWasFocused.value = false
   }
 
-  /** Without a number its country says nothing. */
+  /** Without a number, no country is stored. */
   function leaveWithoutNumber(): void {
     if (!phone.value.phone_number) Object.assign(phone.value, noCountry)
   }

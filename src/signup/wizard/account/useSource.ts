@@ -6,7 +6,7 @@ import { startData } from '../../startData'
 
 const COMMENT_CHARACTER_LIMIT = 500
 
-/** How the couple heard of the service, where the service asks. */
+/** The question how the couple heard of Wishvale, if the server sends options for it. */
 export function useSource() {
   const sourceOptions = startData().source_options ?? []
   const showSourceOptions = Boolean(WV.site_settings?.USE_SOURCE_OPTIONS)

@@ -1,6 +1,6 @@
 import { plainName } from '../../questions/plainName'
 
-/** A name in Latin letters, accented ones too, with the signs that names have. */
+/** A name in Latin letters, including accented ones, with hyphens, apostrophes and spaces. */
 export const isValidName = (name: string) =>
   /^(?=.*\S)[A-Za-z\u00C0-\u00D6\u00D8-\u00F6\u00F8-\u024F'.\-\s]+$/.test(plainName(name))
 

@@ -1,7 +1,7 @@
 import { SignupDataStore } from '../../signupData'
 import { startData } from '../../startData'
 
-/** Most couples marry near home, so the visitor's town is proposed until they choose a place. */
+/** Most couples marry near home, so the visitor's town is the default location. */
 export function proposeLocation(): void {
   const { city, state, iso_code } = startData().geoip ?? {}
   if (SignupDataStore.get('location') || !city || !state) return

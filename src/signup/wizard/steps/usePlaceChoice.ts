@@ -3,7 +3,7 @@ import type { PlaceSuggestion } from '@/platform/services/places'
 import { dropPendingPlace, forgetPlace, keepPlace, type PlaceField } from '../../questions/chosenPlace'
 import { SignupDataStore } from '../../signupData'
 
-/** The text of a place field and the place behind it. */
+/** The text of a place field and the chosen place. */
 export function usePlaceChoice(field: PlaceField) {
   const text = ref(SignupDataStore.get(field))
   const isFinding = ref(false)
@@ -29,7 +29,7 @@ export function usePlaceChoice(field: PlaceField) {
     isFinding.value = false
   }
 
-  /** The shown text is the chosen place, not something typed over it. */
+  /** Whether the text is that of the chosen place, unedited. */
   const isChosen = () => text.value !== '' && text.value === SignupDataStore.get(field)
 
   return { text, textChanged, locationSelected, isChosen, isFinding }
