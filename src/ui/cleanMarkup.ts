@@ -1,6 +1,6 @@
 import type { Config, DOMPurify } from 'dompurify'
 
-/** "text" is for words from people or the service; "page" for the preview of a page and the code to copy. */
+/** "text" is for texts from users or the server, "page" for the preview of a page and for page code to copy. */
 export type MarkupProfile = 'text' | 'page'
 
 type Clean = (markup: string, profile?: MarkupProfile) => string
@@ -53,13 +53,13 @@ function createCleaner(purify: DOMPurify): Clean {
   }
 }
 
-/** What the markup says, for places that show no markup. */
+/** The text content of markup. */
 export const plainTextOf = (markup: string): string =>
   new DOMParser().parseFromString(markup, 'text/html').body.textContent
 
 let cleaner: Promise<Clean> | undefined
 
-/** The cleaning comes with the first markup that is shown, so other pages do not load it. */
+/** The sanitiser is loaded with the first markup, so that pages without any do not load it. */
 export function loadCleaner(): Promise<Clean> {
   cleaner ??= import('dompurify').then(
     (purify) => createCleaner(purify.default(window)),

@@ -1,4 +1,7 @@
-/** Lets the next screen's title take the focus; what has it now may stay on the page (a tab, a menu). */
+/**
+ * Removes the focus, so that the next screen's title takes it, even if the focused element (a tab, a menu) stays on
+ * the page.
+ */
 export function dropFocus(): void {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
 }

@@ -4,8 +4,8 @@ import type { Ref } from 'vue'
 const isLost = (control: Element) => !control.isConnected || control.matches('button:disabled')
 
 /**
- * Where a control goes or is disabled while it has the focus, the browser starts again at the top of the page. This
- * leaves keyboard and screen reader where they were, on what stood around the control.
+ * If the focused control is removed or disabled, browsers move the focus to the top of the page. This moves it to the
+ * element around the control instead, so that keyboard and screen reader users keep their place.
  */
 export function useKeptFocus(root: Readonly<Ref<HTMLElement | null>>): void {
   let control: Element | undefined

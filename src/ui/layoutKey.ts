@@ -1,6 +1,6 @@
 import type { InjectionKey } from 'vue'
 
-/** What a layout offers to the pages inside it. */
+/** What a layout provides to the pages inside it. */
 export interface PageLayout {
   defaultBack(): void
   pageHeaderShouldShowBackButton: boolean

@@ -1,4 +1,4 @@
-/** The drawn pictures of `images/scenes/`. */
+/** The illustrations in `images/scenes/`. */
 const scenes = [
   'coast',
   'mountains',
@@ -14,16 +14,16 @@ const scenes = [
 
 export type SceneName = (typeof scenes)[number]
 
-/** The pictures lie beside the folder of the built scripts, whatever the path of the page (the web site has many). */
+/** Relative to the folder of the built scripts, because the web site serves pages at different paths. */
 const scriptAddress = import.meta.url
 const root = import.meta.env.DEV ? '/' : new URL('..', scriptAddress).href
 
-/** A picture that travels with the app ("logo/mark.svg"). */
+/** The URL of a picture of the app itself, such as "logo/mark.svg". */
 export const packagedImage = (path: string) => `${root}images/${path}`
 
 export const sceneAddress = (scene: SceneName) => packagedImage(`scenes/${scene}.svg`)
 
-/** The same thing always gets the same scene, and a list of things gets different ones. */
+/** Returns the same scene for the same key, and different ones within a list. */
 export function sceneFor(text: string): SceneName {
   let sum = 0
   for (const letter of text) sum = (sum * 31 + letter.charCodeAt(0)) % 9973

@@ -1,5 +1,5 @@
-/** Whether the person has turned motion off. */
+/** Whether the user has turned off animations. */
 export const isMotionReduced = () => matchMedia('(prefers-reduced-motion: reduce)').matches
 
-/** How a script scrolls. */
+/** The `behavior` for scrolling by script. */
 export const scrollBehavior = (): ScrollBehavior => (isMotionReduced() ? 'auto' : 'smooth')

@@ -5,26 +5,26 @@ import { isMotionReduced } from './scrolling'
 
 export const HANDLE = '[data-sort-handle]'
 
-/** In pixels, every 24 ms. */
+/** Pixels per scroll step, one every 24 ms. */
 export const SCROLL_STEP = 16
 
-/** Beyond this length, entries make room without sliding: for that, all would be measured at each step. */
+/** Longer lists are not animated, because the library measures every entry at each step of an animation. */
 const SLIDING_ENTRIES = 40
 
 interface Options {
-  /** The model, which may change during a drag. */
+  /** The model. It can change during a drag. */
   entries: () => unknown
   isDisabled: () => boolean
-  /** A held entry moves up and down only. */
+  /** The dragged entry only moves up and down. */
   isColumn: () => boolean
-  /** The page scrolls while an entry is held near the edge of the screen. */
+  /** Whether the page may scroll up while an entry is dragged near the top edge. */
   mayScrollUp: () => boolean
   onStart: () => void
-  /** Without a drop when the drag was broken off. */
+  /** `drop` is missing if the drag was cancelled. */
   onEnd: (drop?: Drop) => void
 }
 
-/** The entry's places in the model, as it is by then. */
+/** Indices in the current model. */
 interface Drop {
   from: number
   to: number
@@ -32,7 +32,7 @@ interface Drop {
 
 type Grip = Sortable.SortableEvent & { originalEvent?: PointerEvent }
 
-/** Back to where Vue knows it: the order on the screen is the model's alone. */
+/** Moves the element back to where Vue expects it. Only the model changes the order. */
 function putBack(entry: HTMLElement): void {
   const index = Number(entry.dataset.index)
   const entryAt = (place: number) => entry.parentElement?.querySelector(`:scope > [data-index="${place}"]`)
@@ -40,7 +40,7 @@ function putBack(entry: HTMLElement): void {
   else entryAt(index - 1)?.after(entry)
 }
 
-/** Lets the entries of a list, its children with a `data-index`, be dragged by their handles. */
+/** Makes the children of a list that have a `data-index` draggable by their handles. */
 export function useEntryDrag(
   list: Readonly<Ref<HTMLElement | null>>,
   { entries, isDisabled, isColumn, mayScrollUp, onStart, onEnd }: Options,
@@ -49,21 +49,21 @@ export function useEntryDrag(
   const held = shallowRef<HTMLElement>()
   let press: PointerEvent | undefined
 
-  /** Ends a drag as a call does that comes in: nothing was dropped. */
+  /** Cancels a drag, as an incoming call does. */
   function letGo(): void {
     if (!held.value) return
-    // Safari on a Mac has the library listen to the older events.
+    // In Safari on a Mac the library listens to touch events.
     const { pointerId } = press ?? {}
     for (const type of ['pointercancel', 'touchcancel']) {
       document.dispatchEvent(new PointerEvent(type, { pointerId }))
     }
   }
 
-  // Vue finds the held entry in its place, and the next step takes it to the finger again.
+  // Vue has to find the dragged entry in its original place. The next move takes it to the finger again.
   watch(entries, () => held.value && putBack(held.value))
   watch(entries, () => held.value?.isConnected || letGo(), { flush: 'post' })
 
-  // Another finger, such as one of the hand that holds the phone, neither leads the held entry nor drops it.
+  // Ignores other fingers, such as one of the hand that holds the phone.
   useEventListener(
     () => (held.value ? window : undefined),
     ['pointermove', 'pointerup', 'pointercancel'],
@@ -82,7 +82,7 @@ export function useEntryDrag(
     },
   )
 
-  // The list is there first; a moment later it can be dragged.
+  // The library is loaded after the list was rendered.
   onMounted(() => import('sortablejs').then(({ default: loaded }) => (library.value = loaded), console.error))
 
   watchEffect((onCleanup) => {
@@ -90,7 +90,7 @@ export function useEntryDrag(
     const sortable = library.value.create(list.value, {
       handle: HANDLE,
       draggable: '[data-index]',
-      // The browser's own dragging wants a long press on a phone.
+      // Native drag and drop needs a long press on phones.
       forceFallback: true,
       scrollSpeed: SCROLL_STEP,
       scrollFn: (_, offsetY) => (offsetY < 0 && !mayScrollUp() ? undefined : 'continue'),
@@ -99,7 +99,7 @@ export function useEntryDrag(
         held.value = item
       },
       onStart() {
-        // Wide enough to begin below a zone above the list; a phone held sideways has less room.
+        // Wide enough to reach below a zone above the list. A phone in landscape has less space.
         sortable.option('scrollSensitivity', Math.min(130, window.innerHeight / 5))
         const isSliding = !isMotionReduced() && sortable.el.children.length <= SLIDING_ENTRIES
         sortable.option('animation', isSliding ? 150 : 0)
@@ -107,7 +107,7 @@ export function useEntryDrag(
       },
       onUnchoose({ from }) {
         held.value = undefined
-        // The library swallows the click after a drag. No click follows a finger, so it would be the next tap.
+        // The library ignores the next click after a drag. Touch screens send none, so it would ignore the next tap.
         from.dispatchEvent(new Event('click'))
       },
       onEnd({ item, newDraggableIndex = 0, originalEvent }: Grip) {

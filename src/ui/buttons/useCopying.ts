@@ -3,12 +3,12 @@ import { copyText } from '@/platform/clipboard'
 
 const FAILURE_SHOWN_FOR = 3_000
 
-/** Copying to the clipboard, and for `shownFor` milliseconds that it went well. */
+/** Copies to the clipboard. `isCopied` is true for `shownFor` milliseconds after that. */
 export function useCopying(shownFor: number) {
   const isCopied = refAutoReset(false, shownFor)
   const hasFailed = refAutoReset(false, FAILURE_SHOWN_FOR)
 
-  /** Phones allow the write only inside the tap: wait for nothing before it. Never fails. */
+  /** Call this directly in the event handler: phones do not allow copying after an `await`. It never throws. */
   async function copy(text: string): Promise<boolean> {
     isCopied.value = hasFailed.value = false
     try {

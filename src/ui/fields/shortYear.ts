@@ -1,7 +1,7 @@
-/** Further ahead than this, a two-digit year means the last century. */
+/** A two-digit year further in the future than this belongs to the last century. */
 const YEARS_AHEAD = 20
 
-/** A date field takes a typed "27" for the year 27. This makes it 2027, as if that had been typed. */
+/** Browsers read a typed "27" as the year 27. This changes it to 2027. */
 export function completeYear({ target: field }: Event): void {
   if (!(field instanceof HTMLInputElement) || field.type !== 'date' || !field.value.startsWith('00')) return
   const year = 2000 + Number(field.value.slice(0, 4))

@@ -7,12 +7,15 @@ interface Layer {
   opener: HTMLElement | null
 }
 
-/** The open dialogs, the top one last. */
+/** The open dialogs, with the topmost last. */
 const layers: Layer[] = []
 
 export const isDialogOpen = () => layers.length > 0
 
-/** Only the top dialog can be reached. What outside services put beside the app (a card check) stays usable. */
+/**
+ * Makes everything but the topmost dialog inert. Elements that outside services add to the page, such as a card
+ * check, stay usable.
+ */
 function updatePage() {
   const top = layers.at(-1)
   document.getElementById('app')?.toggleAttribute('inert', top !== undefined)
@@ -41,7 +44,7 @@ function removeLayer(layer: Layer) {
   updatePage()
   if (!wasTop) return
   if (layer.opener?.isConnected) layer.opener.focus({ preventScroll: true })
-  // The button that opened it may be gone or disabled by now.
+  // The button that opened the dialog may have been removed or disabled.
   const below = layers.at(-1)
   if (below && !below.element.contains(document.activeElement)) focusWithin(below)
 }

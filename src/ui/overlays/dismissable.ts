@@ -1,7 +1,7 @@
 import { useEventListener } from '@vueuse/core'
 import type { Ref } from 'vue'
 
-/** Closes something small that is open over the page (a menu) by Escape, a tap beside it or leaving it by keyboard. */
+/** Closes a menu or tooltip on Escape, on a press outside, and when the focus leaves it. */
 export function useDismissable(
   root: Readonly<Ref<HTMLElement | null>>,
   isOpen: () => boolean,
@@ -14,7 +14,7 @@ export function useDismissable(
   }
   function onKeydown(event: KeyboardEvent) {
     if (event.key !== 'Escape') return
-    // A dialog around it stays open.
+    // Escape must not also close a dialog around it.
     event.preventDefault()
     root.value?.querySelector<HTMLElement>('[aria-expanded=true]')?.focus()
     close()

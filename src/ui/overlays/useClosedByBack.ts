@@ -4,11 +4,11 @@ import { onScopeDispose } from 'vue'
 const holdsDialog = (state: unknown) => (state as { isDialog?: boolean } | null)?.isDialog === true
 
 /**
- * Back closes a dialog instead of leaving the page: as long as the dialog is there, the page has one more history
- * entry. Only for dialogs that lead nowhere, since closing them goes back in the history.
+ * Lets Back close a dialog instead of leaving the page: the open dialog has a history entry of its own. Only for
+ * dialogs that do not navigate, because closing them goes back in the history.
  */
 export function useClosedByBack(close: () => void): void {
-  // After a reload the entry of the former dialog is still there.
+  // After a reload, the history entry of the earlier dialog still exists.
   if (!holdsDialog(history.state)) {
     history.pushState({ ...(history.state as object | null), isDialog: true }, '')
   }

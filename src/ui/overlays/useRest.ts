@@ -1,14 +1,15 @@
 import { useEventListener, useTimeoutFn } from '@vueuse/core'
 import { watch, type Ref } from 'vue'
 
-/** Long enough for a finger that was already on its way to land and to lift. */
+/** Long enough to ignore a tap that was meant for what was there before. */
 export const REST = 800
 
 /**
- * What comes up unasked lies under a finger that meant something else, so `root` takes no press for a moment.
- * Asked for or not, it never takes the rest of the double tap that brought it up. Each press that it does not take
- * starts the rest anew: whoever goes on tapping has not read it yet.
- * Says whether it rests: `root` has the class "wv-resting" for that long.
+ * A dialog that opens by itself can appear under a finger that is about to press something else, so `root` ignores
+ * presses for a moment. It always ignores the second tap of the double tap that opened it. Each ignored press restarts
+ * the pause, because somebody who goes on tapping has not read the dialog yet.
+ *
+ * Returns whether presses are ignored. Set the class "wv-resting" on `root` while they are.
  */
 export function useRest(root: Readonly<Ref<HTMLElement | null>>, hasComeUp: () => unknown) {
   const { isPending: isResting, start, stop } = useTimeoutFn(() => undefined, REST, { immediate: false })
@@ -21,7 +22,7 @@ export function useRest(root: Readonly<Ref<HTMLElement | null>>, hasComeUp: () =
     const isTooEarly = isResting.value || endsDoubleTap || (pressBeganInRest && !isByKeyboard)
     pressBeganInRest = false
     hasBeenPressed ||= !endsDoubleTap
-    // Only a person's press can be a slip.
+    // Events sent by scripts are not ignored.
     if (!isTooEarly || !press.isTrusted) return
     press.preventDefault()
     press.stopImmediatePropagation()

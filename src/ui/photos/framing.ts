@@ -1,21 +1,24 @@
-/** A photo can be zoomed until half of this many of its pixels fill the frame. */
+/** A photo can be zoomed in until half of this many of its pixels fill the frame. */
 const SCREEN_WIDTH = 1366
 
-/** A photo's size in its own pixels, and the proportions of the frame around it. */
+/** The size of a photo in pixels, and the proportions of the frame. */
 export interface Geometry {
   nativeWidth: number
   nativeHeight: number
-  /** Height over width. */
+  /** Height divided by width. */
   aspectRatio: number
-  /** How far the photo can be zoomed, where that doesn't follow from its pixels. */
+  /** The maximum zoom, if it does not follow from the number of pixels. */
   maxZoom?: number
 }
 
-/** Where the photo lies behind the frame. All is measured in frame widths, so it holds when the phone is turned. */
+/**
+ * The position of the photo behind the frame. The unit is the width of the frame, so it stays valid when the phone is
+ * rotated.
+ */
 export interface Framing {
   /** The photo's width. */
   scaleFactor: number
-  /** How far it is moved to the left and up. */
+  /** Offset to the left and to the top. */
   offsetX: number
   offsetY: number
 }
@@ -27,14 +30,14 @@ export interface Point {
 
 const within = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high))
 
-/** The least zoom that fills the frame, as far as the photo can be zoomed. */
+/** The smallest zoom that fills the frame, limited by the maximum zoom. */
 export const minScaleFactor = ({ nativeWidth, nativeHeight, aspectRatio, maxZoom = Infinity }: Geometry) =>
   Math.min(maxZoom, Math.max(1, aspectRatio / (nativeHeight / nativeWidth)))
 
 export const maxScaleFactor = (geometry: Geometry) =>
   geometry.maxZoom ?? Math.max(2 * minScaleFactor(geometry), (geometry.nativeWidth / SCREEN_WIDTH) * 2)
 
-/** How much of the photo lies outside the frame, from side to side and from top to bottom. */
+/** The width and height of the photo that are outside the frame. */
 export const overhang = (
   { nativeWidth, nativeHeight, aspectRatio }: Geometry,
   scaleFactor: number,
@@ -43,20 +46,20 @@ export const overhang = (
   y: Math.max(0, (scaleFactor * nativeHeight) / nativeWidth - aspectRatio),
 })
 
-/** As much of the photo as fits, centred. */
+/** Shows as much of the photo as possible, centred. */
 export function fitted(geometry: Geometry): Framing {
   const scaleFactor = minScaleFactor(geometry)
   const { x, y } = overhang(geometry, scaleFactor)
   return { scaleFactor, offsetX: x / 2, offsetY: y / 2 }
 }
 
-/** The nearest place in which the photo fills the frame. */
+/** Moves the photo as little as possible so that it fills the frame. */
 export function snapImageToBounds(geometry: Geometry, { scaleFactor, offsetX, offsetY }: Framing): Framing {
   const { x, y } = overhang(geometry, scaleFactor)
   return { scaleFactor, offsetX: within(offsetX, 0, x), offsetY: within(offsetY, 0, y) }
 }
 
-/** Takes the spot of the photo that lies at `from` to `to`, and zooms about it by a factor. */
+/** Moves the point of the photo at `from` to `to`, and zooms around it. */
 export function moved(geometry: Geometry, framing: Framing, from: Point, to: Point, zoom = 1): Framing {
   const scaleFactor = within(framing.scaleFactor * zoom, minScaleFactor(geometry), maxScaleFactor(geometry))
   const growth = scaleFactor / framing.scaleFactor
@@ -67,7 +70,7 @@ export function moved(geometry: Geometry, framing: Framing, from: Point, to: Poi
   }
 }
 
-/** What the frame shows, in the photo's own pixels. */
+/** The visible part of the photo, in pixels of the photo. */
 export function cropOf({ nativeWidth, aspectRatio }: Geometry, { scaleFactor, offsetX, offsetY }: Framing) {
   const pixels = (frameWidths: number) => Math.round((frameWidths * nativeWidth) / scaleFactor)
   return {

@@ -11,7 +11,7 @@ const KEY_MOVES: Record<string, [x: number, y: number, zoom?: number]> = {
   '-': [0, 0, 1 / 1.05],
 }
 
-/** In frame widths from the frame's corner. */
+/** In frame widths from the top left corner of the frame. */
 interface Place extends Point {
   frameWidth: number
 }
@@ -21,7 +21,7 @@ function placeOf({ currentTarget, clientX, clientY }: PointerEvent): Place {
   return { x: (clientX - left) / width, y: (clientY - top) / width, frameWidth: width }
 }
 
-/** The middle of one or two fingers, and how far they are apart. */
+/** The centre of one or two fingers, and the distance between them. */
 function gripOf(pointers: Map<number, Point>) {
   const [one, other = one] = [...pointers.values()] as [Point, Point?]
   const spread = Math.hypot(one.x - other.x, one.y - other.y)
@@ -29,13 +29,13 @@ function gripOf(pointers: Map<number, Point>) {
 }
 
 interface Options {
-  /** The photo stops with its edge on the frame's, where otherwise it follows and snaps back. */
+  /** The photo stops at the edge of the frame. Otherwise it follows the finger and snaps back afterwards. */
   stopsAtEdge?: boolean
 }
 
 /**
- * The listeners of the frame: a finger or the mouse drags the photo, a second finger zooms it, keys do both.
- * Without a geometry all is at rest.
+ * The event listeners of the frame: one finger or the mouse moves the photo, two fingers zoom it, and so do keys.
+ * Without a geometry nothing happens.
  */
 export function useFramingGestures(
   framing: Ref<Framing>,
@@ -61,8 +61,8 @@ export function useFramingGestures(
     const before = pointers.get(move.pointerId)
     if (!geometry || !before) return
     const now = placeOf(move)
-    // When the phone is turned, a finger that rests lies elsewhere in the frame. A mouse let go over a menu or a
-    // dialog of the browser comes back without its button.
+    // Ends the gesture if the phone was rotated, which moves the frame under the finger, or if the mouse button was
+    // released outside the page.
     if (now.frameWidth !== before.frameWidth || move.buttons === 0) return letGo()
     const from = gripOf(pointers)
     const to = gripOf(pointers.set(move.pointerId, now))
@@ -75,7 +75,7 @@ export function useFramingGestures(
     if (pointers.delete(pointerId) && pointers.size === 0) letGo()
   }
 
-  // A quick drag would count as a fling, and Android spends the next tap on stopping that.
+  // Prevents scrolling: after a quick drag, Android would use the next tap to stop it.
   function touchmove(move: TouchEvent): void {
     if (pointers.size > 0 && move.cancelable) move.preventDefault()
   }
