@@ -51,6 +51,10 @@ export async function ownPixels(source: Uint8Array, cut: Cut, shownWidth: number
   return { left: own(cut.left), top: own(cut.top), width: own(cut.width), height: own(cut.height) }
 }
 
+/** The address of an upload, by the name that the upload was answered with. */
+export const uploadNamed = ({ uploads }: Couple, name: string) =>
+  [...uploads.keys()].find((path) => [name, `${name}.jpg`].includes(path.split('/').at(-1)!))
+
 /** From now on the photo is served at this address under "/_assets/". */
 export const keepUpload = (couple: Couple, address: string, photo: Uint8Array<ArrayBuffer>) =>
   void couple.uploads.set(address, photo)

@@ -65,6 +65,10 @@ export const layout = `
 
 .theme .comments { display: grid; grid-template-columns: repeat(auto-fit, minmax(min(100%, 230px), 1fr)); gap: 16px }
 .theme .comments > li { padding: 18px; background: var(--page-paper-alt); border-radius: min(var(--page-radius), 14px) }
+.theme .updates { display: grid; gap: 36px; max-width: 36em; margin-inline: auto }
+.theme .updates img { width: 100%; margin-bottom: 14px; border-radius: min(var(--page-radius), 14px) }
+.theme .updates strong { font-weight: 600 }
+.theme .updates p + p { margin-top: 6px }
 .theme .closing { position: relative; padding: 18px 20px 96px }
 .theme .closing::after { position: absolute; inset: auto 0 0; height: 72px; content: ''; ${mask('var(--page-frieze)', 'center / auto 100% repeat-x')} }
 `

@@ -39,6 +39,22 @@ function slideshow(couple: Couple, { origin }: PageReader): Markup {
   </div>`
 }
 
+function updates({ websiteExtras }: Couple, { origin }: PageReader): Markup {
+  const { bridge_thread: threads } = websiteExtras
+  if (!threads.length) return ''
+  return html`<ul class="updates">
+    ${threads.map(({ message, fullImage, friendlyTime, comments }) => {
+      const shown = comments.filter(({ visible }) => visible)
+      return html`<li>
+        ${fullImage && html`<img src="${addressOf(fullImage, origin)}" alt="" loading="lazy" />`}
+        ${message && lines(message)}
+        <p class="aside">${friendlyTime}</p>
+        ${shown.map(({ fName, lName, message }) => html`<p><strong>${fName} ${lName}</strong> ${message}</p>`)}
+      </li>`
+    })}
+  </ul>`
+}
+
 function guestBook({ websiteExtras }: Couple): Markup {
   const { guest_book: entries } = websiteExtras
   if (!entries.length) return ''
@@ -75,6 +91,7 @@ export function classicPageMarkup(couple: Couple, reader: PageReader): string {
     ['r', 'Our Registry', gifts(couple, reader), 'Your wishes stand here.'],
     ['hotel_info', 'Where to Stay', travel(couple, reader), 'Hotels that you recommend stand here.'],
     ['information', 'Good to Know', goodToKnow(couple)],
+    ['updates', 'Our Journey', updates(couple, reader), 'The updates that you post stand here.'],
     ['comments', 'From Our Guests', guestBook(couple), 'What your guests write to you stands here.'],
     ['c', 'Questions?', contactPerson(couple, reader), 'Who can your guests turn to?'],
   ]

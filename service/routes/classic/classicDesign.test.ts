@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { changeSection } from '../../records/facts'
+import { keepUpload } from '../../pictures/uploads'
 import { createService } from '../../service'
 import { issueToken } from '../../session'
 
@@ -10,7 +11,15 @@ function page() {
   const ask = (path: string, headers = {}) =>
     service.fetch(new Request(`https://wishvale.test${path}`, { headers }))
   const asCouple = { Authorization: `Bearer ${issueToken(couple.account.id)}` }
-  return { couple, visit: ask, ask: (path: string) => ask(path, asCouple) }
+  const post = (path: string, fields: Record<string, string>) =>
+    service.fetch(
+      new Request(`https://wishvale.test${path}`, {
+        method: 'POST',
+        headers: asCouple,
+        body: new URLSearchParams(fields),
+      }),
+    )
+  return { couple, visit: ask, ask: (path: string) => ask(path, asCouple), post }
 }
 
 it('draws the page from what people wrote, as text, and with whole addresses', async () => {
@@ -59,3 +68,18 @@ it.each(['colors?cid=99', 'templates?tid=-1', 'item_layout?item_layout=ROUND', '
     expect(couple.classic.designselection).toEqual(before)
   },
 )
+
+it('shows guests the posted updates, a picture only with those that have one, and no hidden comment', async () => {
+  const { couple, visit, post } = page()
+  const photo = '/_assets/images/uploaded/updates/c0ffee00.jpg'
+  keepUpload(couple, photo, new Uint8Array())
+  for (const [text, imageId] of [
+    ['Without a photo', '0'],
+    ['With a photo', 'c0ffee00'],
+  ] as const)
+    await post('/users/resources/bridge_thread/new', { bridge_post_update_themessage: text, imageId })
+  const drawn = await (await visit(`/site/${couple.user.path}`)).text()
+  expect(drawn).toContain('Without a photo')
+  expect(drawn.split(photo)).toHaveLength(2)
+  expect(drawn).not.toContain('Buy followers')
+})

@@ -4,6 +4,7 @@ import { sentMessages } from '../../records/classic/classicSharing'
 import type { Couple } from '../../records/couple'
 import { photoUrls } from '../../records/photos'
 import { sendVerification } from '../account/contactInfo'
+import { uploadNamed } from '../../pictures/uploads'
 import { fieldsOf, isEmailAddress } from '../answers'
 import { sentText } from '../guests/messages'
 import { originOf } from '../webForm'
@@ -11,10 +12,10 @@ import { originOf } from '../webForm'
 const MOST_RECIPIENTS = 25
 
 /** An e-mail's picture: none, the couple's first photo, or an upload by its name. */
-function photoOf({ uploads, images }: Couple, imageId: string): string | undefined {
-  if (!imageId || imageId === '0') return undefined
-  if (imageId === '-1') return images[0] && photoUrls(images[0]).tablet
-  return [...uploads.keys()].find((path) => path.split('/').at(-1)?.includes(imageId))
+function photoOf(couple: Couple, imageId: string): string | undefined {
+  const [first] = couple.images
+  if (imageId === '-1') return first && photoUrls(first).tablet
+  return uploadNamed(couple, imageId)
 }
 
 /** The e-mails of the classic pages, which join the couple's one history. */

@@ -1,15 +1,12 @@
 import type { ServiceApp } from '../../app'
 import { classicGifts, giftsById } from '../../records/classic/classicGifts'
 import type { Couple } from '../../records/couple'
+import { uploadNamed } from '../../pictures/uploads'
 import { fieldsOf } from '../answers'
 import { originOf } from '../webForm'
 
 const THREADS = '/users/resources/bridge_thread'
 const LONGEST = 1000
-
-/** The address of an uploaded picture, by the name that the upload was answered with. */
-const uploadNamed = ({ uploads }: Couple, name: string) =>
-  [...uploads.keys()].find((path) => name !== '' && path.split('/').at(-1)?.includes(name)) ?? null
 
 /** The couple's updates for its followers, which are those of the website. */
 export function updateRoutes(app: ServiceApp): void {
@@ -27,7 +24,7 @@ export function updateRoutes(app: ServiceApp): void {
     const { websiteExtras } = couple
     const fields = await fieldsOf(context)
     const message = String(fields.bridge_post_update_themessage ?? '').slice(0, LONGEST)
-    const picture = uploadNamed(couple, String(fields.imageId || ''))
+    const picture = uploadNamed(couple, String(fields.imageId)) ?? null
     if (!message.trim() && !picture) return context.json({ result: 'Please write something first.' })
     const threadId = ++websiteExtras.lastThreadId
     websiteExtras.bridge_thread.unshift({

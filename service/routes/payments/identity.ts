@@ -18,7 +18,7 @@ const CARD_PAYMENT_SCRIPT = `window.Stripe = () => ({
       '<button class="btn btn-outline-primary" value="refused">Fail the Check</button>' +
       '<button class="btn btn-link" value="">Break Off</button></form>'
     dialog.onclose = async () => {
-      const outcome = dialog.returnValue || 'broken-off'
+      const outcome = dialog.returnValue || 'session_cancelled'
       dialog.remove()
       const report = { method: 'POST', body: new URLSearchParams({ secret, outcome }) }
       const reply = await fetch('/local-service/identity-check', report).catch(() => undefined)

@@ -3,7 +3,7 @@ import { pageGlobal } from '../pageGlobals'
 import { settings } from '../settings'
 
 type CardPayment = (publishableKey: string) => {
-  verifyIdentity(clientSecret: string): Promise<{ error?: unknown }>
+  verifyIdentity(clientSecret: string): Promise<{ error?: { code?: string } }>
 }
 
 const service = () => pageGlobal<CardPayment>('Stripe')
@@ -14,11 +14,16 @@ export async function loadCardPayment(): Promise<void> {
 }
 
 /**
- * Shows the payment service's identity check over the page. Returns true if the person has completed it; our server
- * gets the result later. Rejects if the check could not start. Wait for `loadCardPayment` first.
+ * Shows the payment service's identity check over the page. Our server gets the result of a completed check later.
+ * Rejects if the check could not start. Wait for `loadCardPayment` first.
  */
-export async function verifyIdentity(publishableKey: string, clientSecret: string): Promise<boolean> {
+export async function verifyIdentity(
+  publishableKey: string,
+  clientSecret: string,
+): Promise<'completed' | 'cancelled' | 'failed'> {
   const start = service()
   if (!start) throw new Error('The payment service is missing')
-  return !(await start(publishableKey).verifyIdentity(clientSecret)).error
+  const { error } = await start(publishableKey).verifyIdentity(clientSecret)
+  if (!error) return 'completed'
+  return error.code === 'session_cancelled' ? 'cancelled' : 'failed'
 }

@@ -44,18 +44,26 @@ it.each([
   ['SUSPICIOUS', true],
   ['UNHEARD_OF', false],
   [null, false],
-])(
-  'ends for the status %s or a broken-off check with the way to the dashboard',
-  async (status, isInReview) => {
-    const { check, arrivesAt } = await open(status)
-    check.mockResolvedValue({ error: {} })
+])('ends for the status %s or a failed check with the way to the dashboard', async (status, isInReview) => {
+  const { check, arrivesAt } = await open(status)
+  check.mockResolvedValue({ error: {} })
+  await press('Verify Identity')
+  await screen.findByText(OOPS)
+  expect(Boolean(screen.queryByText(/currently in review/))).toBe(isInReview)
+  await press('Back to Dashboard')
+  await arrivesAt('/dashboard')
+})
+
+it('can be started again after the couple has broken off the check', async () => {
+  const { check } = await open(null)
+  check.mockResolvedValue({ error: { code: 'session_cancelled' } })
+  for (const times of [1, 2]) {
     await press('Verify Identity')
-    await screen.findByText(OOPS)
-    expect(Boolean(screen.queryByText(/currently in review/))).toBe(isInReview)
-    await press('Back to Dashboard')
-    await arrivesAt('/dashboard')
-  },
-)
+    await waitFor(() => expect(check).toHaveBeenCalledTimes(times))
+  }
+  expect(screen.queryByText(OOPS)).toBeNull()
+  expect(screen.getByLabelText('Legal First Name')).toHaveProperty('disabled', false)
+})
 
 it.each([500, 504])('can be tried again after a status of %i, which is no verdict', async (status) => {
   const { sent } = await open(null, CARDS, { answers: { [VERIFY]: fail(status) } })

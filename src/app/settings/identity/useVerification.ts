@@ -73,8 +73,10 @@ export function useVerification(onVerified: () => void) {
   async function runCheck(secret: string): Promise<void> {
     await loadCardPayment()
     if (hasLeft()) return
-    if (!(await verifyIdentity(WV.stripe_api_key ?? '', secret))) return end({})
-    if (hasLeft()) return
+    const outcome = await verifyIdentity(WV.stripe_api_key ?? '', secret)
+    // Whoever breaks off, perhaps to fetch the passport, starts again later.
+    if (outcome === 'cancelled' || hasLeft()) throw new CalledOffError()
+    if (outcome === 'failed') return end({})
     poll.resume()
     timeout.start()
   }

@@ -138,9 +138,9 @@ function createRouter() {
     },
     /**
      * The same from a hash that is done with or only passed through: the way back leads past it. Where the couple came
-     * from that hash, over steps beneath it, it goes back there.
+     * from that hash, over steps beneath it, it goes back there. `onLeave` runs unless unsaved changes hold it back.
      */
-    replaceHash: (hash: string) => void replaceWith(hash),
+    replaceHash: (hash: string, onLeave?: () => void) => void replaceWith(hash, onLeave),
   })
 
   /** How far back a hash lies when nothing but its own area, such as "edit/photos", was open since; otherwise 0. */
@@ -152,9 +152,10 @@ function createRouter() {
     return isNear ? stepNr - found : 0
   }
 
-  async function replaceWith(hash: string): Promise<void> {
+  async function replaceWith(hash: string, onLeave?: () => void): Promise<void> {
     const passed = currentHash()
     if (hash === passed || !(await unsaved.mayLeave(hash)) || passed !== currentHash()) return
+    onLeave?.()
     const steps = stepsBackTo(hash)
     if (steps) return history.go(-steps)
     route.hash = route.oldHash.join('/')

@@ -2,15 +2,18 @@ import { expect, it, vi } from 'vitest'
 import { router } from './router'
 import { flash, goBack, goTo } from './wayBack'
 
-it('leads back once to where the couple came from', () => {
+it('leads back once to where the couple came from, also after unsaved changes held it back', () => {
   const gone = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
-  const back = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
+  const staying = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
   const fallback = vi.fn()
   router.hash = 'gifts/item/5'
   goTo('#gifts/notes/5')
   expect(flash.backURL).toBe('#gifts/item/5')
   goBack(fallback)
+  const leaving = staying.mockImplementation((_, onLeave) => onLeave?.())
   goBack(fallback)
-  expect([gone.mock.lastCall, back.mock.lastCall]).toEqual([['gifts/notes/5'], ['gifts/item/5']])
+  goBack(fallback)
+  expect(gone).toHaveBeenCalledExactlyOnceWith('gifts/notes/5')
+  expect(leaving.mock.calls.map(([hash]) => hash)).toEqual(['gifts/item/5', 'gifts/item/5'])
   expect(fallback).toHaveBeenCalledOnce()
 })

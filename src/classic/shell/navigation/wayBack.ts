@@ -6,6 +6,7 @@ export const flash: {
   backURL?: string
   AddImageError?: string
   scrollToComments?: boolean
+  hasNewUpdate?: boolean
   revealCode?: unknown
   selectedRedemption?: unknown
 } = {}
@@ -30,6 +31,7 @@ export function goTo(address: string, noBack = false): void {
 export function goBack(fallback?: () => void): void {
   const { backURL } = flash
   if (!backURL) return fallback?.()
-  flash.backURL = undefined
-  open(backURL, router.replaceHash)
+  // Whoever stays with unsaved changes still needs the way back.
+  const forget = () => void (flash.backURL = undefined)
+  open(backURL, (hash) => router.replaceHash(hash, forget))
 }
