@@ -10,7 +10,7 @@ it('leads back once to where the couple came from, also after unsaved changes he
   goTo('#gifts/notes/5')
   expect(flash.backURL).toBe('#gifts/item/5')
   goBack(fallback)
-  const leaving = staying.mockImplementation((_, onLeave) => onLeave?.())
+  const leaving = staying.mockImplementation((_, onLeave) => void onLeave?.())
   goBack(fallback)
   goBack(fallback)
   expect(gone).toHaveBeenCalledExactlyOnceWith('gifts/notes/5')
