@@ -15,7 +15,8 @@ function saveContact(book: ContactBook, fields: Record<string, unknown>): boolea
   const email = text('eMail').trim()
   const id = isNew ? nextId(book) : text('contactId')
   const isTaken = book.contacts.some((row) => row[2] === email && idOf(row) !== String(id))
-  if (isTaken || !isEmailAddress(email)) return false
+  const isKnown = isNew || book.contacts.some((row) => idOf(row) === id)
+  if (!isKnown || isTaken || !isEmailAddress(email)) return false
 
   const row: ContactBook['contacts'][number] = [text('fName'), text('lName'), email, id, text('address')]
   if (isNew) book.contacts.push(row)

@@ -1,7 +1,9 @@
+import type { RegistryItem } from '@/shell/records/items'
 import { ITEM_PRICES } from '../../records/classic/classicPayments'
 import { deleteItem, regItemsOf } from '../../records/classic/regitems'
 import { itemPicture } from '../../records/itemPictures'
 import type { Couple } from '../../records/couple'
+import { isThere } from '../../records/money/gifts'
 import { addItem } from '../../records/registry'
 import type { ServiceApp } from '../../app'
 import { fieldsOf, textOf } from '../answers'
@@ -34,6 +36,26 @@ function typedItem(fields: Record<string, unknown>) {
   return { name, link, description: textOf(fields.txt_item_desc), numRequested, numRemaining, price }
 }
 
+/**
+ * What guests have given since the editor was opened stays given. `txt_item_need_before` tells by how much the couple
+ * has changed the number of remaining items; without it, no more can remain than nobody has given.
+ */
+function remainingOf(
+  { gifts }: Couple,
+  item: RegistryItem,
+  { numRequested, numRemaining }: Pick<RegistryItem, 'numRequested' | 'numRemaining'>,
+  before: unknown,
+): number {
+  const given = gifts.purchased
+    .filter((gift) => gift.item === item && isThere(gift))
+    .reduce((sum, { number }) => sum + number, 0)
+  const remaining =
+    before === undefined
+      ? Math.min(numRemaining, Number(numRequested) - given)
+      : Math.min(item.numRemaining + numRemaining - Number(before), Number(numRequested))
+  return Math.max(0, remaining)
+}
+
 /** The couple's own items, as their editor saves and deletes them. */
 export function customItemRoutes(app: ServiceApp): void {
   app.post('/users/registry/add-custom-item', async (context) => {
@@ -54,7 +76,8 @@ export function customItemRoutes(app: ServiceApp): void {
     const typed = typedItem(fields)
     if (typeof typed === 'string') return context.json(no(typed))
     const imageid = Number(fields.item_image_id)
-    Object.assign(item, typed, imageid !== item.imageid && itemPicture(couple, imageid))
+    const numRemaining = remainingOf(couple, item, typed, fields.txt_item_need_before)
+    Object.assign(item, typed, { numRemaining }, imageid !== item.imageid && itemPicture(couple, imageid))
     return context.json(itemsOf(couple))
   })
 

@@ -1,4 +1,5 @@
 import { onMounted, watch } from 'vue'
+import { RefusedError } from '@/shell/failures'
 import { useForm, type FormOptions } from '@/shell/forms/useForm'
 import { trimmed } from '@/shell/forms/values'
 import type { ClassicUserData } from '@/shell/records/classic'
@@ -24,17 +25,25 @@ type ClassicFormOptions<Values, Result> = Omit<FormOptions<Values, Result>, 'ref
  */
 export function useClassicForm<Values extends object, Result>({
   opensPrefilled,
+  isDeleted,
   refresh = reloadUserData,
+  save,
   ...options
 }: ClassicFormOptions<Values, Result> & {
   /** The form can open with suggested values. Leaving asks only once the couple has changed something. */
   opensPrefilled?: boolean
+  /** Whether the partner has deleted the entry that the form edits. A save then says so, and sends nothing. */
+  isDeleted?: () => boolean
 }) {
   const form = useForm({
     whenFailed: getString('js_not_saved'),
     whenUnconfirmed: getString('js_not_confirmed'),
     refresh,
     ...options,
+    async save(formData) {
+      if (isDeleted?.()) throw new RefusedError({ message: getString('js_deleted_meanwhile') })
+      return save(formData)
+    },
     asksBeforeLeaving: false,
   })
   if (options.asksBeforeLeaving === false) return form

@@ -26,6 +26,10 @@ export const itemEditorTexts: TextTable = {
   lbl_item_total: { en_US: 'Total', es_US: 'Total' },
   lbl_item_url_optional: { en_US: 'Link to a web page (optional)', es_US: 'Enlace a una página (opcional)' },
   lbl_no_images_found: { en_US: 'No picture matches your search.', es_US: 'Ninguna imagen coincide.' },
+  lbl_remaining_changed: {
+    en_US: 'The number still available has changed meanwhile: it is {{0}} now. Please check it, and save again.',
+    es_US: 'El número de disponibles ha cambiado entretanto: ahora es {{0}}. Revíselo y guarde de nuevo.',
+  },
   lbl_remaining_more_than_req: {
     en_US: 'No more can be available than you ask for.',
     es_US: 'No puede haber más disponibles de los que piden.',

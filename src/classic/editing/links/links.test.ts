@@ -77,8 +77,9 @@ it('adds a registry, which then stands on the website, and goes back to the list
 })
 
 it('adds a registry once when nothing could tell whether the first try was made', async () => {
-  let isDown = true
+  let isDown = false
   const page = openWith(1, (request) => {
+    isDown ||= request.method === 'POST'
     if (!isDown) return undefined
     // The change is made all the same.
     if (request.method === 'POST') void page.service.fetch(request.clone())
@@ -92,6 +93,7 @@ it('adds a registry once when nothing could tell whether the first try was made'
   await press('Save')
   await waitFor(() => expect(left).toHaveBeenCalledOnce())
   expect(linkedNames()).toEqual(['Our registry at Target', 'Our kitchen'])
+  expect(page.sent('registry_links')).toHaveLength(1)
 })
 
 it.each([

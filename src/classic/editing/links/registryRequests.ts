@@ -2,12 +2,14 @@ import { productAnalytics } from '@/platform/tracking/analytics'
 import type { Trace } from '@/shell/changes/confirmed'
 import { takingTurns } from '@/shell/changes/takingTurns'
 import { additionsTo } from '@/shell/changes/traces'
+import { RefusedError } from '@/shell/failures'
 import { isSame, trimmed } from '@/shell/forms/values'
 import { expectShape, isText, listOf, shape } from '@/shell/guards/shape'
 import type { OtherRegistry } from '@/shell/records/classicContent'
 import { App } from '../../shell/app'
 import { inUserData, sendForm } from '../../shell/requests/changes'
 import { reloadUserData } from '../../shell/start/appData'
+import { getString } from '../../shell/texts'
 
 export const MOST_REGISTRIES = 3
 
@@ -16,10 +18,24 @@ const NOTHING: OtherRegistry = { name: '', link: '' }
 
 const plain = (links: OtherRegistry[]) => links.map(({ name, link }) => trimmed({ name, link }))
 
-/** Links have no ids; a new one comes last. */
+/** Links have no ids. */
 const additions = additionsTo(reloadUserData, () =>
-  plain(App.userData.registryLinks).map((link, id) => ({ id, ...link })),
+  plain(App.userData.registryLinks).map((link) => ({ id: JSON.stringify(link), ...link })),
 )
+
+/** Finds a link by what is left of it, since the partner may have changed its name or its address. */
+function placeOf({ name, link }: OtherRegistry): number {
+  const links = App.userData.registryLinks
+  const matches = [
+    (one: OtherRegistry) => one.name === name && one.link === link,
+    (one: OtherRegistry) => one.link === link,
+    (one: OtherRegistry) => one.name === name,
+  ]
+  return matches.map((isIt) => links.findIndex(isIt)).find((place) => place >= 0) ?? -1
+}
+
+export const findRegistry = (known: OtherRegistry): OtherRegistry | undefined =>
+  App.userData.registryLinks[placeOf(known)]
 
 /** Set from an addition until a save has succeeded, which then reports it. */
 let added: string | undefined
@@ -52,37 +68,44 @@ const slotsOf = (links: OtherRegistry[]) =>
 /** Every change sends the whole list, so it waits for the one before it. */
 const inTurn = takingTurns()
 
+export const refreshRegistries = (): Promise<void> => inTurn(reloadUserData)
+
 export const addRegistry = ({ name, link }: OtherRegistry): Promise<void> =>
-  inTurn(() => {
+  inTurn(async () => {
     const [typed] = plain([{ name, link }])
-    const stored = slotsOf(App.userData.registryLinks.slice(0, MOST_REGISTRIES - 1))
-    added = name
-    return send(
-      [...stored, [MOST_REGISTRIES, { name, link }]],
-      additions(JSON.stringify(typed), (links) => links.some((one) => isSame(plain([one]), [typed]))),
+    const ifLost = additions(JSON.stringify(typed), (links) =>
+      links.some((one) => isSame(plain([one]), [typed])),
     )
+    await reloadUserData()
+    const stored = App.userData.registryLinks
+    added = name
+    // By an earlier attempt, whose response got lost.
+    if (ifLost.isMade()) return reportAddition()
+    if (stored.length >= MOST_REGISTRIES) throw new RefusedError({ message: getString('spa_registries_full') })
+    return send([...slotsOf(stored.slice(0, MOST_REGISTRIES - 1)), [MOST_REGISTRIES, { name, link }]], ifLost)
   })
 
-/** Another link may have been deleted since this one's form was opened. */
-function placeNow(stored: OtherRegistry, place: number): number {
-  const isStored = (link?: OtherRegistry) => link !== undefined && isSame(plain([link]), plain([stored]))
-  const { registryLinks } = App.userData
-  const found = isStored(registryLinks[place]) ? place : registryLinks.findIndex(isStored)
-  return found < 0 ? place : found
+function sendChanged(place: number, changed: OtherRegistry): Promise<void> {
+  const links = App.userData.registryLinks.slice(0, MOST_REGISTRIES)
+  links[place] = changed
+  const left = plain(links).filter((one) => one.link)
+  return send(
+    slotsOf(links),
+    inUserData(({ registryLinks }) => isSame(plain(registryLinks), left)),
+  )
 }
 
-/** Changes the link that was stored at a place in the list, or deletes it when no other is given. */
-export const changeRegistry = (
-  stored: OtherRegistry,
-  place: number,
-  { name, link } = NOTHING,
-): Promise<void> =>
+export const changeRegistry = (known: OtherRegistry, { name, link }: OtherRegistry): Promise<void> =>
   inTurn(() => {
-    const links = App.userData.registryLinks.slice(0, MOST_REGISTRIES)
-    links[placeNow(stored, place)] = { name, link }
-    const left = plain(links).filter((one) => one.link)
-    return send(
-      slotsOf(links),
-      inUserData(({ registryLinks }) => isSame(plain(registryLinks), left)),
-    )
+    const place = placeOf(known)
+    if (place < 0) throw new RefusedError({ message: getString('js_deleted_meanwhile') })
+    return sendChanged(place, { name, link })
+  })
+
+export const deleteRegistry = (known: OtherRegistry): Promise<void> =>
+  inTurn(async () => {
+    await reloadUserData()
+    const place = placeOf(known)
+    // The partner may have deleted it already.
+    if (place >= 0) await sendChanged(place, NOTHING)
   })

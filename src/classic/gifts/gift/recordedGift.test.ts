@@ -13,12 +13,11 @@ const saveButton = () => screen.getByRole<HTMLButtonElement>('button', { name: '
 function openEditor(path: string, argument = '') {
   const page = openClassicPage()
   vi.stubGlobal('confirm', () => true)
-  const gotoHash = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
   const replaceHash = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
   Object.assign(router, { recognizedPath: path, argument })
   render(GiftsItem)
   const recorded = () => page.service.couple.gifts.purchased.filter(({ usercreated }) => usercreated)
-  return { ...page, gotoHash, replaceHash, recorded }
+  return { ...page, replaceHash, recorded }
 }
 
 async function fill(giver: string, title: string, amount = '') {
@@ -33,12 +32,12 @@ describe('a gift that the couple writes down', () => {
     ['12.50', 12.5],
     ['150', 150],
   ])('is there once after a double tap, with "%s" as %d', async (typed, amount) => {
-    const { recorded, gotoHash, sent } = openEditor('gifts/add')
+    const { recorded, replaceHash, sent } = openEditor('gifts/add')
     await fill('Sean O’Brien-Smith 2', 'Crème brûlée set', typed)
     await userEvent.dblClick(saveButton())
     await screen.findByText('Changes saved')
     await userEvent.click(saveButton())
-    await waitFor(() => expect(gotoHash).toHaveBeenCalledWith('gifts'))
+    await waitFor(() => expect(replaceHash).toHaveBeenCalledWith('gifts'))
     expect(recorded()[0]).toMatchObject({ name: "Sean O'Brien-Smith 2", itemprice: amount })
     expect([recorded().length, sent('offline-gift').length]).toEqual([2, 1])
     expect(App.userData.gifts.list[0]).toMatchObject({ giver: "Sean O'Brien-Smith 2", total: amount })
@@ -78,12 +77,12 @@ describe('a gift that the couple writes down', () => {
     expect([recorded().length, sent('offline-gift').length]).toEqual([0, 1])
   })
 
-  it('has the list loaded anew when it was deleted elsewhere', async () => {
-    const { service } = openEditor('gifts/item', '8101')
+  it('counts as deleted when the partner has deleted it already', async () => {
+    const { service, replaceHash } = openEditor('gifts/item', '8101')
     service.couple.gifts.purchased = service.couple.gifts.purchased.filter(({ usercreated }) => !usercreated)
     await userEvent.click(screen.getByRole('button', { name: 'Delete' }))
-    await screen.findByText('This gift is no longer in your list.')
-    expect(App.userData.gifts.needsRefresh).toBeTruthy()
+    await waitFor(() => expect(replaceHash).toHaveBeenCalledWith('gifts'))
+    expect(App.userData.gifts.list.some(({ usercreated }) => usercreated)).toBe(false)
   })
 })
 

@@ -30,13 +30,17 @@ export interface OutsideContact {
 
 export const contactRows = (): ContactRow[] => (App.userData.contacts ? App.userData.contacts.contacts : [])
 
-async function reload(): Promise<void> {
+export const contactById = (id: number | string): ContactRow | undefined =>
+  contactRows().find((row) => String(row[3]) === String(id))
+
+/** Reloads the address book, or throws. */
+export async function reloadContacts(): Promise<void> {
   if (!(await refreshContacts())) throw new NoAnswerError()
 }
 
-const inBook = (isMade: () => boolean): Trace => ({ reload, isMade })
+const inBook = (isMade: () => boolean): Trace => ({ reload: reloadContacts, isMade })
 
-const additions = additionsTo(reload, () =>
+const additions = additionsTo(reloadContacts, () =>
   App.userData.contacts ? contactRows().map(([, , email, id]) => ({ id, email })) : undefined,
 )
 
@@ -76,10 +80,14 @@ export async function saveContact(contact: ContactToSave): Promise<void> {
   })
 }
 
-export async function deleteContact(email: string): Promise<void> {
-  await sendForm(`${CONTACTS_PATH}/delete-contact-spa`, deletionFields(email, App.userData.username), {
+/** The server knows a contact by its address, which the partner may have changed. */
+export async function deleteContact(id: number | string): Promise<void> {
+  await reloadContacts()
+  const contact = contactById(id)
+  if (!contact) return
+  await sendForm(`${CONTACTS_PATH}/delete-contact-spa`, deletionFields(contact[2], App.userData.username), {
     read: takeBook,
-    ifLost: inBook(() => !doesContactExist(email)),
+    ifLost: inBook(() => !contactById(id)),
   })
 }
 

@@ -48,9 +48,14 @@ function report(typed: ItemValues): void {
   })
 }
 
-export async function saveItem(typed: ItemValues): Promise<void> {
+/**
+ * `txt_item_need_before` is the number of remaining items that the typed one replaces. Guests give at any moment, and
+ * the server can tell by it what the couple has changed.
+ */
+export async function saveItem(typed: ItemValues, txt_item_need_before?: string): Promise<void> {
   const change = typed.itemid === NEW_ITEM ? 'add-custom-item' : 'update-custom-item'
-  await sendForRecord('regitems', `/users/registry/${change}?returnItemsList=1`, typed, {
+  const fields = { ...typed, ...(txt_item_need_before !== undefined && { txt_item_need_before }) }
+  await sendForRecord('regitems', `/users/registry/${change}?returnItemsList=1`, fields, {
     read: listIn('items'),
     ifLost: traceOf(typed),
   })
