@@ -79,6 +79,13 @@ export function withRegions<Places extends PlaceTexts>(places: Places): Places {
   return cleaned
 }
 
+/** The places as they are saved: while the reception is where the ceremony is, only the ceremony's place counts. */
+export function placesIn(typed: WeddingForm): WeddingForm {
+  const places = { ...typed }
+  if (typed.rsamec) copyCeremony(places)
+  return withRegions(places)
+}
+
 export const placeFieldNames = Object.values(placeFields).flatMap((fields) => Object.values(fields))
 
 const storedPlaces = (userData: ClassicUserData) =>
@@ -109,7 +116,7 @@ export function openedWith(userData: ClassicUserData): WeddingForm {
 
 /** Whether the couple's record holds something else than the form. */
 export function differsFrom(userData: ClassicUserData, typed: WeddingForm): boolean {
-  const [places, before] = [withRegions(typed), storedPlaces(userData)]
+  const [places, before] = [placesIn(typed), storedPlaces(userData)]
   // The name of a listed country is not typed, and may stand in the record or not.
   const compared = placeFieldNames.filter((name) =>
     Object.values(placeFields).every(

@@ -4,7 +4,7 @@ import { mapLeaves } from '@/shell/forms/values'
 import { expectShape, isRecord } from '@/shell/guards/shape'
 import { App } from '../../shell/app'
 import { inUserData, sendForm } from '../../shell/requests/changes'
-import { differsFrom, placeFieldNames, withRegions, type WeddingForm } from './weddingForm'
+import { differsFrom, placeFieldNames, placesIn, type WeddingForm } from './weddingForm'
 
 function read(reply: unknown): void {
   const { message } = expectShape(reply, isRecord, 'a reply about the wedding’s details')
@@ -13,7 +13,7 @@ function read(reply: unknown): void {
 
 /** Saves date and places, for every other screen too. */
 export async function saveWedding(typed: WeddingForm): Promise<void> {
-  const fields = withRegions(typed)
+  const fields = placesIn(typed)
   const numbered = mapLeaves(fields, (value) => (typeof value === 'boolean' ? Number(value) : value))
   await sendForm(
     '/users/registry/wedding_details',
