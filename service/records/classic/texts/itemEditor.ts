@@ -27,7 +27,8 @@ export const itemEditorTexts: TextTable = {
   lbl_item_url_optional: { en_US: 'Link to a web page (optional)', es_US: 'Enlace a una página (opcional)' },
   lbl_no_images_found: { en_US: 'No picture matches your search.', es_US: 'Ninguna imagen coincide.' },
   lbl_remaining_changed: {
-    en_US: 'The number still available has changed meanwhile: it is {{0}} now. Please check it, and save again.',
+    en_US:
+      'The number still available has changed meanwhile: it is {{0}} now. Please check it, and save again.',
     es_US: 'El número de disponibles ha cambiado entretanto: ahora es {{0}}. Revíselo y guarde de nuevo.',
   },
   lbl_remaining_more_than_req: {

@@ -9,28 +9,29 @@ import { areItems, areSections } from '../../shell/start/userData'
 
 const hasBoth = shape<Pick<RegItems, 'list' | 'section_list'>>({ list: areItems, section_list: areSections })
 
-async function reload(): Promise<void> {
+/** Reloads the items and their sections. */
+export async function reloadItems(): Promise<void> {
   const store = numberRequest('regitems')
   const { data } = await classicApiClient.get<unknown>('/SendInfo/registry_items_data')
   const { list, section_list } = expectShape(data, hasBoth, 'items and sections')
   store({ ...App.userData.regitems, list, section_list })
 }
 
-const additions = additionsTo(reload, () => App.userData.regitems.section_list)
+const additions = additionsTo(reloadItems, () => App.userData.regitems.section_list)
 
 /** Changes that were made, although the reload after them has failed: the next try at one loads first. */
 const made = new Set<string>()
 
 async function change(key: string, isMade: () => boolean, send: () => Promise<unknown>): Promise<void> {
   if (made.has(key)) {
-    await reload()
+    await reloadItems()
     made.delete(key)
     // It may have been undone since.
     if (isMade()) return
   }
   await send()
   made.add(key)
-  await reload()
+  await reloadItems()
   made.delete(key)
 }
 
@@ -55,7 +56,7 @@ export const registrySections = {
     const isMade = () =>
       !App.userData.regitems.section_list.some((section) => String(section.id) === String(id))
     return change(`delete ${id}`, isMade, () =>
-      sendJson(`/users/registry/section/${id}`, undefined, { method: 'delete', ifLost: { reload, isMade } }),
+      sendJson(`/users/registry/section/${id}`, undefined, { method: 'delete', ifLost: { reload: reloadItems, isMade } }),
     )
   },
 }

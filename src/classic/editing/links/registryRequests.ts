@@ -81,7 +81,8 @@ export const addRegistry = ({ name, link }: OtherRegistry): Promise<void> =>
     added = name
     // By an earlier attempt, whose response got lost.
     if (ifLost.isMade()) return reportAddition()
-    if (stored.length >= MOST_REGISTRIES) throw new RefusedError({ message: getString('spa_registries_full') })
+    if (stored.length >= MOST_REGISTRIES)
+      throw new RefusedError({ message: getString('spa_registries_full') })
     return send([...slotsOf(stored.slice(0, MOST_REGISTRIES - 1)), [MOST_REGISTRIES, { name, link }]], ifLost)
   })
 

@@ -1,11 +1,12 @@
 import { RefusedError } from '@/shell/failures'
-import { newestInTurn } from '@/shell/changes/newestInTurn'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { expectShape, isNumber, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { CustomCover, DesignSelection } from '@/shell/records/classicDesign'
 import type { SlideshowPhoto } from '@/shell/records/classicPhotos'
+import { orderSaver } from '../../forms/savedOrder'
 import { App } from '../../shell/app'
 import { inUserData, sendForm, sendForRecord } from '../../shell/requests/changes'
+import { reloadUserData } from '../../shell/start/appData'
 import { wholePhotoAddress } from '../../shell/tools/pictures'
 import type { Crop } from './crop/cropRules'
 
@@ -41,8 +42,11 @@ function isInOrder(photos: SlideshowPhoto[], ids: number[]): boolean {
   return stored.join() === ids.filter((id) => stored.includes(id)).join()
 }
 
-export const reorderPhotos = newestInTurn((ids: number[]) =>
-  editPhotos({ editphoto: ids, operation: 'reorder' }, (photos) => isInOrder(photos, ids), TIME_LIMIT),
+export const reorderPhotos = orderSaver(
+  reloadUserData,
+  () => App.userData.slideshowPhotos.map(({ id }) => id),
+  (ids) =>
+    editPhotos({ editphoto: ids, operation: 'reorder' }, (photos) => isInOrder(photos, ids), TIME_LIMIT),
 )
 
 export const cropPhoto = (photo: SlideshowPhoto, { zoomWidth, width, height, left, top }: Crop) =>

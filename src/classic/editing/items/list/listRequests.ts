@@ -1,20 +1,21 @@
-import { newestInTurn } from '@/shell/changes/newestInTurn'
 import { expectShape } from '@/shell/guards/shape'
 import type { ClassicItem, RegItems } from '@/shell/records/regitems'
+import { orderSaver } from '../../../forms/savedOrder'
 import { App } from '../../../shell/app'
 import { inUserData, sendForRecord, sendJson } from '../../../shell/requests/changes'
 import { numberRequest } from '../../../shell/requests/wholeRecords'
 import { isRegItems } from '../../../shell/start/userData'
 import { intercomClient } from '../../../shell/tools/intercomClient'
 import { findRegItemById } from '../findRegItemById'
-import { holdsOrder, type Order } from './listRows'
+import { reloadItems } from '../registrySections'
+import { holdsOrder, keysOf, orderOf, rowsOf, type Order } from './listRows'
 
 /** A deletion that takes longer is offered once more. */
 const DELETION_TIMEOUT = 3_000
 
 const read = (reply: unknown) => expectShape(reply, isRegItems, 'the gift list')
 
-export const saveOrder = newestInTurn(async (order: Order) => {
+async function sendOrder(order: Order): Promise<void> {
   await sendForRecord(
     'regitems',
     '/SendInfo/registry_item_section_reorder?j=1',
@@ -22,7 +23,18 @@ export const saveOrder = newestInTurn(async (order: Order) => {
     { read, ifLost: inUserData(({ regitems }) => holdsOrder(regitems, order)) },
   )
   intercomClient.updateGCItems()
-})
+}
+
+const rowsNow = () => rowsOf(App.userData.regitems)
+
+export const saveOrder = orderSaver(
+  reloadItems,
+  () => keysOf(rowsNow()),
+  (keys) => {
+    const rows = new Map(rowsNow().map((row) => [row.key, row]))
+    return sendOrder(orderOf(keys.flatMap((key) => rows.get(key) ?? [])))
+  },
+)
 
 export async function deleteItem(id: ClassicItem['id']): Promise<void> {
   await sendForRecord(

@@ -28,6 +28,8 @@ export function rowsOf({ list, section_list }: Pick<RegItems, 'list' | 'section_
   ]
 }
 
+export const keysOf = (rows: Row[]) => rows.map(({ key }) => key)
+
 /** An item belongs to the title above it. */
 export function orderOf(rows: Row[]): Order {
   const order: Order = { items: [], sections: [] }

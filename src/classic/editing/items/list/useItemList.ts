@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { useListSaver } from '../../../forms/useListSaver'
 import { App } from '../../../shell/app'
@@ -6,7 +6,7 @@ import { getString } from '../../../shell/texts'
 import { confirm } from '../../../shell/tools/confirm'
 import { registrySections } from '../registrySections'
 import { deleteItem, saveOrder } from './listRequests'
-import { orderOf, rowsOf, totalsOf, type Row } from './listRows'
+import { keysOf, rowsOf, totalsOf, type Row } from './listRows'
 
 const deleteRow = ({ item, section }: Row) =>
   section ? registrySections.deleteSection(section.id) : deleteItem(item.id)
@@ -15,8 +15,10 @@ const deleteRow = ({ item, section }: Row) =>
 export function useItemList() {
   const rows = shallowRef<Row[]>([])
   const items = shallowRef(App.userData.regitems.list)
-  const saver = useListSaver({ saveOrder, remove: deleteRow })
+  const isHeld = ref(false)
+  const { sort: save, discard, toast, isSettled } = useListSaver({ saveOrder, remove: deleteRow })
   const hasLeft = useHasLeft()
+  let known = { keys: [] as string[] }
 
   /** Takes the list from the couple's record. */
   function build(): void {
@@ -24,21 +26,25 @@ export function useItemList() {
     const { regitems } = App.userData
     items.value = regitems.list
     rows.value = rowsOf(regitems)
+    known = { keys: keysOf(rows.value) }
   }
 
   function sort(sorted: Row[]): void {
     rows.value = sorted
-    saver.sort(orderOf(sorted))
+    save({ known, keys: keysOf(sorted) })
   }
 
   async function remove(row: Row): Promise<void> {
     const isWanted = await confirm(getString('js_confirm_remove_item'))
-    if (!isWanted || hasLeft() || !rows.value.includes(row)) return
-    rows.value = rows.value.filter((other) => other !== row)
+    if (!isWanted || hasLeft() || !rows.value.some(({ key }) => key === row.key)) return
+    rows.value = rows.value.filter(({ key }) => key !== row.key)
     items.value = items.value.filter(({ id }) => id !== row.item?.id)
-    saver.discard(row)
+    discard(row)
   }
 
+  // The record can bring what the partner has changed. It waits while the couple arranges the list.
+  watch([() => App.userData.regitems, isSettled, isHeld], () => isSettled.value && !isHeld.value && build())
+
   build()
-  return { rows, totals: computed(() => totalsOf(items.value)), build, sort, remove, toast: saver.toast }
+  return { rows, totals: computed(() => totalsOf(items.value)), build, sort, remove, isHeld, toast }
 }
