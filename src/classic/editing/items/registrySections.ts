@@ -56,7 +56,10 @@ export const registrySections = {
     const isMade = () =>
       !App.userData.regitems.section_list.some((section) => String(section.id) === String(id))
     return change(`delete ${id}`, isMade, () =>
-      sendJson(`/users/registry/section/${id}`, undefined, { method: 'delete', ifLost: { reload: reloadItems, isMade } }),
+      sendJson(`/users/registry/section/${id}`, undefined, {
+        method: 'delete',
+        ifLost: { reload: reloadItems, isMade },
+      }),
     )
   },
 }
