@@ -13,11 +13,11 @@ export function getCssRout(name: string, kind: SheetKind): string {
   return `/assets/css/site-themes/${kind.toLowerCase()}-css/${name}/style.css`
 }
 
-/** In the app a style's pictures would be looked for on the phone. */
+/** In the app, relative URLs in a style would refer to files on the phone. */
 export const withHostedPictures = (sheet: string) =>
   WV.isApp ? sheet.replaceAll(STYLE_PICTURES, WV.main_url + STYLE_PICTURES) : sheet
 
-/** Where the thumbnail of a theme or a style loads from. */
+/** The URL of the thumbnail of a theme or a style. */
 export function swichTumnailurls(path: string): string {
   if (path.startsWith('/assets/')) return WV.isApp ? onMainSite(path) : location.origin + path
   return path.startsWith('http') ? path : settings.userContentHost + path

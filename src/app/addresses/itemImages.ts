@@ -18,7 +18,7 @@ function picturePath(picture: ItemPicture, size: Size): string | undefined {
 type PicturedItem = Pick<RegistryItem, 'type'> & Partial<Pick<RegistryItem, 'image' | 'product'>>
 
 export const itemImages = {
-  /** Where a registry item's picture loads from; the default picture when it has none. */
+  /** The URL of a registry item's picture, or of the default picture if it has none. */
   imageURL(item: PicturedItem | null | undefined, size: Size = 'l'): string {
     const { cdn, cdnu } = WV
     if (cdn === undefined || cdnu === undefined) return DEFAULT_PICTURE

@@ -2,16 +2,14 @@ import { pageAddress } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { applyRules, type ParsedAddress, type UrlRule } from './urlRules'
 
-/*
- * The service writes every address in its web form ("/OurRegistry?screenhash=edit/regitems"). On the web site it
- * works as it is; in the app these rules turn it into the address that works there.
- */
+// The server sends all URLs as on the web site ("/OurRegistry?screenhash=edit/regitems"). These rules convert them
+// for the app.
 
 const withinSite = { protocol: '' }
 
 const onService = ({ pathname, search, hash }: ParsedAddress) => WV.wvHost + pathname.slice(1) + search + hash
 
-/** These pictures travel with the app, as drawings; all others load from the asset host. */
+/** These pictures are part of the app. All others are loaded from the asset host. */
 const packagedPicture: UrlRule = {
   match: {
     ...withinSite,
@@ -53,15 +51,15 @@ const cdnuRules: UrlRule[] = [
   },
 ]
 
-/** Where an address from the service leads. Our own links say where they go: see screens.ts. */
+/** Converts a link from the server. For links of our own, see screens.ts. */
 export const link = (address: string) => applyRules(WV.isApp ? mobileLinkRules : [], address)
 
-/** Where a request goes. */
+/** The URL of a request. */
 export const endpoint = (address: string) => applyRules(WV.isApp ? mobileEndpointRules : [], address)
 
-/** Where a static picture loads from. */
+/** The URL of a static picture. */
 export const cdn = (address: string) =>
   applyRules(WV.isApp ? [packagedPicture, ...cdnRules] : cdnRules, address)
 
-/** Where an uploaded picture loads from. */
+/** The URL of an uploaded picture. */
 export const cdnu = (address: string) => applyRules(cdnuRules, address)

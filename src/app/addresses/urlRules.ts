@@ -1,5 +1,5 @@
 export interface ParsedAddress {
-  /** Empty for an address within the site ("/help"). */
+  /** Empty for a URL within the site, such as "/help". */
   protocol: string
   host: string
   hostname: string
@@ -11,14 +11,14 @@ export interface ParsedAddress {
 }
 
 export interface UrlRule {
-  /** Every named part must fit: a pattern by test, any other value by equality. No parts fit every address. */
+  /** All given parts of the URL have to match: a regular expression by test, any other value by equality. */
   match: { [Part in Exclude<keyof ParsedAddress, 'query'>]?: RegExp | string }
   transform: (address: ParsedAddress) => string
 }
 
 const NOWHERE = 'https://nowhere.invalid'
 
-/** `URL.canParse` is missing on phones that are still in use. */
+/** `URL.canParse` is missing on the oldest supported phones. */
 function urlOf(address: string): URL | undefined {
   try {
     return new URL(address, NOWHERE)
@@ -50,7 +50,7 @@ function fits(rule: UrlRule, address: ParsedAddress): boolean {
   })
 }
 
-/** The first rule that fits gives the new address; without one the address stays as it is. */
+/** Applies the first rule that matches. Without a match the URL stays unchanged. */
 export function applyRules(rules: UrlRule[], address: string): string {
   if (rules.length === 0) return address
   const parsed = parseAddress(address)

@@ -3,14 +3,14 @@ import { computed, reactive, readonly, ref } from 'vue'
 
 const width = ref(window.innerWidth)
 
-/** Follows the window's width for as long as the calling component is there. */
+/** Updated as long as the calling component exists. */
 export function followWindowWidth(): () => void {
   const measure = () => void (width.value = window.innerWidth)
   measure()
   return useEventListener(window, 'resize', measure)
 }
 
-/** What every screen may ask about the window. */
+/** The size of the window, for all screens. */
 export const app = readonly(
   reactive({
     width,

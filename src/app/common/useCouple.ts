@@ -10,9 +10,9 @@ import { useSiteStore } from '../store/site'
 import { useUserStore } from '../store/user'
 
 /**
- * The facts about the couple, all of them plain text, as the stores have them; until those have loaded, as the
- * page was told at its start. It asks for nothing by itself: a screen that cannot do without date, place or
- * currency names it like a store, `useScreenLoad([couple])`.
+ * The couple's names, date, place and currency as plain text, from the stores, or from the session until those have
+ * loaded. It sends no requests by itself. A screen that needs date, place or currency loads them with
+ * `useScreenLoad([couple])`.
  */
 export function useCouple() {
   const registrants = useRegistrantsStore()
@@ -36,15 +36,15 @@ export function useCouple() {
     firstNames,
     /** "Ana & Ben" */
     names: computed(() => firstNames.value.join(' & ')),
-    /** The published day; empty while there is none. */
+    /** The published date; empty if there is none. */
     date: computed(() => dayOf(site.event_date || detail.date)),
-    /** "Sonoma, California"; empty while there is none. */
+    /** Such as "Sonoma, California"; empty if there is none. */
     place: computed(() => [detail.ceremony.city, detail.ceremony.regionname].filter(Boolean).join(', ')),
     isAnniversary: computed(() => user.is_anniversary_event),
     countryCode: computed(() => payment.countrycode || WV.countrycode || ''),
     currencyCode,
     currencySymbol,
-    /** An amount in the couple's currency. */
+    /** Formats an amount in the couple's currency. */
     money: (amount: number, decimals = 2) => currency(amount, currencySymbol.value, decimals),
 
     _ts: computed(() => Math.min(...sources.map(({ _ts }) => _ts))),

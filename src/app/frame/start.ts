@@ -23,7 +23,7 @@ async function fetchBootData(path: string, complaint: string): Promise<Partial<B
 
 async function askForCode(router: Router, path: string): Promise<void> {
   Object.assign(WV, await fetchBootData(path, 'Bad response structure from tfa'))
-  // The router has not started yet, so this is the first screen it shows.
+  // The router has not started yet, so this sets its first screen.
   router.options.history.replace(path)
 }
 
@@ -37,7 +37,7 @@ function enter(bootData: Partial<BootData>): void {
   replacePage('payment-setup')
 }
 
-/** Fetches what the app needs to know about the couple and shows it; a failure shows the way to try again. */
+/** Loads the session data and mounts the app. After a failure it shows the road-block with a Retry button. */
 export async function loadAppUserData(router = createRegistryRouter()): Promise<void> {
   let wanted = 'user'
   try {
@@ -56,7 +56,7 @@ export async function loadAppUserData(router = createRegistryRouter()): Promise<
 
 async function mountApp(router: Router): Promise<void> {
   router.beforeEach(codeFirst)
-  // The router hears no change of the address before it has its first screen; a link from outside can come then.
+  // The router ignores changes of the URL before its first navigation has ended, but a deep link can arrive earlier.
   let linked: string | undefined
   const stopListening = router.options.history.listen((address) => (linked = address))
   const root = createApp(AppRoot).use(registryStore).use(router)
@@ -66,7 +66,7 @@ async function mountApp(router: Router): Promise<void> {
   root.mount('#app')
 }
 
-/** The web site's page already holds what the app has to fetch. */
+/** On the web site, the page contains the session data. */
 export async function startRegistryApp(): Promise<void> {
   startAfreshOnReturn()
   const wait = WV.isApp && bootDelay()

@@ -3,8 +3,8 @@ import { listOf, type Check } from '@/shell/guards/shape'
 import { ownRecord, useResource } from './useResource'
 
 /**
- * State and loading for a store that holds one list, named alike in the store and in the response. `place` is
- * `catalogue` for a list that is the same for every couple.
+ * State and loading for a store with a single list, which has the same name in the store and in the response. `place`
+ * is `catalogue` for a list that is the same for every couple.
  */
 export function useListResource<Name extends string, Entry>(
   name: Name,

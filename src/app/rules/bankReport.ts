@@ -2,10 +2,10 @@ import { expectShape, type Check } from '@/shell/guards/shape'
 import { resourceLoader } from '../requests/resources'
 import { ownRecord } from '../requests/useResource'
 
-/** The payment services take their time over a report. */
+/** The payment providers need a long time for a report. */
 const REPORT_TIMEOUT = 150_000
 
-/** One page of a payment service's report; a failure is logged and passed on. */
+/** Loads one page of a payment provider's report. An error is logged and rethrown. */
 export async function fetchBankReport<Report>(
   name: string,
   query: Record<string, string>,

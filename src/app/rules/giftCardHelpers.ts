@@ -5,7 +5,7 @@ import { WV } from '@/shell/session/wv'
 import { onMainSite } from '../addresses/screens'
 import { PAYPAL, VENMO } from './payoutOrders'
 
-/** No redemption is smaller or larger, in dollars. */
+/** The limits of a redemption, in dollars. */
 const FLOOR = 5
 const CAP = 1500
 
@@ -29,7 +29,7 @@ export const isGiftCardProduct = shape<GiftCardProduct>({
   product_categories: listOf(isCategory),
 })
 
-/** The lowest and highest amount. Where no denomination fits, the lowest lies above the highest. */
+/** The lowest and the highest amount. If no denomination is available, the lowest is greater than the highest. */
 function boundsOf(product: Priced): [lowest: number, highest: number] {
   if (product?.price_type === 'MIN_MAX') {
     const max = product.max ?? CAP
@@ -46,7 +46,7 @@ function boundsOf(product: Priced): [lowest: number, highest: number] {
   ]
 }
 
-/** A brand's picture on the service's own site; without a name, the plain gift card. */
+/** The URL of a brand's picture; without a file name, that of a generic gift card. */
 export const faceplateURL = (file = 'giftcard.png') => onMainSite(`/_assets/images/giftcard/brands/${file}`)
 
 export const giftCardHelpers = {
@@ -55,7 +55,7 @@ export const giftCardHelpers = {
     return images[0] ? `${WV.cdnu ?? ''}${images[0].uri}` : `${WV.cdn ?? ''}/assets/img/items/default.jpg`
   },
 
-  /** The brands that stand on the couple's registry, and the others. */
+  /** The brands on the couple's registry, and the others. */
   partitionBySelectedItems(
     products: GiftCardProduct[],
     items: Pick<RegistryItem, 'product'>[],
@@ -68,7 +68,7 @@ export const giftCardHelpers = {
   getMinAmountPrice: (product: Priced) => boundsOf(product)[0],
   getMaxAmountPrice: (product: Priced) => boundsOf(product)[1],
 
-  /** What a product of fixed amounts offers within its bounds; with none it is not available. */
+  /** The denominations within the limits. Without any, the product is not available. */
   denominations(product: Priced): number[] {
     const [lowest, highest] = boundsOf(product)
     return (product?.fixed ?? [])

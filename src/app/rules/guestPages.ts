@@ -1,7 +1,7 @@
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
 import { plainText } from '@/shell/plainText'
 
-/** A party's guests on one page; `number` counts those of the whole party that passed the filters. */
+/** The guests of a party on one page. `number` is the size of the whole party after filtering. */
 export interface PartyOnPage {
   guests: RsvpGuest[]
   number: number
@@ -54,7 +54,7 @@ export function guestFilter(filters: GuestFilters, attendance: Attendance): (gue
   return (guest) => hasText(guest) && isOfKind(guest) && hasAnswered(guest)
 }
 
-/** Every page but the last is full: a party that does not fit is split at the page's end. */
+/** All pages except the last one are full: a party is split if it does not fit. */
 export function cutIntoPages(
   groups: RsvpGuestGroup[],
   size: number,

@@ -2,18 +2,21 @@ import { passOnce } from '@/shell/code/passOnce'
 import { isText, shape } from '@/shell/guards/shape'
 import { askForData, sendChange } from '../requests/changes'
 
-/** What a payment service hands back in the link that returns to the app. */
+/** The parameters that a payment provider adds to the URL that returns to the app. */
 export type ReturnParams = Record<string, string>
 
 const isWebAddress = (value: unknown): value is string => isText(value) && /^https?:\/\//i.test(value)
 const isReferral = shape<{ forward_url: string }>({ forward_url: isWebAddress })
 
-/** Where the couple sets up its account with a payment service. */
+/** The URL at which the couple sets up an account with a payment provider. */
 export async function askOnboardingAddress(path: string): Promise<string> {
   return (await askForData(path, { expect: isReferral })).forward_url
 }
 
-/** Hands a return to the service and refreshes the account. Without a verdict, an account that is now set up decides. */
+/**
+ * Sends the parameters of a return to the server and reloads the account. If the response says nothing, the reloaded
+ * account shows the result.
+ */
 export async function sendReturn(
   path: string,
   params: ReturnParams,
@@ -22,7 +25,7 @@ export async function sendReturn(
   const wasSetUp = account.isSetUp()
   const isMade = () => (wasSetUp ? undefined : account.isSetUp())
   try {
-    // The service takes each return once, like a code.
+    // The server accepts the parameters of each return only once, like a one-time code.
     await passOnce((ifLost) => sendChange(path, undefined, { method: 'get', params, ifLost }), {
       reload: account.load,
       isMade,

@@ -1,7 +1,7 @@
 import { PAYMENT_TYPE_BALANCE, PAYMENT_TYPE_PAYPAL, PAYMENT_TYPE_STRIPE } from '@/shell/appConstants'
 import type { PaymentType } from '@/shell/records/payments'
 
-/** Whether and how a couple can receive gifts; every rule reads the couple's payment settings. */
+/** Whether and how a couple can receive gifts, according to its payment settings. */
 export const paymentTypeRules = {
   cc_currencies: ['USD', 'CAD', 'GBP', 'AUD', 'EUR', 'NZD', 'SGD', 'HKD', 'MXN'],
 

@@ -5,27 +5,27 @@ import type { SiteImage, SiteImageUrls } from '@/shell/records/site'
 import { cropOf, type Framing, type Geometry } from '@/ui/photos/framing'
 import { sendChange } from '../requests/changes'
 
-/** Height over width of the frames that the website's photos are cut to. */
+/** Height divided by width of the frames for photos of the website. */
 export const BACKDROP_RATIO = 0.53
 export const PROFILE_RATIO = 0.6515
 
-/** A photo as the photo editor hands it over. */
+/** A photo as returned by the photo editor. */
 export interface FramedPhoto {
-  /** The file, or the address of a photo that the service has already. */
+  /** The file, or the URL of a photo that is already on the server. */
   source: Blob | string
   geometry: Geometry
   framing: Framing
   opacity: number
-  /** Of the stored photo that the editor began with. */
+  /** The id of the stored photo that was edited. */
   imageId?: number | null
-  /** Of the ready-made cover that the editor began with. */
+  /** The id of the ready-made cover that was edited. */
   coverImage?: string
   isPremade: boolean
   changeView: boolean
   overlayText?: string
 }
 
-/** What can be shown of a photo while it is saved; a new slide goes up uncut. */
+/** The preview of a photo while it is being saved. New slides are uploaded uncropped. */
 export type SavingPhoto = Pick<FramedPhoto, 'source'> & Partial<FramedPhoto>
 
 export const isSiteImageUrls = shape<SiteImageUrls>({
@@ -44,7 +44,7 @@ function formOf(photo: FramedPhoto, moduleKey: string): FormData {
   const { source, geometry, framing } = photo
   const isSlide = geometry.aspectRatio === PROFILE_RATIO
   const crop = cropOf(geometry, framing)
-  // The service expects the words "null" and "undefined" for what is missing.
+  // The server expects the strings "null" and "undefined" for missing values.
   const fields = {
     scale_factor: framing.scaleFactor,
     offset_x_fraction: framing.offsetX,
@@ -70,8 +70,8 @@ function formOf(photo: FramedPhoto, moduleKey: string): FormData {
 }
 
 /**
- * The service cuts the photo and keeps it in all sizes. Most photos are put in place by a later save, so a lost
- * response loses nothing but the upload; where the upload does it, `ifLost` tells how that is recognised.
+ * The server crops the photo and stores it in all sizes. Most photos are only used after a later save, so nothing but
+ * the upload is lost with its response. If the upload itself puts the photo to use, set `ifLost`.
  */
 export async function uploadPhoto<Lost extends IfLost = typeof NO_TRACE>(
   photo: FramedPhoto,
@@ -80,7 +80,7 @@ export async function uploadPhoto<Lost extends IfLost = typeof NO_TRACE>(
 ): Promise<SiteImage | (Lost extends typeof NO_TRACE ? never : undefined)> {
   const form = formOf(photo, moduleKey)
   const reply = await sendChange('/users/resources/site-images', form, { ifLost })
-  // The response got lost, but the photo is in place.
+  // The response got lost, but the photo was saved.
   if (reply === undefined) return reply as Lost extends typeof NO_TRACE ? never : undefined
   if (moduleKey === 'COVER') tagManagerQueue.push({ event: 'photo_added', method: 'cover-upload' })
   const { data } = expectShape(reply, isUploadReply, 'the saved photo')

@@ -30,7 +30,9 @@ function pause(delay: number, signal: AbortSignal): Promise<void> {
   })
 }
 
-/** Looks after about 0, 1, 3, 7 and 15 s, until `signal` calls it off. Only the first look may fail. */
+/**
+ * Polls after about 0, 1, 3, 7 and 15 seconds, until `signal` aborts. Only an error of the first request is thrown.
+ */
 export async function checkRedemptionStatus(id: number, signal: AbortSignal): Promise<RedemptionEnd> {
   for (let delay = FIRST_DELAY; !signal.aborted; delay *= 2) {
     const end = await askForStatus(id).catch(() => undefined)
@@ -41,7 +43,7 @@ export async function checkRedemptionStatus(id: number, signal: AbortSignal): Pr
   return 'processing'
 }
 
-/** Where a prepaid card is registered; nothing until the card is ready. */
+/** The URL for registering a prepaid card; `undefined` until the card is ready. */
 export async function lookUpCard(id: number): Promise<string | undefined> {
   const { certificate_link: link } = await askForData(`/users/redemptions/lookup/${id}`)
   return webAddress(link)

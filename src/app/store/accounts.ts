@@ -7,10 +7,10 @@ import { useResource } from '../requests/useResource'
 const isAccounts = lookupOf(nullable(shape<{ balance: unknown }>({ balance: nullable(isNumeric) })))
 
 export const useAccountsStore = defineStore('accounts', () => {
-  /** By `PAYMENT_SITE_…`; a couple can lack either account. */
+  /** By `PAYMENT_SITE_…`. A couple can lack one or both accounts. */
   const state = reactive({ accounts: {} as Partial<Record<string, Partial<BalanceAccount>>> })
   const resource = useResource('accounts', state, { expect: isAccounts })
-  /** In dollars; 0 for an account that the couple does not have. */
+  /** In dollars; 0 if the couple has no such account. */
   const balanceOf = (site: string) => Number(state.accounts[site]?.balance ?? 0)
   return { ...toRefs(state), ...resource, balanceOf }
 })

@@ -26,12 +26,12 @@ export const useAssistantStore = defineStore('assistant', () => {
     store({ data }) {
       const { assistant } = expectShape(data, isRecord, 'a reply with assistant')
       if (assistant === undefined) return false
-      // A couple without a contact person is sent as null, which must replace the one that was removed.
+      // `null` means that the contact person was removed, so it has to be stored, too.
       state.assistant = expectShape(assistant, nullable(isContactPerson), 'a contact person')
     },
   })
 
-  /** The service derives the website's contact section from it. */
+  /** The server updates the website's contact section, too. */
   async function save(contact: ContactFields): Promise<void> {
     const assistant = {
       name: contact.username,

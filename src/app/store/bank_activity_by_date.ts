@@ -40,7 +40,7 @@ async function fetchWindow(date: number, accountId?: number): Promise<Answer> {
   return { page: report.bank_activity, accounts: report.accounts ?? [], arrived }
 }
 
-/** The older payment service's activity: one time window a page, the newest first, one account at a time. */
+/** The activity of the older payment provider: one time window per page, newest first, for one account at a time. */
 export const useBankActivityByDateStore = defineStore('bank_activity_by_date', () => {
   const state = shallowReactive({
     bank_activity: [] as BankActivityPage[],
@@ -49,7 +49,7 @@ export const useBankActivityByDateStore = defineStore('bank_activity_by_date', (
     _ts: 0,
   })
   let pending: Promise<true> | undefined
-  /** Windows on their way, by page number; another map takes over when the pages are replaced. */
+  /** Windows being loaded, by page number. Replaced by a new map when the pages are reset. */
   let underway = new Map<number, Promise<BankActivityPage>>()
   let newestAccount: number | undefined
 
@@ -70,7 +70,7 @@ export const useBankActivityByDateStore = defineStore('bank_activity_by_date', (
     return true
   }
 
-  /** Starts again at the newest window of the first open account. */
+  /** Resets to the newest window of the first open account. */
   function load(): Promise<true> {
     pending ??= loadNewest().finally(() => (pending = undefined))
     return pending
@@ -81,7 +81,7 @@ export const useBankActivityByDateStore = defineStore('bank_activity_by_date', (
     const date = index === 0 ? Date.now() : (await loadByIndex(index - 1)).start_date - 1
     if (!account) throw new Error('No account is selected')
     const { page, arrived } = await fetchWindow(date, account.id)
-    // The couple may have turned to another account meanwhile.
+    // Another account may have been selected meanwhile.
     if (pages === underway) {
       const list = [...state.bank_activity]
       list[index] = page

@@ -11,7 +11,7 @@ import { useItemsStore } from './items'
 
 interface CartChange {
   itemid: number
-  /** Of one unit; it replaces the line's amount. */
+  /** The price of one unit; it replaces the amount of the line. */
   amount: number | string
   quantity: number | string
 }
@@ -22,7 +22,7 @@ const isCart = listOf(
 
 const hasCart = shape<{ cart: unknown }>({ cart: isCart })
 
-/** The service may send numbers as texts. */
+/** The server can send numbers as strings. */
 const readLines = (list: unknown): CartItem[] =>
   (expectShape(list, isCart, 'a cart') as CartItem[]).map((line) => ({
     ...line,
@@ -34,16 +34,19 @@ const readLines = (list: unknown): CartItem[] =>
 
 export const isAnyAmountLine = ({ requested }: CartItem) => requested === -1
 
-/** Another guest has given it meanwhile. Only the couple's own wishes run out; amounts and gift cards do not. */
+/**
+ * Another guest has given the item meanwhile. This affects only the couple's own items, not free amounts or gift
+ * cards.
+ */
 export const isGone = (line: CartItem) =>
   line.type === 'EXPERIENCE' && !isAnyAmountLine(line) && line.remaining < 1
 
 export const toCents = (amount: number) => Math.round(amount * 100) / 100
 
-/** What a guest of the website is about to give. */
+/** The cart of a guest of the website. */
 export const useCartStore = defineStore('cart', () => {
   const state = shallowReactive({ cartitems: [] as CartItem[] })
-  /** The item of every change that waits or is under way. */
+  /** The items of all queued and running changes. */
   const changing = reactive<number[]>([])
   const queue = takingTurns()
   let failures = 0
@@ -63,7 +66,8 @@ export const useCartStore = defineStore('cart', () => {
 
   function noteFailure(error: unknown): never {
     failures++
-    // Without a response, the change may have been made. After an error response, another guest may have been quicker.
+    // Without a response, the change may have been made. After an error response, another guest may have given the
+    // item.
     void resource.refresh()
     void useItemsStore().refresh()
     throw error
@@ -74,7 +78,7 @@ export const useCartStore = defineStore('cart', () => {
   const lineOf = (itemId: number | string) =>
     state.cartitems.find((line) => String(line.cart_item_id) === String(itemId))
 
-  /** `isMade` is asked about the item's line in the reloaded cart. */
+  /** `isMade` gets the item's line in the reloaded cart. */
   async function changeLine(
     path: string,
     change: Partial<CartChange> & { itemid: number },
@@ -96,9 +100,9 @@ export const useCartStore = defineStore('cart', () => {
     changeLine('/cart/remove', { itemid }, (line) => !line)
 
   /**
-   * Has the service confirm the cart, and gives the address of its order page. There is none once the cart is
-   * empty, or when a change that was still under way has failed: the guest meant to pay for another cart. What the
-   * cart marks as given by others is taken out first, since the service would refuse it.
+   * Validates the cart on the server and returns the URL of the order page. Items that others have given meanwhile
+   * are removed first, because the server would reject them. Returns `undefined` if the cart is then empty, or if a
+   * pending change has failed, because the guest would pay for another cart than expected.
    */
   async function verify(): Promise<string | undefined> {
     const failuresBefore = failures
@@ -118,7 +122,7 @@ export const useCartStore = defineStore('cart', () => {
     })
   }
 
-  /** For a page that the browser's Back has brought up as it was left. */
+  /** For a page that the browser has restored from its cache after Back. */
   const reloadOnReturn = () =>
     inTurn(async () => {
       const { cartItems } = await askForData('/cart/getCartItemsOnBackButton')

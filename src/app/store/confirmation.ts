@@ -5,7 +5,7 @@ import { ask, sendChange } from '../requests/changes'
 import { usePhoneStore } from './phone'
 import { useUserStore } from './user'
 
-/** The short-term confirmation: an accepted code lets sensitive requests pass for a while. */
+/** The step-up confirmation: after an accepted code, sensitive requests are allowed for some time. */
 export const useConfirmationStore = defineStore('confirmation', () => {
   const user = useUserStore()
   const phone = usePhoneStore()

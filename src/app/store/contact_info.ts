@@ -29,7 +29,7 @@ export const useContactInfoStore = defineStore('contact_info', () => {
     }
     const trace = holdsFields(resource.load, () => state, saved)
     await sendChange('/users/settings/contact-info', change, {
-      // No record tells whether a new password was taken.
+      // No record shows whether the new password was saved.
       ifLost: change.personal_pw ? { ...trace, isMade: () => trace.isMade() && undefined } : trace,
     })
     Object.assign(state, saved)

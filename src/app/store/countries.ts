@@ -10,12 +10,12 @@ const isCountry = shape<CountryEntry>({
   regions: listOf(shape<CountryRegion>({ regionname: isText, abbr: isText })),
 })
 
-/** The countries and their regions, for every form that takes an address. */
+/** The countries and their regions, for address forms. */
 export const useCountriesStore = defineStore('countries', () => {
   const module = useListResource('countries', isCountry, catalogue)
   return {
     ...module,
-    /** None for a country that is not listed. */
+    /** Empty for a country that is not in the list. */
     getRegionsByCountryCode: (code: string | null | undefined): CountryRegion[] =>
       module.countries.value.find(({ countryid }) => countryid === code)?.regions ?? [],
   }

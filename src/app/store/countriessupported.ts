@@ -19,7 +19,7 @@ export const useCountriesSupportedStore = defineStore('countriessupported', () =
   return {
     ...module,
     getCountrySupportedByCode,
-    /** Bank deposits are paid in one currency a country. */
+    /** Each country has one currency for bank deposits. */
     isStripeSupported: (country: string | null | undefined, currency: string | null | undefined) =>
       Boolean(currency) && getCountrySupportedByCode(country)?.stripe_currency === currency,
   }

@@ -18,7 +18,7 @@ const hasCode = shape<{ code: string }>({ code: isText })
 export const useDashDealsStore = defineStore('dash_deals', () => ({
   ...useListResource('dash_deals', isDeal, catalogue),
 
-  /** Asking for a personal code uses it up. */
+  /** Each request uses up a personal code, so it is sent only once. */
   async claimCode(group: number): Promise<string> {
     const path = `/users/dash-deals/get-code/${group}`
     return (await sendForData(path, undefined, { method: 'get', expect: hasCode, ifLost: NO_TRACE })).code

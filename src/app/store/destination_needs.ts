@@ -7,7 +7,7 @@ import type { TravelNeeds } from '@/shell/records/contact'
 import { askForData, sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
-/** The service names every need there is: a reply without them is a failed one. */
+/** The server always sends all needs, so a response without any is malformed. */
 const hasNeeds = shape<{ needs: TravelNeeds }>({ needs: lookupOf(nullable(isFlag)) })
 
 const fetchUserNeeds = () => askForData('/users/travel-needs')

@@ -23,7 +23,7 @@ const emptyAddress = (): WeddingPlace => ({
   countryname: null,
 })
 
-/** The reply holds the four places flat, each field behind its place's prefix. */
+/** The response has the fields of all four places in one object, each with the prefix of its place. */
 const places = {
   ceremony: 'c',
   draft_ceremony: 'draft_c',
@@ -98,7 +98,7 @@ export const useDetailStore = defineStore('detail', () => {
     store,
   })
 
-  /** Saves the draft of a place. `region` is the full name of its province, where a list has it. */
+  /** Saves the draft of a place. `region` is the full name of the province, if it is listed. */
   async function savePlace(
     place: 'ceremony' | 'reception',
     address: PlaceUpdateBody,
@@ -117,7 +117,7 @@ export const useDetailStore = defineStore('detail', () => {
     await sendChange(`/users/resources/update-${place}`, address, {
       ifLost: holdsFields(resource.load, () => state[`draft_${place}`], saved),
     })
-    // The service names region and country in full; until that is here, the place shows as it was sent.
+    // The server adds the full names of region and country. Until they are loaded, the place is shown as it was sent.
     state[`draft_${place}`] = {
       ...draft,
       regionname: address.province,

@@ -10,7 +10,7 @@ type Preferences = Record<string, unknown>
 
 const hasPreferences = shape<{ email_preferences: Preferences }>({ email_preferences: isLookup })
 
-/** The kinds of e-mail and push message that the couple gets. */
+/** Which e-mails and push notifications the couple receives. */
 export const useEmailPreferencesStore = defineStore('email_preferences', () => {
   const state = reactive({ prefs: {} as Preferences })
   const resource = useResource('email_preferences', state, {

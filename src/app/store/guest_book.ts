@@ -5,7 +5,7 @@ import type { GuestBookEntry } from '@/shell/records/website'
 import { sendChange, sendForData } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
 
-/** What a guest writes. The address is for the couple's service alone. */
+/** An entry as the guest sends it. The e-mail address is not published. */
 export interface Signature {
   message: string
   name: string
@@ -25,7 +25,7 @@ export const useGuestBookStore = defineStore('guest_book', () => {
 
   const additions = additionsTo(list.load, () => (list._ts.value > 0 ? entries.value : undefined))
 
-  /** `token` is the bot protection's. */
+  /** `token` is the bot protection token. */
   async function sign(signature: Signature, siteId: number, token: string): Promise<void> {
     const body = { ...signature, siteId, token }
     const signed = await sendForData('/resources/update-guestbook', body, {

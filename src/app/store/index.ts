@@ -1,7 +1,7 @@
 import { createPinia } from 'pinia'
 
 /**
- * Everything the registry app has loaded from the server: one module a file in this folder, the file's name its
- * id. A module comes into being when a screen first uses it, so a page loads only what it shows.
+ * The stores of the registry app. Each file of this folder is one store, and its name is the store's id. A store is
+ * created when a screen first uses it, so a page loads only what it shows.
  */
 export const registryStore = createPinia()

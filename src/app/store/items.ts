@@ -9,21 +9,21 @@ import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { useSampleItemsStore } from './sample_items'
 
-/** A suggested gift: a brand's gift card, or a sample item. */
+/** A suggested gift: a gift card or a sample item. */
 type SuggestionKey = { sku_group: unknown } | { sample_item_id: unknown }
 
 const areItems = listOf(
   shape({ id: isNumber, name: isText, type: isText, price: nullable(isNumeric), numRequested: isNumeric }),
 )
 
-/** The gift whose amount guests choose freely. */
+/** The gift for which guests choose the amount. */
 export const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) =>
   Number(numRequested) === -1
 
 export const useItemsStore = defineStore('items', () => {
   const state = reactive({
     items: [] as RegistryItem[],
-    /** 0 while the registry's item list is switched on. */
+    /** 0 while the item list is shown. */
     type: 0,
     xtype: 0,
     hasAddedItems: false,
@@ -38,7 +38,7 @@ export const useItemsStore = defineStore('items', () => {
   const pathOf = (action: 'store' | 'delete', key: SuggestionKey) =>
     `/users/resources/items/${action}-by-${'sku_group' in key ? 'sku-group' : 'sample-item-id'}`
 
-  /** Both resolve with the response. The new list is loaded afterwards. */
+  /** Both resolve with the response; the list is reloaded afterwards. */
   async function addSuggestion(key: SuggestionKey, report?: object): Promise<void> {
     const ifLost = additions(JSON.stringify(key), (added) => added.length > 0)
     await sendChange(pathOf('store', key), { ...key, ...report }, { ifLost })
@@ -58,7 +58,7 @@ export const useItemsStore = defineStore('items', () => {
     useItemList: computed(() => state.type === 0),
     useItemListX: computed(() => state.xtype === 0),
     anyAmountItem,
-    /** The any-amount gift alone does not make a registry. */
+    /** A registry that has only the any-amount gift counts as empty. */
     hasItems: computed(() => state.type === 1 || state.items.length > (anyAmountItem.value ? 1 : 0)),
     itemsWithoutSection: computed(() => state.items.filter((item) => item.item_section_id === null)),
     itemsInSection: (section: number) => state.items.filter((item) => item.item_section_id === section),
@@ -69,7 +69,7 @@ export const useItemsStore = defineStore('items', () => {
     addSuggestion,
     removeSuggestion,
 
-    /** The two answers to the items that a new registry starts with. */
+    /** A new registry starts with sample items. The couple can keep or remove them. */
     async keepDefaultItems(): Promise<void> {
       const path = '/users/registry/start-with-default-registry-items'
       await sendChange(path, undefined, { method: 'get', ifLost: CANNOT_TELL })

@@ -53,14 +53,14 @@ export const usePaymentTypeStore = defineStore('payment_type', () => {
   const isChosen = (type: string) =>
     state.online_payment_type === type || (type === PAYMENT_TYPE_PAYPAL_CP && isPayPalPending.value)
 
-  /** Changes the online type. PayPal stays pending until the couple has linked an account. */
+  /** Changes the online payment type. PayPal stays pending until an account is linked. */
   async function choose(choice: { country: string; currency: string; payment_type: string }): Promise<void> {
     const type = choice.payment_type
     await sendChange('/users/payment-type', choice, {
       ifLost: { reload: resource.load, isMade: () => isChosen(type) },
     })
     if (type === PAYMENT_TYPE_PAYPAL_CP) {
-      // The choice itself is saved, however this ends.
+      // The choice is saved, even if this fails.
       await Promise.allSettled([sendChange('/users/pending-payment-type', undefined, { ifLost: NO_TRACE })])
       state.pending_payment_type = PENDING_PAYPAL
     } else {

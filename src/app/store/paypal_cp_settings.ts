@@ -19,7 +19,7 @@ export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => 
   const state = reactive<PayPalSettings>({ merchant_id: null, email: null })
   const resource = useResource('paypal_cp_settings', state, { expect: isPayPalSettings })
 
-  /** Linking and unlinking change the type in force and its issues too. */
+  /** Linking and unlinking an account also change the payment type and its issues. */
   async function refreshLink(): Promise<void> {
     await Promise.all([resource.refresh(), payment.refresh(), issues.refresh()])
   }
@@ -31,7 +31,7 @@ export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => 
       isSetUp: () => Boolean(state.merchant_id),
     })
 
-  /** Has the service ask PayPal again what is wrong with the account. */
+  /** Makes the server check the account with PayPal again. */
   async function repopulateIssues(): Promise<void> {
     const path = `${PAYPAL_CP}/payment-issues/repopulate`
     await sendChange(path, undefined, { method: 'get', ifLost: NO_TRACE })

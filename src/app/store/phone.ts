@@ -16,7 +16,7 @@ export const usePhoneStore = defineStore('phone', () => {
   const state = reactive<Phone>({ phone_number: null, country_code: null, can_receive_sms: false })
   const resource = useResource('phone', state, { expect: isPhone })
 
-  /** Both are digits only. */
+  /** Both consist of digits only. */
   async function updatePhone(phoneNumber: string, countryCode: string): Promise<void> {
     const saved = { phone_number: phoneNumber, country_code: countryCode }
     await sendChange(

@@ -11,7 +11,7 @@ const isPremadeCover = shape<PremadeCover>({ id: isNumber, thumbnail_path: isTex
 
 const addressOf = (path: string) => (WV.cdn ?? '') + path
 
-/** From the host of static pictures, which must not get the session's token. */
+/** Loaded from the host of static files, which must not receive the session's token. */
 async function fetchCover(path: string): Promise<Blob> {
   const reply = await fetch(addressOf(path), { signal: timeLimit(TIME_LIMIT) })
   if (!reply.ok) throw new WrongAnswerError('a ready-made cover')

@@ -27,7 +27,7 @@ const isCatalogue = shape<ReturnType<typeof noCatalogue>>({
   have_active_masspayout: isBoolean,
 })
 
-/** The brands that the wallet can be redeemed to, and what the wallet allows right now. */
+/** The brands that the balance can be redeemed for, and the current limits. */
 export const useProductsStore = defineStore('products', () => {
   const state = shallowReactive(noCatalogue())
   const resource = useResource('products', state, {

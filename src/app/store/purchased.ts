@@ -25,7 +25,7 @@ const isProcessed = (gift: PurchasedGift) => gift.order?.status === ORDER_STATUS
 export const usePurchasedStore = defineStore('purchased', () => {
   const module = useListResource('purchased', isGift)
   const all = module.purchased
-  /** An order that is not finished can still fail, so its gift does not count yet. */
+  /** A pending order can still fail, so its gift does not count yet. */
   const giftsToShow = computed(() => all.value.filter((gift) => !gift.order || isProcessed(gift)))
   const findById = (id: number) => all.value.find((gift) => gift.id === id)
 

@@ -30,7 +30,7 @@ export const useRegistrantsStore = defineStore('registrants', () => {
       ifLost: holdsFields(resource.load, () => resource.registrants.value, { 0: r1, 1: r2 }),
     })
     resource.registrants.value = [r1, r2]
-    // It is saved: nobody waits for what the change has outdated.
+    // The names are saved, so the reload continues in the background.
     void resource.refresh()
     void user.refresh()
   }

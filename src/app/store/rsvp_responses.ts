@@ -7,7 +7,7 @@ import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-responses'
 
-/** The search and page that the responses page comes back to from one guest's details. */
+/** The search text and the page number, kept while the details of a guest are open. */
 export interface ResponsesSearch {
   searchText: string
   guestFilter: boolean
@@ -16,12 +16,12 @@ export interface ResponsesSearch {
   notAttendFilter: boolean
   noResponseFilter: boolean
   paginationIndex: number
-  /** How far down the page was. */
+  /** The scroll position. */
   scrollTop: number
 }
 
 interface AnswersReply {
-  /** The answers by question, and under "group" the parties' flags. */
+  /** The answers by question id, and the flags of the parties under "group". */
   rsvp_responses: Record<string, Record<string, unknown> | null> | null
   attendance_question_id: number | string | null
   meal_question_id: number | string | null
@@ -76,7 +76,7 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
     )
     if (reply) storeAnswers(reply)
     resource._ts.value = Date.now()
-    // The reply does not say how many responses are left.
+    // The response does not contain the new number of responses.
     void resource.refresh()
     return true
   }

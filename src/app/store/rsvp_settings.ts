@@ -16,7 +16,7 @@ const isSettingsReply = shape<{ rsvp_settings: Partial<RsvpSettings> | null }>({
   ),
 })
 
-/** How guests reach the RSVP form. What is known stays while it loads anew, so that no screen jumps. */
+/** The settings of the RSVP form. The old values stay until the new ones have loaded, so that no screen jumps. */
 export const useRsvpSettingsStore = defineStore('rsvp_settings', () => {
   const state = reactive({
     rsvp_form_enabled: false,
@@ -47,7 +47,7 @@ export const useRsvpSettingsStore = defineStore('rsvp_settings', () => {
     return true
   }
 
-  /** The user's record has the form's address only while guests can reach it. */
+  /** The user record contains the URL of the form only while it is available to guests. */
   const changeAccess: typeof change = (...request) =>
     change(...request).finally(() => void useUserStore().refresh())
 

@@ -11,7 +11,7 @@ const isSampleItem = shape<SampleItem>({
   image_uri: nullable(isText),
 })
 
-/** Gifts that the service suggests. */
+/** Gifts suggested by the server. */
 export const useSampleItemsStore = defineStore('sample_items', () =>
   useListResource('sample_items', isSampleItem, catalogue),
 )

@@ -26,7 +26,7 @@ export const useSiteStore = defineStore('site', () => {
   })
   const resource = useResource('site', state, { expect: isSite })
 
-  /** The website's id, for a change that may come before anything has loaded. */
+  /** The id of the website, loaded if necessary. */
   async function siteId(): Promise<number> {
     await resource.ensure()
     return state.id
@@ -42,11 +42,11 @@ export const useSiteStore = defineStore('site', () => {
     state.milestone = milestone
   }
 
-  /** Guests need this password for the couple's page; `null` opens it to all. */
+  /** Sets the password that guests need for the couple's page; `null` removes it. */
   async function savePassword(password: string | null): Promise<void> {
     const fields = new URLSearchParams(password === null ? { usepw: '0' } : { usepw: '1', password })
     const isWanted = password !== null
-    // The record tells only whether there is a password, so it cannot tell a new one from the one before.
+    // The record shows only whether there is a password, not which one.
     const isNewOne = isWanted && state.password_protected
     const isMade = () => (isNewOne ? undefined : state.password_protected === isWanted)
     await sendChange('/users/updatePassword', fields, { ifLost: { reload: resource.load, isMade } })

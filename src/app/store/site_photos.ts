@@ -17,10 +17,10 @@ const fieldsOf = ({ id, urls }: SiteImage, { opacity }: FramedPhoto) => ({
   module_image_overlay_opacity: opacity,
 })
 
-/** The photos behind the cover and the honeymoon. Of two saved one after the other, the later one stays. */
+/** The photos of the cover and of the honeymoon. If two are saved in succession, the later one stays. */
 export const useSitePhotosStore = defineStore('site_photos', () => {
   const sections = useSiteModulesStore()
-  /** The newest photo of each section that is still on its way. */
+  /** The newest photo that is being saved, by section. */
   const saving = shallowReactive<Partial<Record<PhotoSection, FramedPhoto>>>({})
   const inTurn = takingTurns()
 
@@ -33,7 +33,7 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
     }
   }
 
-  /** The service writes the photo into the draft itself, so other saves of the cover wait until that is known here. */
+  /** The server adds the photo to the draft, so other changes of the cover wait until the draft is reloaded. */
   function saveCover(cover: SiteModule<'COVER'>, photo: FramedPhoto): Promise<void> {
     const uploaded = sections.inTurn(cover, async (draft) => {
       const saved = () => sections.cover?.draft_module_data ?? {}
@@ -51,7 +51,7 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
     return showUntil(uploaded.then(sections.refresh), 'COVER', photo)
   }
 
-  /** The texts are facts of the wedding too. Without a photo the stored one stays. */
+  /** The texts are also part of the wedding's details. Without a new photo the stored one stays. */
   function saveHoneymoon(honeymoon: SiteModule<'HONEYMOON'>, texts: HoneymoonTexts, photo?: FramedPhoto) {
     const saved = inTurn(async () => {
       const fields = photo && fieldsOf(await uploadPhoto(photo, 'HONEYMOON'), photo)

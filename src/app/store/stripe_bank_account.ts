@@ -10,7 +10,7 @@ const ACCOUNTS = '/users/settings/payments/stripe/external_accounts'
 
 const isBankAccount = shape<StripeBankAccount>({ last_four: nullable(isText) })
 
-/** Only a couple that has confirmed with a code may read or change it. */
+/** Reading and changing it need a step-up confirmation. */
 export const useStripeBankAccountStore = defineStore('stripe_bank_account', () => {
   const stripe = useStripeSettingsStore()
   const state = reactive<StripeBankAccount>({ last_four: null })
@@ -26,7 +26,7 @@ export const useStripeBankAccountStore = defineStore('stripe_bank_account', () =
       {
         ifLost: {
           reload: () => Promise.all([resource.load(), stripe.load()]),
-          // The record knows four digits only: the same ones may belong to another account.
+          // The record contains only the last four digits, which another account can share.
           isMade: () => (wasOnFile ? undefined : isOnFile(end)),
         },
       },

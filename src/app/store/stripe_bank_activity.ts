@@ -23,7 +23,7 @@ const isReport = shape<{ bank_activity: StripeBankPage }>({
   }),
 })
 
-/** The bank-deposit service's report, one page at a time; the next page is the older one. */
+/** The report of the bank-deposit provider, one page at a time. The next page is older. */
 export const useStripeBankActivityStore = defineStore('stripe_bank_activity', () => {
   const state = shallowReactive({
     transactions: [] as StripeBankTransaction[],
@@ -46,7 +46,7 @@ export const useStripeBankActivityStore = defineStore('stripe_bank_activity', ()
     return true
   }
 
-  /** Without a direction, the newest page. */
+  /** Without a direction, it loads the newest page. */
   function turn(direction?: Direction): Promise<true> {
     const position = direction && shown.page?.[direction]
     const cursor = position ? { [direction]: position } : {}

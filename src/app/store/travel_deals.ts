@@ -7,7 +7,7 @@ import type { ReplyEnvelope } from '../requests/resources'
 import { catalogue, useResource } from '../requests/useResource'
 
 export interface DealFilters {
-  /** The id of a region, as a number or a text; empty or 0 for all. */
+  /** The id of a region, as a number or a string; empty or 0 for all regions. */
   region?: number | string
   type?: number | string
   searchTerm?: string
@@ -15,14 +15,14 @@ export interface DealFilters {
 }
 
 export interface DealPage {
-  /** Places of the first and the last deal in the filtered list. */
+  /** Numbers of the first and the last deal on the page, within the filtered list. */
   pageStart: number
   pageEnd: number
   deals: TravelDeal[]
 }
 
 const DEALS_ON_PAGE = 12
-/** Shorter terms find all deals. */
+/** Shorter search texts are ignored. */
 export const SHORTEST_SEARCH = 3
 
 const dealPasses = (deal: TravelDeal, { region, type, searchTerm = '' }: DealFilters): boolean => {
@@ -89,7 +89,7 @@ export const useTravelDealsStore = defineStore('travel_deals', () => {
     numberOfPages: computed(() => pages.value.length),
     numberOfDeals: computed(() => (pages.value.at(-1)?.pageEnd ?? -1) + 1),
     currentPage: (index: number) => pages.value[index] ?? pages.value[0] ?? noDeals,
-    /** The filters stay in force when the deals load anew. */
+    /** Keeps the filters when the deals are reloaded. */
     setupPagination: (chosen: DealFilters = {}) => void (filters.value = { ...chosen }),
   }
 })

@@ -8,7 +8,7 @@ import { askForData, sendChange } from '../requests/changes'
 import { useUserStore } from './user'
 import { useUserAttributesStore } from './user_attributes'
 
-/** These requests say no to a wrong code with an empty or false body. */
+/** For a wrong code these routes respond with status 200 and an empty or false body. */
 const isYes = (reply: unknown): reply is unknown => {
   if (!reply) throw new RefusedError(reply)
   return true
@@ -20,7 +20,7 @@ const sendCode = (path: string, body: object, opened: Trace) =>
 const request = (path: string, body?: object, ifLost: IfLost = CANNOT_TELL) =>
   sendChange(path, body, { ifLost })
 
-/** The service asks for the code of a log-in until one was accepted. */
+/** The server rejects all other requests until the log-in code was accepted. */
 function challengePassed(): Trace {
   let isPassed = false
   return {
@@ -32,7 +32,7 @@ function challengePassed(): Trace {
   }
 }
 
-/** Two-factor sign-in: passing it, and choosing its method. The method in force is the user's `mfa_method`. */
+/** Two-factor sign-in: sending its codes and changing its method. The current method is `mfa_method` of the user. */
 export const useTwoFactorStore = defineStore('two_factor', () => {
   const user = useUserStore()
   const attributes = useUserAttributesStore()
@@ -43,7 +43,7 @@ export const useTwoFactorStore = defineStore('two_factor', () => {
     void user.refresh()
   }
 
-  /** Gives the address at which the web site goes on, if the service names one. */
+  /** Returns the URL to open next on the web site, if the response has one. */
   async function passChallenge(code: string): Promise<string | undefined> {
     let reply: unknown
     await passOnce(
@@ -58,7 +58,7 @@ export const useTwoFactorStore = defineStore('two_factor', () => {
     passChallenge,
     resendChallengeCode: () => request('/login/tfa-resend-code'),
 
-    /** Proves the method that was chosen at sign-up. */
+    /** Confirms the method that was chosen at sign-up. */
     submitCode: (otp: string) =>
       sendCode(
         '/users/submit-code',
@@ -69,12 +69,12 @@ export const useTwoFactorStore = defineStore('two_factor', () => {
     resendCode: (selectedMethod: string) =>
       request('/users/resend-otp-code-with-short-term', { selectedMethod }),
 
-    /** A new method takes three steps: a code is sent that way, the code is checked, the method is set. */
+    /** Changing the method takes three steps: send a code, verify it, set the method. */
     requestMethod: (selectedMethod: MfaMethod) =>
       request('/users/resources/set-requested-mfa-method', { selectedMethod }),
     confirmMethod: (otp: string, selectedMethod: string | null | undefined) =>
       sendCode('/users/resources/confirm-requested-mfa-method', { otp, selectedMethod }, CANNOT_TELL),
-    /** The service expects `status` false here, although this turns two-factor sign-in on. */
+    /** The server expects `status: false` here, although this turns two-factor sign-in on. */
     setMethod: (method: MfaMethod) =>
       putInForce(method, '/users/resources/set-two-fa', { status: false, method }),
     disable: () => putInForce(null, '/users/resources/disable-two-fa'),

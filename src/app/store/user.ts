@@ -64,7 +64,7 @@ const emptyUser = (): UserState => ({
   fraud_status: null,
   created_at: null,
   mfa_method: null,
-  // Until the record is there, the bars stay as the couple saw them last.
+  // Until the record has loaded, the bars look as on the previous page.
   use_site: seenBars().hasHelloBar ? 0 : 1,
   rsvp_url: null,
   rsvp_form_link: null,
@@ -80,7 +80,7 @@ export const useUserStore = defineStore('user', () => {
     const { user, rsvp_url, rsvp_form_link, rsvp_collector_url, is_anniversary_event } = reply
     if (user) {
       const account = expectShape(user, isUser, 'an account')
-      // The service sends the flag as a number or as a text; "0" must not count as set.
+      // The server sends the flag as a number or as a string; "0" means false.
       hydrate(state, { ...account, use_site: Number(account.use_site ?? state.use_site) })
     }
     hydrate(state, {
@@ -94,7 +94,7 @@ export const useUserStore = defineStore('user', () => {
 
   const resource = useResource('user', state, { path: () => `/users/${WV.user_id}`, store })
 
-  // A phone keeps the app in the background for days.
+  // Phones can keep the app in the background for days.
   const lastOpenedAt = ref(Date.now())
   useEventListener(document, 'visibilitychange', () => (lastOpenedAt.value = Date.now()))
 
@@ -116,7 +116,7 @@ export const useUserStore = defineStore('user', () => {
       })
     },
 
-    /** Keeps the couple's page out of search engines. */
+    /** Hides the couple's page from search engines. */
     async setHidden(isHidden: boolean): Promise<void> {
       const hide = Number(isHidden)
       await sendChange('/users/registry/hide', new URLSearchParams({ hide: String(hide) }), {
@@ -126,7 +126,7 @@ export const useUserStore = defineStore('user', () => {
       void resource.refresh()
     },
 
-    /** Gives the secret that the identity check starts with, or nothing when the service has decided without one. */
+    /** Returns the client secret for the identity check, or `undefined` if the server has decided without one. */
     async startVerification(name: LegalName): Promise<string | undefined> {
       const reply = await sendChange('/users/verify-identity', name, {
         expect: isRecord,
@@ -143,11 +143,11 @@ export const useUserStore = defineStore('user', () => {
       const reply = await sendChange('/users/close-account', answers, {
         ifLost: sessionHasEnded(resource.load),
       })
-      // This address refuses with a plain text in a successful reply.
+      // This route reports errors as plain text with status 200.
       if (isText(reply) && !['', 'success'].includes(reply)) throw new RefusedError(reply)
     },
 
-    /** Turns the classic registry page into a website. That changes every record, so the page starts afresh. */
+    /** Converts the classic registry page into a website. This changes all data, so the page is reloaded. */
     async convertToWebsite(): Promise<void> {
       await sendChange('/users/runSiteConversionJob', undefined, {
         method: 'get',

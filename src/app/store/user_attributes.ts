@@ -10,7 +10,7 @@ import { useUserStore } from './user'
 
 export type SeenMark = 'honeymoon-hub-cta' | 'design-site' | 'download-qr-cta' | 'setup-rsvp'
 
-/** What the service has noted about the couple: steps done, hints seen. */
+/** Flags about the couple: completed steps, dismissed hints. */
 export const useUserAttributesStore = defineStore('user_attributes', () => {
   const list = useListResource('user_attributes', shape<UserAttribute>({ attribute_key: isText }))
   const user = useUserStore()
@@ -35,7 +35,10 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
     hasFinishedChecklist: computed(() => hasAttribute('HAS_FINISHED_CHECKLIST')),
     hiddenFromSearchEngines: computed(() => Boolean(Number(user.hide))),
 
-    /** A call to action was followed. The list stays as it is: the screen chooses when the next one comes up. */
+    /**
+     * Records that a call to action was used. The local list stays unchanged, so that the next one does not appear at
+     * once.
+     */
     async markSeen(mark: SeenMark): Promise<void> {
       const path = `/users/resources/set-${mark}-attribute`
       await sendChange(path, { user_id: WV.user_id }, { outlivesPage: true, ifLost: NO_TRACE })
@@ -54,14 +57,14 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
       await sendChange(path, {}, { outlivesPage: true, ifLost: NO_TRACE })
     },
 
-    /** Never fails: the introduction then comes once more. */
+    /** Never throws. After a failure the introduction is shown once more. */
     async markRsvpPopupSeen(): Promise<void> {
       await Promise.allSettled([
         sendChange('/users/user-attributes/set-user-seen-rsvp-popup', undefined, { ifLost: NO_TRACE }),
       ])
     },
 
-    /** The couple has taken the address of its page along, which counts as sharing it. Never fails. */
+    /** Records that the couple has copied its page's URL, which counts as sharing it. Never throws. */
     async reportCopiedAddress(activity = 'share_dashboard_copy_url'): Promise<void> {
       try {
         await sendChange('/users/resources/userlog', { activity }, { ifLost: NO_TRACE })
@@ -71,10 +74,10 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
       }
     },
 
-    /** The service can learn of a share late; then the attributes are worth another load. */
+    /** The server can record a share late, so the attributes are reloaded. */
     async reloadUserAttributesIfNoSharedActivity(): Promise<void> {
       if (hasSharedActivity.value) return
-      // Several tiles ask at once.
+      // Shared by several tiles that call it at the same time.
       lookingForShares ??= lookForShares().finally(() => (lookingForShares = undefined))
       await lookingForShares
     },

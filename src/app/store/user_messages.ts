@@ -6,14 +6,16 @@ import { ask, sendChange } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
 import { useRegistryLinksStore } from './registrylinks'
 
-/** The keys of the messages that the service still wants to show, in its order, and the couple's answers. */
+/** The keys of the messages to show, in their order, and the couple's responses. */
 export const useUserMessagesStore = defineStore('user_messages', () => {
   const list = useListResource('user_messages', isText)
 
   return {
     ...list,
 
-    /** The URL of a message's page, once it has loaded: a frame would show an error page without notice. */
+    /**
+     * Loads a message's page and returns its URL, because an iframe would show an error page without reporting it.
+     */
     async findPage(key: string): Promise<string> {
       const path = `/users/resources/messages/view/${encodeURIComponent(key)}`
       await ask(path, { responseType: 'text', expect: isText })
@@ -29,7 +31,7 @@ export const useUserMessagesStore = defineStore('user_messages', () => {
       list.user_messages.value = list.user_messages.value.filter((waiting) => waiting !== key)
     },
 
-    /** Links the store registries that the service has found under the couple's names. */
+    /** Links the registries at other stores that were found under the couple's names. */
     async applyFoundLinks(): Promise<void> {
       const links = useRegistryLinksStore()
       const before = links.registrylinks.length

@@ -4,13 +4,16 @@ import { NOT_FOUND } from '../routing/routeMeta'
 import { classicScreen } from '../../addresses/screens'
 
 export interface Screen {
-  /** Where the router goes; missing when the classic pages have the screen. */
+  /** The target for the router; missing for a screen of the classic pages. */
   route?: string
-  /** What a link to the screen shows as its address. */
+  /** The `href` of a link to the screen. */
   href: string
 }
 
-/** Finds a screen by its path, with or without a leading "/", whichever generation of pages has it; "#" is home. */
+/**
+ * Finds a screen by its path, with or without a leading "/", in the registry app or on the classic pages. "#" is the
+ * dashboard.
+ */
 export function findScreen(router: Router, to: string): Screen {
   const path = to.replace(/^[/#]/, '')
   const route = `/${path}`
@@ -26,7 +29,7 @@ export function openScreen(router: Router, to: string): void {
   void router.push(route)
 }
 
-/** A press that the browser handles itself: open in a new tab, save, a press that someone took back. */
+/** Whether the browser should handle a click itself, as with a modifier key, or whether it was prevented. */
 export function isForBrowser(press: MouseEvent): boolean {
   return (
     press.defaultPrevented ||

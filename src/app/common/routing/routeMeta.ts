@@ -7,23 +7,23 @@ export type SideMenuName = 'edit-side-menu' | 'share-side-menu' | 'rsvp-side-men
 
 declare module 'vue-router' {
   interface RouteMeta {
-    /** The screen's title. Several screens can share one: that is how a sub-page marks its menu entry. */
+    /** The screen's title. Several screens can share one, so that a sub-page marks the menu entry of its parent. */
     name?: string
     /** The frame around the page; "default" when missing. */
     layout?: LayoutName
     navigationTab?: NavigationTab
     menu?: SideMenuName
-    /** Where "back" leads on a phone: the tab's menu page. */
+    /** The target of Back on phones: the menu page of the tab. */
     menuRoute?: string
-    /** The tab's menu page: a phone shows only the menu there. */
+    /** Whether this is the menu page of a tab, on which phones show only the menu. */
     isMobileMenu?: boolean
-    /** Wide screens show this path in place of the menu page. */
+    /** Wide screens redirect from the menu page to this path. */
     desktopRedirect?: string
-    /** The side menu entry to mark when the screen's own name matches none. */
+    /** The side menu entry to mark, if it is not the one with the screen's name. */
     menuItemName?: string
     /** The kind of guest message that the message screens handle. */
     type?: 'email' | 'rsvp' | 'sent'
-    /** Links lead to the classic screen of the same path. */
+    /** Links open the classic screen with the same path. */
     preferWV1Link?: boolean
   }
 }

@@ -13,8 +13,8 @@ export const shareTab = withSideMenu('share-side-menu', 'share', '/share/menu')
 export const guestsTab = withSideMenu('rsvp-side-menu', 'rsvp', '/guest/menu')
 
 /**
- * A row of the route table. Further paths are aliases: the address keeps them. The name is the screen's title
- * (`meta.name`); several screens can share one.
+ * Creates a route. Further paths are aliases, which stay in the URL. The name is the screen's title (`meta.name`);
+ * several screens can share one.
  */
 export function screen(
   path: string | [path: string, ...aliases: string[]],
@@ -26,7 +26,7 @@ export function screen(
   return { path: first, alias, component: page, meta: { ...meta, name } }
 }
 
-/** A tab's menu page has no screen of its own: a phone shows the menu, a wide screen another page. */
+/** The menu page of a tab: phones show the menu, wide screens redirect to another page. */
 export function menuPage(tab: RouteMeta, name: string, desktopRedirect: string): RouteRecordRaw {
   const { menuRoute = '/', ...meta } = tab
   return {

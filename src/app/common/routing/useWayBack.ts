@@ -2,8 +2,8 @@ import { onScopeDispose } from 'vue'
 import { useRouter } from 'vue-router'
 
 /**
- * Leaves a screen that is done with: back where `path` was open just before, else to `path` in the place of this
- * screen. The phone's own Back then never leads into it again.
+ * Leaves a finished screen. If `path` was open before, this goes back in the history; otherwise `path` replaces this
+ * screen. Either way, Back does not open the finished screen again.
  */
 export function useWayBack(): (path: string) => Promise<void> {
   const router = useRouter()
@@ -12,7 +12,7 @@ export function useWayBack(): (path: string) => Promise<void> {
     arrived?.()
     arrived = undefined
   }
-  // The couple may rather stay, or the screen's script may not load; then another press tries again.
+  // The navigation can fail, or the couple can cancel it. Another press then tries again.
   onScopeDispose(router.afterEach(end))
   onScopeDispose(router.onError(end))
   return (path) =>
@@ -20,7 +20,7 @@ export function useWayBack(): (path: string) => Promise<void> {
       if (arrived) return resolve()
       arrived = resolve
       if (router.options.history.state.back === path) router.back()
-      // The router reports a failure itself.
+      // The router reports errors itself.
       else router.replace(path).catch(() => undefined)
     })
 }

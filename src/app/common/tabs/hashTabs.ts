@@ -2,11 +2,11 @@ import type { InjectionKey, Ref } from 'vue'
 
 export interface HashTab {
   name: string
-  /** The fragment that opens the screen on this tab. */
+  /** The URL fragment that selects this tab. */
   href: string
   selected: boolean
 }
 
-/** What the bar shares with the panes inside it. */
+/** Shared by the tab bar and its panels. */
 export const hashTabsKey: InjectionKey<{ tabs: HashTab[]; activeName: Ref<string | undefined> }> =
   Symbol('hashTabs')

@@ -1,4 +1,4 @@
 import type { InjectionKey } from 'vue'
 
-/** What a group of the side menu offers to its entries. */
+/** Provided by a group of the side menu to its entries. */
 export const columnMenuKey: InjectionKey<{ open(): void }> = Symbol('menu')

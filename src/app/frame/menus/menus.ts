@@ -8,7 +8,7 @@ export interface MenuGroup {
   name: string
   title: string
   items: MenuEntry[]
-  /** Where a group without entries leads. */
+  /** The target of a group without entries. */
   to?: string
 }
 

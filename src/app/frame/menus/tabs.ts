@@ -28,7 +28,7 @@ export function buildTopTabs(current: NavigationTab | undefined, couple: Couple)
   ]
 }
 
-/** What a phone offers beneath the bar, as the side menu does on wide screens. */
+/** The menus below the top bar of phones. Wide screens have the side menu instead. */
 export function menusOfTab(current: NavigationTab | undefined, useSiteStore: number): MenuGroup[] {
   if (current === 'registry') return buildEditMenus(useSiteStore)
   if (current === 'rsvp') return buildGuestMenus()

@@ -10,7 +10,7 @@ import { useSiteStore } from '../../store/site'
 import { useTravelDealsStore } from '../../store/travel_deals'
 import { useUserStore } from '../../store/user'
 
-/** What the screens that the app mostly starts on show at their top. */
+/** The stores for the top of the screens that the app usually starts with. */
 const needs: Partial<Record<string, (() => Loadable)[]>> = {
   '/dashboard': [
     useUserStore,
@@ -30,13 +30,13 @@ function firstRoute(router: Router): RouteLocationResolved {
   return typeof redirect === 'string' ? router.resolve(redirect) : route
 }
 
-/** Fetches the script of the screen that the page's address names, before the router has started. */
+/** Fetches the script of the first screen before the router has started. */
 export function fetchFirstScreen(router: Router): void {
   const page = firstRoute(router).matched.at(-1)?.components?.default
   if (typeof page === 'function') fetchAhead(page as () => Promise<unknown>)
 }
 
-/** Sends the requests of the screen that is about to be drawn; its own loads join them and show how they end. */
+/** Starts loading the data of the first screen. The screen's own loads share these requests. */
 export function askForFirstData(router: Router): void {
   const stores = needs[router.currentRoute.value.path] ?? []
   void Promise.allSettled(stores.map((useStore) => useStore().ensure()))

@@ -32,7 +32,7 @@ const table: RouteRecordRaw[] = [
 const titles = table.map((route) => route.meta?.name)
 const isUnique = (name: string) => titles.indexOf(name) === titles.lastIndexOf(name)
 
-/** The router drops a route when another of the same name follows, so only a unique title is a name to go by. */
+/** A second route with the same name would replace the first, so only unique titles are used as route names. */
 export const routes = table.map((route): RouteRecordRaw =>
   route.meta?.name && isUnique(route.meta.name) ? { ...route, name: route.meta.name } : route,
 )
