@@ -3,15 +3,15 @@ import { useChecklistStore } from '../store/checklist'
 import { usePurchasedStore } from '../store/purchased'
 
 /**
- * The gifts come first once there are some, or nothing is left to set up. Until that is known their tile waits
- * in the first place, so that it never pushes aside what the couple already sees.
+ * The gifts tile comes first if there are gifts, or if the set-up is complete. Until that is known it is rendered
+ * first, so that it does not move other tiles later.
  */
 export function useGiftsPosition() {
   const checklist = useChecklistStore()
   const purchased = usePurchasedStore()
 
   const isSettled = ref(checklist._ts > 0 && purchased._ts > 0)
-  // The tiles say so themselves when a load fails.
+  // The tiles show their own load errors.
   void Promise.allSettled([checklist.ensure(), purchased.ensure()]).then(() => (isSettled.value = true))
 
   const giftsTilePositionUp = computed(

@@ -11,7 +11,7 @@ const underContact: RouteMeta = { ...editTab, menuItemName: 'contact' }
 const underPayments: RouteMeta = { ...editTab, menuItemName: 'payments' }
 const alone: RouteMeta = { layout: 'none' }
 
-/** A path also answers under the other start that older links use. */
+/** Older links use another prefix for these paths. */
 const editOrSettings = (path: string): [string, string] => [`/edit/${path}`, `/settings/${path}`]
 
 export const settingsRoutes = [

@@ -1,4 +1,4 @@
-/** Wider than this, a window has that many gift cards side by side. */
+/** Minimum width of the window for each number of cards. */
 const listSizeBreakpoints = [
   [1200, 5],
   [991, 4],

@@ -1,7 +1,7 @@
 const carouselMaxDotCount = 7
 const half = Math.floor(carouselMaxDotCount / 2)
 
-/** Which dots of a long row show: seven around the current one. The row is shifted until the centre one is central. */
+/** A long row shows only seven dots, with the current one in the middle. */
 export function dotWindow(current: number, count: number) {
   const lastStart = count - 1 - 2 * half
   const start = Math.max(0, Math.min(current - half, lastStart))

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 
 export type Step = 1 | -1
 
-/** Which of several pages or cards is shown. It stays within them when they get fewer. */
+/** The index of the current page or card. It stays valid when their number decreases. */
 export function useSteps(count: () => number, wraps: () => boolean) {
   const chosen = ref(0)
   const index = computed(() => Math.max(0, Math.min(chosen.value, count() - 1)))

@@ -4,10 +4,10 @@ import { goTo } from '@/shell/pages'
 import { classicScreen } from '../../addresses/screens'
 import { useUserAttributesStore, type SeenMark } from '../../store/user_attributes'
 
-/** The next call to action comes up in the same place; the rest of a double tap must not reach it. */
+/** The next call to action appears in the same place, where a double tap must not press it. */
 const DOUBLE_TAP = 700
 
-/** Remembers that a call to action was followed, so that it does not come back. True when that succeeded. */
+/** Records that a call to action was used, so that it does not appear again. Returns whether that succeeded. */
 export async function markSeen(mark: SeenMark): Promise<boolean> {
   try {
     await useUserAttributesStore().markSeen(mark)
@@ -18,21 +18,21 @@ export async function markSeen(mark: SeenMark): Promise<boolean> {
   }
 }
 
-/** The same, then looks what is next. */
+/** Records it, then shows the next call to action. */
 export async function moveOn(mark: SeenMark): Promise<void> {
   if (!(await markSeen(mark))) return
   await promiseTimeout(DOUBLE_TAP)
   await useUserAttributesStore().refresh()
 }
 
-/** The same for a step on another screen, which does not wait for the record. */
+/** Records it without waiting, for a step on another screen. */
 export function moveOnAt(address: string, mark: SeenMark): Promise<void> {
   const recorded = moveOn(mark)
   goTo(address)
   return recorded
 }
 
-/** Settles once the couple is on its way, so that a second tap changes nothing. */
+/** Resolves once the navigation has started, so that a second tap does nothing. */
 export function reportAndGo(event: string, go: () => void): Promise<void> {
   return new Promise((resolve) => {
     reportThenGo(event, {}, () => {

@@ -16,7 +16,7 @@ type LinkCallProps = InstanceType<typeof LinkCall>['$props']
 const leadTo = (props: LinkCallProps) => ({ is: LinkCall, props })
 const updateSettings = { actionName: 'Update Settings', actionUrl: 'edit/payments' }
 
-/** How each call to action is drawn. */
+/** The component of each call to action. */
 export const calls: Record<CallToActionName, { is: Component; props?: object }> = {
   NoPayment: leadTo({
     lead: "You're almost there!",

@@ -5,18 +5,18 @@ import { scrollBehavior } from '@/ui/scrolling'
 export const DEALS_TILE = 'dash-deals-tile'
 
 const LOOK_EVERY = 100
-/** The page has arrived once it has stood still for this long. */
+/** Scrolling counts as finished after this time without movement, in milliseconds. */
 const STILL = 600
-/** Tiles that load later than this no longer move the page. */
+/** After this time, tiles that finish loading no longer cause scrolling. */
 const FOLLOWED_FOR = 10_000
 
 /**
- * Scrolls to a tile, and the page takes no taps on the way. What grows as it loads pushes the tile further, so it
- * is aimed at again, until the couple does something themselves.
+ * Scrolls to a tile; taps are ignored meanwhile. Content that loads can move the tile, so the scrolling is corrected
+ * until the couple scrolls or taps.
  */
 export function scrollToTile(id: string): void {
   const tile = document.getElementById(id)
-  // The call to action that asked for it may be gone before the page has arrived.
+  // Must continue even if the call to action that started it disappears.
   const scope = effectScope(true)
   if (tile) scope.run(() => follow(tile, () => scope.stop()))
 }
@@ -36,7 +36,7 @@ function follow(tile: HTMLElement, end: () => void) {
     const hasMoved = now.scrollY !== last.scrollY
     last = now
     if (hasGrown || hasMoved) movedAt = Date.now()
-    // A finger that comes down on the way can stop the scrolling.
+    // Touching the screen can stop the scrolling.
     const isStuck = !hasMoved && !hasArrived
     if (!isInterrupted && (hasGrown || isStuck)) tile.scrollIntoView({ behavior: scrollBehavior() })
 

@@ -28,12 +28,12 @@ export type CallToActionName =
   | 'PublishedTwox'
   | 'Published'
 
-/** Later than this before the event there is no time left to collect answers. */
+/** The RSVP form is only suggested if at least this much time is left to collect responses. */
 const RSVP_LEAD_TIME = 30 * 24 * 60 * 60 * 1000
 
 const paymentCTAComponents: Partial<Record<string, CallToActionName>> = { errant_fields: 'EnableWithdrawals' }
 
-/** The first step, in the order of priority, that the couple still has to take. */
+/** The open step with the highest priority. */
 export function useCallToAction() {
   const attributes = useUserAttributesStore()
   const checklist = useChecklistStore()

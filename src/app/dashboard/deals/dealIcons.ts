@@ -4,7 +4,7 @@ import IconMap from '~icons/lucide/map'
 import IconPlane from '~icons/lucide/plane'
 import IconShip from '~icons/lucide/ship'
 
-/** By the names that the service gives; a kind of deal without an icon here shows its name alone. */
+/** By the server's name for the kind of deal. Others are shown without an icon. */
 export const dealIcons: Partial<Record<string, Component>> = {
   hotel: IconHotel,
   map: IconMap,

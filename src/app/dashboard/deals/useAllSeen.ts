@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 
 const SEEN_FROM = 0.9
 
-/** Tells once that every element has been in view, at any time and not necessarily together. */
+/** Calls back once, after each element has been visible at some time. */
 export function useAllSeen(onAllSeen: () => void) {
   const watched = shallowRef<HTMLElement[]>([])
   const seen = new Set<Element>()

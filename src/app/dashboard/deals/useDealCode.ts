@@ -4,13 +4,13 @@ import { useDashDealsStore } from '../../store/dash_deals'
 
 const NO_CODES = 'No codes available at this time'
 
-/** Personal codes are used up by asking for them, so there is never more than one request. */
+/** Each request uses up a personal code, so only one is ever sent. */
 export function useDealCode() {
   const deals = useDashDealsStore()
   const code = ref('')
   const codeMessage = ref('')
   const isCodeOpen = ref(false)
-  /** The group whose code is on its way. */
+  /** The group whose code is being loaded. */
   const claimedGroup = ref<number>()
 
   const { run: claimCode, busy: isClaiming } = useAction(async (group: number) => {

@@ -6,11 +6,14 @@ import { SHORTEST_SEARCH, useTravelDealsStore } from '../../store/travel_deals'
 const PAUSE_IN_TYPING = 300
 const SEARCH_IS_FINISHED = 5_000
 
-/** What the couple looks for among the travel deals, and the page of results that they see. */
+/** The search text, the filters and the current page of the travel deals. */
 export function useDealFilters() {
   const deals = useTravelDealsStore()
   const typed = ref('')
-  /** Empty for all; else the entry's id as the service sent it, since ids are compared by kind too. */
+  /**
+   * Empty for all, otherwise the id with the type in which the server has sent it, because ids are compared with
+   * `===`.
+   */
   const filters = reactive({ searchTerm: '', region: '' as string | number, type: '' as string | number })
   const pageIndex = ref(0)
 
@@ -30,7 +33,7 @@ export function useDealFilters() {
   watch(typed, () => void productAnalytics.track('Start Search Travel Deals'), { once: true })
   const pause = useTimeoutFn(() => (filters.searchTerm = typed.value), PAUSE_IN_TYPING, { immediate: false })
   watch(typed, () => pause.start())
-  // Whoever leaves with a deal has finished the search too, so the report outlives the screen.
+  // Leaving the screen also ends a search, so it is still reported.
   let report: ReturnType<typeof setTimeout> | undefined
   watch(
     () => filters.searchTerm,

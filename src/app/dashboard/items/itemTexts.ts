@@ -3,7 +3,7 @@ import type { RegistryItem } from '@/shell/records/items'
 
 export const isAnyAmount = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) => numRequested === -1
 
-/** The any-amount gift closes the list, or opens it while the list is switched off. */
+/** The any-amount gift comes last, or first while the list is switched off. */
 export function inListOrder<Item extends Pick<RegistryItem, 'numRequested' | 'orderid'>>(
   items: Item[],
   isListOn: boolean,

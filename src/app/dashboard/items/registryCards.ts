@@ -9,7 +9,7 @@ export type RegistryCard =
 const addCard: RegistryCard = { card_type: 'add-item-card' }
 const createCard: RegistryCard = { card_type: 'create-item-gift' }
 
-/** Fills the first page with invitations, or puts one behind the first four items. */
+/** Fills the first page with cards for adding an item, or inserts one after the first four items. */
 export function registryCards(items: RegistryItem[], pageSize: number): RegistryCard[] {
   const cards = items.map((item): RegistryCard => ({ card_type: 'item', item }))
   if (items.length >= pageSize) return [...cards.slice(0, 4), addCard, ...cards.slice(4)]

@@ -10,7 +10,7 @@ import { useSiteStore } from '../../store/site'
 import { useUserStore } from '../../store/user'
 import { useUserMessagesStore } from '../../store/user_messages'
 
-/** The one message of the service that a visit shows, if any is waiting. */
+/** Each visit shows at most one message from the server. */
 export function useUserMessagePopup() {
   const messages = useUserMessagesStore()
   const site = useSiteStore()
@@ -20,7 +20,7 @@ export function useUserMessagePopup() {
 
   const hasPopupSuppressionSiteFields = () => Boolean(site.registry_type && site.life_event)
 
-  /** The payments pop-up does not speak to these couples; it keeps waiting for them. */
+  /** The payments message does not apply to these couples, so it is skipped, but not marked as seen. */
   function isSuppressedRegistryCase(): boolean {
     const event = site.life_event?.toUpperCase() ?? ''
     return (

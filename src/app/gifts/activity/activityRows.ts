@@ -1,6 +1,6 @@
 import type { BankActivityTransaction, StripeBankTransaction } from '@/shell/records/bankActivity'
 
-/** One money movement as both reports show it; amounts are in cents. */
+/** A transaction, in the format of both reports. Amounts are in cents. */
 export interface ActivityRow {
   id: string
   /** In milliseconds. */
@@ -44,7 +44,7 @@ const stripeTypes: Record<string, string> = {
 export function stripeRow(transaction: StripeBankTransaction): ActivityRow {
   const { id, type, source_transaction: source } = transaction
   const payment = type === 'payment' ? source : undefined
-  // What the giver added for charity passes through as a fee, and was never the couple's.
+  // The guest's donation to charity is part of the fees, so it is subtracted from the amount.
   const charity = Math.round(Number(source?.metadata?.wishvale_gives_amount) * 100) || 0
   return {
     id,

@@ -8,7 +8,7 @@ import { BRAND_LIST } from '../payout/ways'
 export const NEXT_DAY = 'Next Day Delivery'
 export const INSTANT = 'Instant Delivery'
 
-/** What a denomination must leave of the balance, unless it takes all of it. */
+/** The smallest balance that a denomination may leave, except 0. */
 const SMALLEST_REST = 10
 
 export interface BrandFilter {
@@ -34,7 +34,7 @@ export function categoryOptions(categories: ProductCategory[]) {
     .map(({ id, name }) => ({ value: id, text: name }))
 }
 
-/** PayPal and the like are no gift cards: their pages ask for what a card does without, such as a receiver. */
+/** Payouts that have pages of their own, because they need more than an amount, such as a receiver. */
 export function pageOf({ brand }: Pick<GiftCardProduct, 'brand'>): string {
   if (brand === PAYPAL || brand === VENMO) return `/mass-pay-redeem/${brand}`
   if (brand === PREPAID_CARD) return '/wishvale-debit-card-redeem'

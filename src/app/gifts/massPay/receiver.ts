@@ -1,6 +1,6 @@
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
 
-/** What is wrong with the account that a payout goes to. */
+/** The error message for the receiver of a payout. */
 export function receiverError(isPayPal: boolean, receiver: string): string | undefined {
   if (!isPayPal) return /^[\w-]{5,30}$/.test(receiver) ? undefined : 'Please enter a valid Venmo @username'
   if (receiver.trim() === '') return 'Your e-mail address is required'

@@ -2,10 +2,13 @@ export function isBetween(amount: number | undefined, lowest: number, highest: n
   return amount !== undefined && amount >= lowest && amount <= highest
 }
 
-/** "$1500.00": some lines write no thousands separator. */
+/** Without a thousands separator, as in "$1500.00". */
 export const plainDollars = (amount: number) => `$${amount.toFixed(2)}`
 
-/** In whole cents, a half cent going up; the plain product falls just short of some halves. */
+/**
+ * Rounds to whole cents. The small correction is needed because some products of floating-point numbers are just
+ * below half a cent.
+ */
 export function feeOf(amount: number, percent: number): { fee: number; received: number } {
   const cents = Math.round((amount * Math.round(percent * 10_000)) / 10_000)
   return { fee: cents / 100, received: (amount * 100 - cents) / 100 }

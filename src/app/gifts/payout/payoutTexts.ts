@@ -18,7 +18,7 @@ export const REQUEST_IN_PROGRESS = "We're Sorry! You already have a PayPal or Ve
 export const LIMIT_REACHED =
   "You've reached the limit for this payout method. Please contact us for assistance."
 
-/** What is said of a payout that has not ended well. Only after a refusal may it say "try again". */
+/** The messages for failed payouts. Only a rejected payout may be tried again. */
 export function troubleText({ kind }: PayoutEnd, whenRefused = APOLOGY): string {
   if (kind === 'refused') return whenRefused
   if (kind === 'failed') return FAILED
@@ -27,11 +27,11 @@ export function troubleText({ kind }: PayoutEnd, whenRefused = APOLOGY): string 
 
 export const PAYOUT_NEWS = 'payout'
 
-/** What is said of a payout once its screen is gone. */
+/** The messages for a payout whose screen was closed. */
 export const lateText = (end: PayoutEnd): string =>
   end.kind === 'paid' ? SUBMITTED : end.kind === 'refused' ? NOT_CARRIED_OUT : troubleText(end)
 
-/** The service's own words for a refusal, where they are meant for the couple. */
+/** The server's error message, if it is meant for the couple. */
 export function refusalText(refusal: RefusedError): string {
   if (meansInProgress(refusal)) return REQUEST_IN_PROGRESS
   const { error } = isRecord(refusal.reply) ? refusal.reply : {}

@@ -8,21 +8,21 @@ import { usePayoutsStore, type PayoutEnd } from '../../store/payouts'
 import { lateText, PAYOUT_NEWS } from './payoutTexts'
 
 interface Options {
-  /** "if-refused" where the code is asked for only when the service demands it. */
+  /** "if-refused" asks for the code only if the server requires it. */
   ask?: 'if-due' | 'if-refused'
-  /** The screen has no view for "paid", so the note above it says so. */
+  /** The screen has no view for "paid", so the note shows it. */
   keepsNote?: boolean
 }
 
 /**
- * The one way in which a screen takes money out:
+ * Every withdrawal goes through this function:
  *
  *     const end = await pay(payoutOrders.tip(brand, amount))
  *     if (end?.kind === 'paid') …
  *
- * There is no end when the code was not given, a payout is running already, or the screen was left. A payout that
- * ends behind the couple's back is told over the screen that it is on by then. That one, and one that ends in the
- * unknown, stay in the note at the top of every `PayoutPage`.
+ * It returns `undefined` if no code was entered, if another payout is running, or if the screen was closed. The result
+ * of a payout whose screen was closed is shown on the current screen. It also stays in a note at the top of every
+ * `PayoutPage`, as does a payout with an unknown outcome.
  */
 export function usePayout() {
   const payouts = usePayoutsStore()
@@ -51,9 +51,9 @@ export function usePayout() {
 
   return {
     pay,
-    /** From the couple's confirmation to the end, the code dialog included. */
+    /** From the confirmation to the result, including the code dialog. */
     isBusy: busy,
-    /** The request is on its way, or its status is being looked at. */
+    /** The request is running, or its status is being polled. */
     isSending: computed(() => busy.value && !isAsking.value),
   }
 }

@@ -8,20 +8,20 @@ import { leaveFor } from '../payout/ways'
 const PAUSE = 2_000
 const TIMEOUT = 5 * 60_000
 
-/** Waits for the address of a new prepaid card, and opens it once the couple has asked and it is there. */
+/** Waits for the URL of a new prepaid card, and opens it as soon as the couple has asked for it. */
 export function useCardLink(mastercardId: number) {
   const payouts = usePayoutsStore()
   const hasLeft = useHasLeft()
   const { start: retry } = useTimeoutFn(checkCardState, PAUSE, { immediate: false })
   const processing = ref(false)
   const hasGivenUp = ref(true)
-  /** No card will come: the money is back in the wallet. */
+  /** The payout has failed, and the money was returned to the balance. */
   const hasFailed = ref(false)
   let link: string | undefined
   let deadline = 0
 
   function startLooking(): void {
-    // Without an id there is nothing to ask for.
+    // Without an id the status cannot be loaded.
     if (!mastercardId) return
     hasGivenUp.value = false
     deadline = Date.now() + TIMEOUT

@@ -11,7 +11,7 @@ const paymentCodes = {
   wepay: [7, PAYMENT_WEPAY_CLEAR],
 }
 
-/** The family of the way that the guest paid; nothing for a code without a badge. */
+/** The kind of payment, for its badge; `undefined` if there is none. */
 export function classForPaymentType({ payment, usercreated }: Paid): string | undefined {
   if (usercreated) return 'offline'
   return Object.entries(paymentCodes).find(([, codes]) => codes.includes(payment))?.[0]
@@ -22,9 +22,12 @@ export function textForPaymentType(gift: Paid, customTitle: string | null): stri
   return (family === 'custom' ? customTitle : family) ?? ''
 }
 
-/** A link within the page. Through the router: in the app a bare fragment would be taken for another screen's path. */
+/**
+ * A link within the page. It uses the router, because in the app a plain fragment would be the path of another
+ * screen.
+ */
 export const toFragment = (hash: string) =>
   ({ to: { hash }, replace: true, ariaCurrentValue: 'false' }) as const
 
-/** Whole amounts go without cents; 12.5 reads "12.50". */
+/** Whole amounts are shown without cents, others as "12.50". */
 export const plainAmount = (amount: number) => amount.toFixed(Number.isInteger(amount) ? 0 : 2)

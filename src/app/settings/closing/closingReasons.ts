@@ -1,12 +1,12 @@
 import { settings } from '@/platform/settings'
 
-/** Plain words, words in bold, or a link to a page outside the app. */
+/** Plain text, bold text, or a link to another site. */
 type Passage = string | { bold: string } | { text: string; href: string }
 
 export interface Help {
   title?: string
   passages: Passage[]
-  /** Leads to a screen (`to`) or to a page outside the app (`href`). */
+  /** Links to a screen (`to`) or to another site (`href`). */
   button?: { text: string; to?: string; href?: string }
 }
 
@@ -14,7 +14,7 @@ const { supportTeamContactUrl, helpArticles } = settings
 const contactUs = { text: 'Contact us', href: supportTeamContactUrl }
 const editPayments = { text: 'Edit Payment Options', to: '/edit/payments' }
 
-/** Why couples leave, in the order of the selection, and the way out that each is offered. */
+/** The reasons for closing an account, in the order of the list, each with an alternative for the couple. */
 export const closingReasons: { value: string; text: string; help: Help }[] = [
   {
     value: 'FEES',

@@ -6,7 +6,7 @@ import { isValidEmailAddress } from '@/shell/session/emailAddress'
 const SHORTEST_PASSWORD = 8
 const kindsOfCharacter = [/[A-Z]/, /[a-z]/, /\d/, /[^A-Za-z\d]/]
 
-/** Empty password fields leave the password as it is. */
+/** If the password fields are empty, the password stays unchanged. */
 export const contactForm = ({ phone, country_code, can_receive_sms }: ContactInfo, email: string) => ({
   email: email.trim(),
   password: '',
@@ -36,7 +36,7 @@ export function checkContact({
   }
 }
 
-/** What is on file already stands in nobody's way, whatever it looks like. */
+/** Stored values are not checked, only changed ones. */
 export function checkNewContact(typed: ContactForm, saved: ContactForm): FormErrors<ContactForm> {
   const email = typed.email.trim()
   return {
@@ -52,11 +52,11 @@ export function checkNewContact(typed: ContactForm, saved: ContactForm): FormErr
 export const replacesEmail = (typed: ContactForm, saved: ContactForm) =>
   saved.email !== '' && ![saved.email, ''].includes(typed.email.trim())
 
-/** Codes by SMS would no longer reach the phone. */
+/** Whether codes by SMS could no longer be received. */
 export const losesCodes = (typed: ContactForm, saved: ContactForm) =>
   saved.canReceiveSms && !typed.canReceiveSms
 
-/** Everything but a first e-mail address could take the account away from its couple. */
+/** All changes except a first e-mail address could be used to take over the account, so they need a code. */
 export const needsStepUp = (typed: ContactForm, saved: ContactForm) =>
   replacesEmail(typed, saved) ||
   typed.password !== '' ||

@@ -5,14 +5,14 @@ import { useUserStore } from '../../store/user'
 const CHECK_AFTER = 5_000
 const WATCH_FOR = 120_000
 
-/** Looks for a while whether the couple has followed the link in the verification e-mail. */
+/** Polls for some time whether the couple has opened the link in the verification e-mail. */
 export function useVerificationWatch() {
   const user = useUserStore()
   const { latest, forget } = useLatest()
   const { start: scheduleCheck } = useTimeoutFn(check, CHECK_AFTER, { immediate: false })
   let deadline = 0
 
-  /** False too after a failed load, a newer look, or once the screen is left. */
+  /** Also false after a failed load, after a newer call, or once the screen is closed. */
   async function isStillUnverified(): Promise<boolean> {
     const isLoaded = await latest(user.load()).catch(() => false)
     return isLoaded === true && !user.emailVerified

@@ -2,14 +2,14 @@ import { useRouter } from 'vue-router'
 import { goTo } from '@/shell/pages'
 import { classicScreen } from '../../addresses/screens'
 
-/** The composer, for either kind of e-mail. */
+/** The e-mail composer, for both kinds of e-mail. */
 export const isGuestEmail = (next: string) => next.startsWith('guest/message-guests/new-')
 
-/** The ways off the verification page; `next` is the path of the page that asked for it. */
+/** The navigation after the verification. `next` is the path of the page that required it. */
 export function useNextScreen(next: string) {
   const router = useRouter()
 
-  /** Never forward: the way back from there must not lead to this page again. */
+  /** Replaces the history entry, because Back must not open this page again. */
   function gotoNext(): void {
     const cameFrom = router.options.history.state.back
     const isKnown = /^gifts\/(your-gift-cards|balance\/brands)$/.test(next) || isGuestEmail(next)
@@ -18,7 +18,7 @@ export function useNextScreen(next: string) {
     else void router.replace('/dashboard')
   }
 
-  /** The gifts pages would send an unverified couple straight back here. */
+  /** The gifts pages would redirect an unverified couple to this page again. */
   const cancel = () => (next.startsWith('gifts/') ? goTo(classicScreen('gifts')) : gotoNext())
 
   return { gotoNext, cancel }

@@ -3,7 +3,10 @@ import { isRecord, isText } from '@/shell/guards/shape'
 
 export const APOLOGY = 'We’re sorry, there was an error. Please try again or contact us.'
 
-/** The payment service's own words for a refusal. Other messages of a reply ("Server Error") are not for the couple. */
+/**
+ * The payment provider's error message. Other messages of a response, such as "Server Error", are not meant for the
+ * couple.
+ */
 export function failureText(failure: unknown): string {
   const reply = replyOf(failure)
   const { errors, title } = isRecord(reply) && isRecord(reply.error) ? reply.error : { errors: [], title: '' }
@@ -13,6 +16,6 @@ export function failureText(failure: unknown): string {
 
 const inside = (value: unknown, name: string) => (isRecord(value) ? value[name] : undefined)
 
-/** Whether a refusal is about this field. */
+/** Whether an error response is about this field. */
 export const refusesField = (failure: unknown, name: string) =>
   Boolean(['error', 'meta', 'validation_errors', name].reduce(inside, replyOf(failure)))

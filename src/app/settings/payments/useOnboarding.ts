@@ -6,7 +6,7 @@ import { useHasLeft } from '@/shell/guards/useAction'
 import type { ReturnParams } from '../../rules/onboarding'
 import { failureText } from './failureText'
 
-/** Each payment service is known by the event that its link back to the app becomes. */
+/** The event that each payment provider's link back to the app triggers. */
 type Provider = 'paypalCpOnboardReturn' | 'stripeOnboardReturn'
 
 interface Account {
@@ -14,11 +14,11 @@ interface Account {
   reportReturn: (params: ReturnParams) => Promise<void>
 }
 
-// The couple can come back long after the page has gone, so what waits for it belongs to the whole app.
+// The couple can return after the page was closed, so the listeners belong to the app, not to the page.
 const listeners = new Map<Provider, () => void>()
 const openPages = new Map<Provider, (work: () => Promise<unknown>) => unknown>()
 
-/** One listener a provider: a new one takes the place of the last. */
+/** Each provider has one listener; a new one replaces the previous one. */
 function listen<Sent extends Event>(
   provider: Provider,
   target: EventTarget,
@@ -34,13 +34,13 @@ function stopListening(provider: Provider): void {
   listeners.delete(provider)
 }
 
-/** Does what follows a return; the provider's page shows how that goes, if it is open. */
+/** Handles a return. The provider's page shows the progress, if it is open. */
 async function finish(provider: Provider, work: () => Promise<unknown>): Promise<void> {
   const showOnPage = openPages.get(provider)
   await Promise.allSettled([showOnPage ? showOnPage(work) : work()])
 }
 
-/** After a report that failed, a second link is still heard. */
+/** After an error, the listener stays, so that the link can be opened again. */
 function awaitReturnLink(provider: Provider, account: Account): void {
   let isReporting = false
   listen<CustomEvent<{ params: ReturnParams }>>(provider, document.body, provider, async ({ detail }) => {
@@ -54,18 +54,21 @@ function awaitReturnLink(provider: Provider, account: Account): void {
   })
 }
 
-/** The way out to a payment service's own pages and back, with the busy state and error line of the open page. */
+/**
+ * Opens the pages of a payment provider and handles the return, with a busy state and an error message for the
+ * current page.
+ */
 export function useOnboarding(provider: Provider, account: Account, ensureData: () => Promise<unknown>) {
   const saving = useSaving({ explain: failureText })
   const hasLeft = useHasLeft()
 
-  /** What the return has outdated and could not refresh becomes the page's load error. */
+  /** If the data cannot be reloaded after the return, the page shows a load error. */
   const showOnPage = async (work: () => Promise<unknown>) => (await saving.save(work)) && ensureData()
 
   openPages.set(provider, showOnPage)
   onScopeDispose(() => openPages.get(provider) === showOnPage && openPages.delete(provider))
 
-  /** In the app. Throws what the request for the address throws. */
+  /** For the app. Throws the error of the request for the URL. */
   async function openInBrowser(): Promise<void> {
     const address = await account.onboardingAddress()
     if (hasLeft()) return
@@ -73,7 +76,7 @@ export function useOnboarding(provider: Provider, account: Account, ensureData: 
     openSystemBrowser(address)
   }
 
-  /** On the web site: `work` follows once the popup says `message`, also if it has closed by then. */
+  /** For the web site: calls `work` after the popup has posted `message`, even if the popup is closed by then. */
   function awaitPopup(popup: Window, message: string, work: () => Promise<unknown>): void {
     listen<MessageEvent>(provider, window, 'message', ({ source, data }) => {
       if (source !== popup || data !== message) return

@@ -13,7 +13,7 @@ import type { PaymentOptions } from './usePaymentOptions'
 const NOT_CHANGED = 'Your payment option was not changed. Please try again.'
 const NOT_KNOWN = 'We could not confirm that your payment option was changed. Please try again.'
 
-/** From "Continue" through the code and the question to the change, and on to the type's own page. */
+/** Changes the payment type: asks for the code and for a confirmation, saves, and opens the page of the type. */
 export function usePaymentChange(options: PaymentOptions, startAnew: () => void) {
   const router = useRouter()
   const payment = usePaymentTypeStore()
@@ -33,7 +33,7 @@ export function usePaymentChange(options: PaymentOptions, startAnew: () => void)
     if (needsCode(error)) return proceed('always')
     if (!(error instanceof UnconfirmedError)) return showAlert(reasonOf(error) ?? NOT_CHANGED)
     void showAlert(NOT_KNOWN)
-    // Until it is known, no type is marked as the one in force.
+    // Until it has loaded, no type is marked as current.
     startAnew()
   }
 

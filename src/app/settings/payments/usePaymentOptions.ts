@@ -11,16 +11,16 @@ import { useCurrenciesStore } from '../../store/currencies'
 import { usePaymentIssuesStore } from '../../store/payment_issues'
 import { usePaymentTypeStore } from '../../store/payment_type'
 
-/** What the payment settings offer in the couple's country and currency, and which of it is selected. */
+/** The payment options for the couple's country and currency, and the selected one. */
 export function usePaymentOptions() {
   const payment = usePaymentTypeStore()
   const issues = usePaymentIssuesStore()
   const countries = useCountriesSupportedStore()
   const currencies = useCurrenciesStore()
-  /** The card that was tapped, until the page starts anew. */
+  /** The selected card, until the page is opened again. */
   const picked = ref<string>()
 
-  /** A PayPal account that still has to be linked is the couple's choice, though nothing is in force yet. */
+  /** If PayPal was chosen but no account is linked yet, PayPal is selected. */
   const savedChoice = computed(
     () => payment.online_payment_type || (payment.isPayPalPending ? PAYPAL_CP : payment.online_payment_type),
   )
@@ -51,7 +51,7 @@ export function usePaymentOptions() {
 
   const isActionButtonVisible = computed(() => {
     if (!savedSettingUnchanged.value) return Boolean(selectedPaymentType.value)
-    // A PayPal account in trouble has its button in the notice.
+    // For a PayPal account with a problem, the notice has the button.
     return payment.isPaypal || payment.isStripe || (payment.isPaypalCP && !issues.hasIssuesForPayPalCP)
   })
 

@@ -1,7 +1,7 @@
 import { replacePage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 
-/** After an accepted code the page starts afresh, with the whole session; Back does not return to the code. */
+/** After an accepted code the page is reloaded with the full session. Back does not return to the code page. */
 export function enterRegistry(webAddress?: string): void {
   if (WV.isApp) replacePage('registry-app')
   else if (webAddress) location.replace(webAddress)

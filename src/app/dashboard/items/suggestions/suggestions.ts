@@ -2,7 +2,7 @@ import type { PromoGiftCard, RegistryItem, SampleItem } from '@/shell/records/it
 import { itemImages } from '../../../addresses/itemImages'
 import { cdnu } from '../../../addresses/urlFilters'
 
-/** A gift that the couple can add with one tap. */
+/** A suggested gift, which can be added with one tap. */
 export interface SuggestionCard {
   key: string
   name: string
@@ -12,7 +12,7 @@ export interface SuggestionCard {
   added: boolean
   orderid: number
   sample_item_id: number
-  /** What the service knows a promoted brand by. */
+  /** The key of a promoted brand. */
   sku_group?: string | null
 }
 
@@ -36,7 +36,7 @@ function promoItemAlreadyAdded({ sku_group }: SuggestionCard, items: Listed[]): 
   return items.some(({ product }) => (product?.brand_group || product?.sku_group) === sku_group)
 }
 
-/** Gift cards and products are sold in US dollars only. */
+/** Gift cards and products are available in US dollars only. */
 function offeredSamples(samples: SampleItem[], { countrycode, currencycode }: Payment): SampleItem[] {
   return countrycode === 'US' && currencycode === 'USD' ? samples : samples.filter(isExperience)
 }
@@ -62,7 +62,7 @@ const brandCard = (promo: PromoGiftCard): SuggestionCard => ({
   sku_group: promo.brand.brand_group,
 })
 
-/** What the couple already has comes first. */
+/** Gifts that are already on the registry come first. */
 export function popularCards(samples: SampleItem[], items: Listed[], payment: Payment): SuggestionCard[] {
   return offeredSamples(samples, payment)
     .map((sample) => sampleCard(sample, sampleItemAlreadyAdded(sample, items)))
@@ -75,7 +75,7 @@ export interface MoreGifts {
   organicItems: SuggestionCard[]
 }
 
-/** Promoted brands and suggestions that the couple has not registered for; a brand is never suggested twice. */
+/** Promoted brands and suggested gifts that are not on the registry yet, without duplicate brands. */
 export function moreGifts(
   brands: PromoGiftCard[],
   samples: SampleItem[],
@@ -99,10 +99,10 @@ export function moreGifts(
   }
 }
 
-/** A place without a suggestion invites the couple to create an item of their own. */
+/** A card without a suggestion links to the form for a new item. */
 export type Place = SuggestionCard | undefined
 
-/** Every page starts with up to four brands; the rest of it are suggestions, then free places. */
+/** Every page starts with up to four brands, followed by suggestions and then by empty cards. */
 export function generatePages({ promoItems, organicItems }: MoreGifts, size: number): Place[][] {
   const brandPlaces = Math.min(MOST_BRANDS_ON_A_PAGE, size)
   const count = Math.max(1, Math.ceil((promoItems.length + organicItems.length) / size))

@@ -4,7 +4,10 @@ import { failureWords, UnconfirmedError } from '@/shell/failures'
 import { useItemsStore } from '../../../store/items'
 import type { SuggestionCard } from './suggestions'
 
-/** How long a card rests after its answer and after the last tap: an impatient finger undoes nothing. */
+/**
+ * How long a card ignores taps after the response and after the last tap, so that repeated taps do not undo the
+ * change.
+ */
 const REST = 700
 
 interface Change {
@@ -24,8 +27,8 @@ const keyOf = ({ type, sku_group, sample_item_id }: SuggestionCard) =>
   type === 'giftcard' ? { sku_group } : { sample_item_id }
 
 /**
- * Adds suggested gifts to the registry and takes them off again. The tile keeps this state, not the card: a card
- * that is paged away and back is still busy.
+ * Adds suggested gifts to the registry and removes them again. The state belongs to the tile, because a card is
+ * removed when another page is shown.
  */
 export function useSuggestionChanges(onItemsLoaded: () => void, report: object = {}) {
   const items = useItemsStore()
@@ -53,7 +56,7 @@ export function useSuggestionChanges(onItemsLoaded: () => void, report: object =
       })
     }
     mine.isRunning = false
-    // Without the new list the cards keep what their own requests said.
+    // If the list cannot be reloaded, the cards keep the results of their own requests.
     const isLoaded = items.load().then(
       () => true,
       () => false,
@@ -67,7 +70,7 @@ export function useSuggestionChanges(onItemsLoaded: () => void, report: object =
     errorModal,
     toggleItem,
     addingCount: computed(() => itemsBeingAdded.size),
-    /** What a card's button needs to know. */
+    /** The state of a card's button. */
     stateOf: ({ key }: SuggestionCard) => ({
       processing: itemsBeingAdded.get(key)?.isRunning,
       disabled: itemsBeingAdded.has(key),

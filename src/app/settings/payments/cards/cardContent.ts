@@ -10,13 +10,13 @@ export interface CardContent {
   icon: Component
   title: string
   speed: string
-  /** What is taken of each gift. */
+  /** The fee for each gift. */
   fee?: { percent: number; more: string }
 }
 
 const payPal = { icon: PayPalMark, title: 'My PayPal Account', speed: 'Instant deposits' }
 
-/** What an online type is called, how fast it is and what it costs in the registry's currency. */
+/** The name, the speed and the fee of an online payment type, for the registry's currency. */
 export function cardContent(type: string, currency: Currency, isInternational: boolean): CardContent {
   const { symbol } = currency
   const flatFee = (amount: number | string | null) => `+ ${money(Number(amount), symbol)}`

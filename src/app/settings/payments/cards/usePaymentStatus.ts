@@ -9,7 +9,7 @@ import { useUserStore } from '../../../store/user'
 import { bankDepositStatus } from '../bankDeposits'
 import type { PaymentStatus } from '../StatusBadge.vue'
 
-/** Gives the badge of a type's card. Only the type in force has one, and a PayPal account still to be linked. */
+/** Returns the badge of a payment type. Only the current type has one, and PayPal while no account is linked. */
 export function usePaymentStatus() {
   const payment = usePaymentTypeStore()
   const issues = usePaymentIssuesStore()

@@ -10,7 +10,7 @@ export const PENDING_APPROVAL =
 
 export interface Selection {
   selectedPaymentType: string | null
-  /** The selected type is the one in force. */
+  /** The selected type is the current one. */
   paymentTypeActive: boolean
   isInternational: boolean
 }
@@ -39,7 +39,7 @@ const notices = {
   },
 } satisfies Record<string, Notice>
 
-/** What the selected type's account is waiting for, apart from reported issues. */
+/** The pending step of the selected type's account, apart from reported issues. */
 export function useAccountNotice(selection: Selection) {
   const payment = usePaymentTypeStore()
   const stripe = useStripeSettingsStore()

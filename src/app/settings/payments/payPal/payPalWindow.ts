@@ -17,7 +17,7 @@ function features(): string {
   return `width=${WIDTH},height=${height},left=${(innerWidth - WIDTH) / 2},top=${(outerHeight - height) / 2}`
 }
 
-/** Shows the window in which the web site links a PayPal account. Nothing when the browser blocks it. */
+/** Opens the popup for linking a PayPal account on the web site. Returns `undefined` if the browser blocks it. */
 export function showPayPalWindow(): Window | null {
   if (payPalWindow && !payPalWindow.closed) payPalWindow.focus()
   else payPalWindow = window.open(`${base()}${PAYPAL_CP}/load-referral`, 'PayPalCPFrame', features())

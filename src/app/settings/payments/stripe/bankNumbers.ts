@@ -20,7 +20,7 @@ const rules: Record<string, typeof standard> = {
   CA: { ...standard, routing_number: [/^\d{5}-?\d{3,4}$/, 'Enter your transit and institution numbers.'] },
 }
 
-/** For each field what is wrong with it, or false. */
+/** Returns an error message or `false` for each field. */
 export function checkBankNumbers(
   typed: PayoutData,
   countryCode: string,
