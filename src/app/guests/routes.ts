@@ -6,7 +6,7 @@ const editQuestion = () => import('./form/EditRsvpQuestionPage.vue')
 
 const underMessages: RouteMeta = { ...guestsTab, menuItemName: 'message-guests' }
 
-/** The same four screens write an e-mail and an RSVP reminder; the route's `type` tells them which. */
+/** The same four screens are used for e-mails and RSVP reminders. The route's `type` says which. */
 function composeRoutes(path: string, name: string, type: 'email' | 'rsvp') {
   const meta: RouteMeta = { ...underMessages, type }
   return [

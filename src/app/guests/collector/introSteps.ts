@@ -10,9 +10,9 @@ const posters = (name: string, desktop = 'Desktop', mobile = 'Mobile') =>
 
 export interface IntroStep {
   title: string
-  /** Its paragraphs. */
+  /** The paragraphs of the text. */
   text: string[]
-  /** Without a film the step shows a picture. */
+  /** Without a video the step shows a picture. */
   film?: Record<'media' | 'poster', ReturnType<typeof onBoth>>
 }
 

@@ -11,12 +11,12 @@ export interface Person {
   name_unknown?: boolean
 }
 
-/** `key` tells the rows apart while some are removed. */
+/** `key` identifies the row when others are removed. */
 export type MemberEntry = Person & { key: number }
 
 export const blankPerson: Person = { title: '', fname: '', lname: '', name_unknown: false }
 
-/** What is missing reads as an empty text, so that leaving such a field alone is no change. */
+/** Missing values become empty strings, so that an untouched field counts as unchanged. */
 export const addressOf = (guest?: RsvpGuest) => ({
   country_code: guest?.country_code ?? '',
   address1: guest?.address1 ?? '',
@@ -64,7 +64,10 @@ function emailError(email: string, stored: string | undefined, isInUse: (email: 
     .join('\n')
 }
 
-/** What a guest has been `stored` with passes as it is: a missing name, an e-mail that another guest has too. */
+/**
+ * Values that are already `stored` are accepted, such as a missing name or an e-mail address that another guest has,
+ * too.
+ */
 export function checkGuest(
   values: GuestValues,
   isInUse: (email: string) => boolean,
@@ -84,7 +87,7 @@ export function checkGuest(
   return errors
 }
 
-/** The choices of a list, and the stored value where a spreadsheet has brought one that is not among them. */
+/** The options of a list, plus the stored value if it is missing there, as after an import. */
 export function choicesWith(held: string, choices: { value: string; text: string }[]) {
   const isListed = !held || choices.some(({ value }) => value === held)
   return isListed ? choices : [...choices, { value: held, text: held }]

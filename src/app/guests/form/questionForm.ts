@@ -7,7 +7,7 @@ export const MIN_CHOICES = 2
 export const MAX_CHOICES = 5
 
 export interface Choice {
-  /** Stays with the choice when it is moved. */
+  /** Identifies the choice when it is moved. */
   key: number
   text: string
 }
@@ -31,7 +31,7 @@ export const valuesOf = (question?: RsvpQuestion): QuestionValues => ({
   questionRequired: Boolean(question?.required),
 })
 
-/** A short text question keeps its choices on the page, but they are neither checked nor sent. */
+/** Choices are kept in the form for a short text question, but neither checked nor sent. */
 const choicesOf = ({ questionType, options }: QuestionValues) =>
   questionType === 'MULTIPLE_CHOICE' ? options.map(({ text }) => text.trim()) : undefined
 

@@ -5,7 +5,10 @@ import { FormLockedError } from '../../store/rsvp_questions'
 
 const LOCKED = 'An answer submited from one guest, editing the form is locked!'
 
-/** Wraps a change of the questions: when a guest's answer has locked the form meanwhile, an alert ends the save. */
+/**
+ * Wraps a change of the questions. If a response has locked the form meanwhile, an alert is shown and the save is
+ * cancelled.
+ */
 export function useLockAlert(whenLocked?: () => unknown) {
   const hasLeft = useHasLeft()
 

@@ -2,7 +2,7 @@ import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
 import { guestDisplayName } from '../shared/guestHelpers'
 
 export interface NewPartyPlan {
-  /** Whoever has answered the RSVP stays in their party. */
+  /** Guests who have responded to the RSVP form cannot change their party. */
   cantAddNames: string[]
   availableGuests: RsvpGuest[]
 }
@@ -12,7 +12,7 @@ export const planNewParty = (selected: RsvpGuest[], hasAnswered: (id: number) =>
   availableGuests: selected.filter(({ id }) => !hasAnswered(id)),
 })
 
-/** There is nothing to form when the guests are a whole party already. */
+/** No new party is needed if the guests already are a complete party. */
 export function canFormNewParty(
   { availableGuests }: NewPartyPlan,
   findParty: (id: number) => RsvpGuestGroup | undefined,

@@ -8,7 +8,7 @@ export const sentMessagePath = (id: number) => `${MESSAGE_HISTORY}/sent/${id}`
 
 export const useMessageKind = (): MessageKind => (useRoute().meta.type === 'rsvp' ? 'rsvp' : 'email')
 
-/** The store, turned to the kind of e-mail that the screen is for. */
+/** The store of drafts, set to the screen's kind of e-mail. */
 export function useMessageDrafts() {
   const messages = useRsvpMessagesStore()
   messages.kind = useMessageKind()

@@ -37,7 +37,7 @@ export function reminderTemplate(registrantNames: string, rsvpUrl: string, path:
   }
 }
 
-/** For guests who are texted; the link follows the words. */
+/** Text messages, each followed by a link. */
 export const textTemplates = {
   rsvp: {
     label: 'RSVP Reminder',

@@ -27,8 +27,8 @@ const lateFailure = ({ subject }: Message, isUnconfirmed: boolean) => ({
 })
 
 /**
- * The e-mail being written. It takes over what waits in the store, and leaves it there again for the screens that
- * help with it. Without a draft it starts from `template`.
+ * The e-mail composer. It starts with the draft in the store, or with `template` if there is none. Before other
+ * screens of the composer open, the draft is stored again.
  */
 export function useComposer(template: () => MessageTemplate | null) {
   const router = useRouter()
@@ -44,7 +44,7 @@ export function useComposer(template: () => MessageTemplate | null) {
   const photo = shallowRef(keptPhoto)
   const isKept = ref(false)
   const isSent = ref(false)
-  /** The e-mail may have gone out. It stays as it is, so that another try is known as the same one. */
+  /** The e-mail may have been sent. It cannot be edited, so that the server recognises another attempt. */
   const isUnconfirmed = ref(false)
   const leaving = useTimeoutFn(() => router.replace(MESSAGE_HISTORY), SENT_NOTICE, { immediate: false })
 
@@ -69,7 +69,7 @@ export function useComposer(template: () => MessageTemplate | null) {
   const { subject, body, recipients = addIfNotPresent([], addresses) } = draft ?? {}
   Object.assign(form.formData, { recipients }, draft && { subject, body })
 
-  /** Nothing is sent from here once the draft waits in the store: it could be sent again from there. */
+  /** Sending is disabled once the draft was stored, because it could be sent again from there. */
   const isOver = computed(() => isSent.value || isKept.value)
   const canSend = computed(() => !form.submitDisabled && !isOver.value)
   const isFixed = computed(() => form.isSubmitting || isOver.value || isUnconfirmed.value)
@@ -87,7 +87,7 @@ export function useComposer(template: () => MessageTemplate | null) {
     tagManagerQueue.push({ event: 'email_sent' })
   }
 
-  /** The couple has gone on meanwhile: what was not sent waits for it in the store. */
+  /** If the screen was closed meanwhile, an e-mail that was not sent is stored as a draft. */
   const leaveDraft = (message: Message) => (error: unknown) => {
     if (hasLeft()) messages.leaveDraft(kind, { ...message, can_send: true }, photo.value)
     tellLate({ ...lateFailure(message, isUnconfirmed.value), way: { to: ownPath, text: 'Open Draft' } })

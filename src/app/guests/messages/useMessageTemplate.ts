@@ -6,7 +6,7 @@ import { useUserStore } from '../../store/user'
 import { useMessageKind } from './messageRoutes'
 import { emailTemplate, reminderTemplate } from './templates'
 
-/** The words that an e-mail of the route's kind starts with; none while a reminder's links are not known. */
+/** The initial text for the route's kind of e-mail; empty until the links of a reminder have loaded. */
 export function useMessageTemplate() {
   const kind = useMessageKind()
   const user = useUserStore()

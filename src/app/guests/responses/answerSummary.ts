@@ -1,17 +1,17 @@
 import type { RsvpAnswerMap, RsvpQuestion } from '@/shell/records/guests'
 
-/** The answers to a dropdown question, counted. */
+/** The number of each answer to a dropdown question. */
 export interface RsvpAnswerSummary {
   totalAnswers: number
-  /** The whole circle. */
+  /** The total of the chart. */
   guestCount: number
-  /** Stand in the middle of the ring. */
+  /** The texts in the centre of the ring. */
   statisticsLines: string[]
   optionTitles: string[]
   optionCounts: number[]
 }
 
-/** What the responses store knows. */
+/** Data of the responses store. */
 export interface Replies {
   rsvp_responses: RsvpAnswerMap
   attendance_question_id: number
@@ -26,13 +26,13 @@ export const noAnswers = (): RsvpAnswerSummary => ({
   optionCounts: [],
 })
 
-/** A limit of 0 leaves the prompt whole. */
+/** 0 means that the question is not shortened. */
 export function questionTitle({ id, question }: RsvpQuestion, replies: Replies, limit = 25): string {
   if (id === replies.attendance_question_id) return 'RSVP Status'
   return limit && question.length > limit ? `${question.slice(0, limit)}...` : question
 }
 
-/** Attendance is measured against all who are invited, any other question against those who have replied. */
+/** The total for the attendance question is the number of invited guests; for others, the number of responses. */
 export function answersToQuestion(
   question: RsvpQuestion,
   replies: Replies,
@@ -42,7 +42,7 @@ export function answersToQuestion(
   const guestCount = isAttendance ? invited : replies.response_count
   if (question.question_type !== 'MULTIPLE_CHOICE') return { ...noAnswers(), guestCount }
 
-  // Without a prototype "constructor" is an answer like any other; whole numbers come first, as in any object.
+  // Without a prototype, because "constructor" can be an answer.
   const tally = Object.create(null) as Record<string, number>
   const answers = Object.values(replies.rsvp_responses[question.id] ?? {}).flatMap((answer) => answer || [])
   for (const option of question.options ?? []) tally[option] = 0

@@ -1,7 +1,7 @@
 import type { RsvpAnswerSummary } from './answerSummary'
 
 export interface DonutLook {
-  /** By the answers' positions. */
+  /** By the index of the answer. */
   colors: string[]
   noResponseColor: string
   showNoResponseCountIfZero?: boolean
@@ -10,7 +10,7 @@ export interface DonutLook {
 
 export interface Sector {
   color: string
-  /** In degrees; it starts where the one before it ends. */
+  /** In degrees, starting at the end of the previous segment. */
   end: number
 }
 

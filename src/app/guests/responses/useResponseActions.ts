@@ -2,7 +2,10 @@ import type { RsvpGuest } from '@/shell/records/guests'
 import { useRsvpContactsStore } from '../../store/rsvp_contacts'
 import { useRsvpResponsesStore } from '../../store/rsvp_responses'
 
-/** "one" deletes a guest's answers and marks the guest as not coming, "group" the response of the whole party. */
+/**
+ * "one" deletes a guest's answers and marks the guest as not attending; "group" deletes the response of the whole
+ * party.
+ */
 export type ActionType = 'one' | 'group'
 
 export interface Deletion {
@@ -10,7 +13,7 @@ export interface Deletion {
   toDelete: number[]
 }
 
-/** What may be deleted for whom. */
+/** Which deletions are possible for which guests. */
 export function useResponseActions() {
   const list = useRsvpContactsStore()
   const responses = useRsvpResponsesStore()
@@ -23,7 +26,7 @@ export function useResponseActions() {
     group: (guest) => responses.hasRespondedToRsvp(guest.id) && isMainContact(guest),
   }
 
-  /** Only what every one of these guests allows: a deletion cannot be undone. */
+  /** Only deletions that are possible for all of these guests, because they cannot be undone. */
   const possibleActions = (guests: RsvpGuest[]) =>
     (['one', 'group'] as const).filter((action) => guests.length > 0 && guests.every(allows[action]))
 

@@ -8,10 +8,10 @@ export const partyPath = (guestId: number) => `${GUEST_LIST}/edit-party/${guestI
 export const RSVP_FORM = '/guest/rsvp-form'
 export const RSVP_RESPONSES = '/guest/rsvp-responses'
 
-/** The id in a route, from its leading digits; 0 when it has none. */
+/** Parses the id in a route; 0 if there is none. */
 export const idInRoute = (parameter: unknown) => Number.parseInt(String(parameter), 10) || 0
 
-/** For `useSaving` and `useForm`: the guest screens tell of a failure in their own words, for three seconds. */
+/** Options for `useSaving` and `useForm`: the guest screens show error messages of their own, for three seconds. */
 export const failsWith = (text = STANDARD_ERROR) => ({ explain: () => text, failedFor: 3000 })
 
 type Named = Partial<Pick<RsvpGuest, 'title' | 'fname' | 'lname'>>
@@ -22,10 +22,10 @@ export function guestDisplayName(guest: Named | null | undefined, withTitle = fa
   return withTitle && guest?.title ? `${guest.title} ${name}` : name
 }
 
-/** Where another guest of the party is named, half a name counts as none. */
+/** In texts that name another guest, an incomplete name counts as unknown. */
 export const fullNameOrUnknown = (guest: Named) => guestDisplayName(guest.fname && guest.lname ? guest : null)
 
-/** Street, second line, city and state, without the empty ones. A country alone is no address. */
+/** Street, second line, city and state, without empty parts. A country alone is not an address. */
 export function addressLines({ address1, address2, city, state, zip_code, country_code }: Address): string[] {
   if (![address1, address2, city, state, zip_code].some(Boolean)) return []
   return [[address1], [address2], [city, zip_code], [state, country_code]]

@@ -15,19 +15,19 @@ export const noBoxes = {
 export type FilterBoxes = typeof noBoxes
 
 interface GuestPagesOptions {
-  /** The search looks at names only. */
+  /** Searches by name only. */
   ignoreEmail?: boolean
-  /** Filtering unticks the first page, not the one that was shown. */
+  /** Filtering clears the selection of the first page, not of the visible one. */
   unticksFirstPage?: boolean
   canTick?: (guest: RsvpGuest) => boolean
-  /** Where an earlier visit left off. */
+  /** The state of the last visit. */
   start?: Partial<FilterBoxes & { searchText: string; paginationIndex: number }> | null
 }
 
 /**
- * One screen's way through the guest list: search, filter boxes, page and ticks. The store keeps one paging for all
- * screens and drops its filters with every new list, so this pages again whenever the screen would show other guests
- * than its own controls say.
+ * The search, filters, page and selection of one screen with the guest list. All screens share the pages in the
+ * store, which resets its filters with every new list. This applies the screen's own filters again whenever they
+ * differ.
  */
 export function useGuestPages({ ignoreEmail, unticksFirstPage, canTick, start }: GuestPagesOptions = {}) {
   const list = useRsvpContactsStore()
@@ -40,7 +40,7 @@ export function useGuestPages({ ignoreEmail, unticksFirstPage, canTick, start }:
   const page = computed(() => list.currentPage(paginationIndex.value))
   const selection = useSelection(() => page.value.contacts.flatMap(({ guests }) => guests), canTick)
 
-  /** For `ListPager`. */
+  /** The props of `ListPager`. */
   const pager = computed(() => ({
     start: page.value.pageStart,
     end: page.value.pageEnd,

@@ -1,7 +1,7 @@
 import { computed, reactive, shallowReactive } from 'vue'
 import type { RsvpGuest } from '@/shell/records/guests'
 
-/** The ticks of a list of guests; they survive paging. Keep it whole, as `selection`: its parts are no refs. */
+/** The selected guests of a list, kept when the page changes. Do not destructure it: its properties are not refs. */
 export function useSelection(
   shownGuests: () => RsvpGuest[],
   canTick: (guest: RsvpGuest) => boolean = () => true,
@@ -16,13 +16,13 @@ export function useSelection(
   const untick = (ids: number[]) => ids.forEach((id) => ticked.delete(id))
   const untickPage = () => untick(shownGuests().map(({ id }) => id))
 
-  /** A guest who can no longer be ticked can still be unticked. */
+  /** A selected guest can always be deselected. */
   function toogle(guest: RsvpGuest): void {
     if (!ticked.delete(guest.id) && canTick(guest)) ticked.add(guest.id)
   }
 
   return reactive({
-    /** The ids, in the order of ticking. */
+    /** The ids, in the order of selection. */
     selectedContacts: computed(() => [...ticked]),
     isPageTicked,
     canTickPage: computed(() => tickable.value.length > 0),

@@ -12,15 +12,15 @@ const MULTIPLIERS = [5, 7.5, 10, 15]
 export interface UpsellItem {
   id: number
   name: string
-  /** What the suggestion adds. */
+  /** What the suggestion adds to the cart. */
   price: number
   picture: string
   product_id: number | undefined
-  /** An amount on top of the guest's own, rather than an item. */
+  /** An additional free amount instead of an item. */
   isAnyItem: boolean
 }
 
-/** The amount to suggest of a product. One that is sold only below the usual least gets its highest. */
+/** The suggested amount for a product: its highest, if it is only available below the usual minimum. */
 export function getMinAmountPrice({ product, min_price, max_price }: RegistryItem): number {
   if (product?.price_type === 'MIN_MAX') {
     const highest = Number(max_price ?? Infinity)
@@ -42,7 +42,7 @@ const createUpsellItemData = (item: RegistryItem, price: number): UpsellItem => 
   isAnyItem: isAnyAmountItem(item),
 })
 
-/** Up to four further gifts: products, then experiences from the cheapest, then amounts. */
+/** Up to four suggestions: first products, then experiences by price, then free amounts. */
 export function getUpsellItems(items: RegistryItem[], isInCart: (id: number) => unknown): UpsellItem[] {
   if (!WV.isUsUsd || !WV.show_upsell_items_in_cart) return []
   const open = items.filter((item) => hasCard(item) && item.numRemaining > 0 && !isInCart(item.id))

@@ -8,10 +8,10 @@ import { isGone, useCartStore } from '../../store/cart'
 import { refusalOf } from '../shop/shop'
 import { isWithinLimits } from '../shop/terms'
 
-/** After this long the guest has stopped the order page from loading, and may try again. */
+/** After this time, the guest has probably cancelled loading the order page and can try again. */
 const LEAVING_TAKES = 15_000
 
-/** From the cart to the service's order page. `onFailed` is for a failure that the service has no words for. */
+/** Opens the order page for the cart. `onFailed` is called for errors without a message from the server. */
 export function useCheckout(onFailed: () => void) {
   const cart = useCartStore()
   const hasLeft = useHasLeft()
@@ -28,7 +28,7 @@ export function useCheckout(onFailed: () => void) {
     if (cantCheckOut.value || leaving.isPending.value) return
     try {
       const orderPage = await cart.verify()
-      // A guest who has closed the dialog meanwhile wants to stay.
+      // If the guest has closed the dialog meanwhile, the order page is not opened.
       if (!orderPage || hasLeft()) return
       leaving.start()
       goTo(servicePage(orderPage))

@@ -6,7 +6,7 @@ import { useShop } from '../shop/shop'
 import { maximumAmount } from '../shop/terms'
 import { getUpsellItems, type UpsellItem } from './upsellItems'
 
-/** The suggestions of one opening of the cart: they keep their places while the guest adds them. */
+/** The suggestions in the cart. They stay the same until it is opened again, so that none moves when one is added. */
 export function useSuggestions(failed: Ref<boolean | undefined>) {
   const cart = useCartStore()
   const items = useItemsStore()
@@ -36,7 +36,7 @@ export function useSuggestions(failed: Ref<boolean | undefined>) {
     else if (isAnyItem) addedAmounts.add(one)
   }
 
-  // A couple that has switched its list off shows guests no items, here as little as on the page.
+  // If the couple has hidden its item list, no items are suggested either.
   const onOffer = () =>
     items.type === 1 ? items.items.filter((item) => item === items.anyAmountItem) : items.items
   watch(

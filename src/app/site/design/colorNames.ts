@@ -1,4 +1,4 @@
-/** "Sea over Sand" as its two colours; the second is empty for a name of one. */
+/** Splits "Sea over Sand" into its two colours. The second is empty if there is only one. */
 export function splitName(name: unknown): [string, string] {
   const [first = '', second = ''] = typeof name === 'string' ? name.split(/\s*(?:\/|over)\s*/i) : []
   return [first, second]

@@ -8,12 +8,12 @@ export type DesignTab = 'theme' | 'styles' | 'colors' | 'fonts'
 
 const LEAST_SCROLL = 130
 
-/** Which list of the design bar is open. The page holds still meanwhile, and any move on it closes the list. */
+/** The open list of the design bar. Scrolling or pressing the page closes it. */
 export function useDesignTabs(bar: Readonly<Ref<HTMLElement | null>>) {
   const { query } = useRoute()
   const { style: root } = document.documentElement
   const selectedTab = ref<DesignTab>()
-  /** On phones: the tabs are unfolded. */
+  /** On phones, whether the tabs are expanded. */
   const expanded = ref(false)
 
   function closeTab(): void {
@@ -39,7 +39,7 @@ export function useDesignTabs(bar: Readonly<Ref<HTMLElement | null>>) {
   useEventListener('wheel', ({ target }) => void (bar.value?.contains(target as Node) || closeTab()), {
     passive: true,
   })
-  // The website's header sticks below the bar.
+  // Height of the bar, because the sticky header of the website is placed below it.
   useResizeObserver(bar, () => root.setProperty('--design-bar', `${bar.value?.offsetHeight}px`))
 
   onMounted(() => query.theme === 'open' && selectTab('theme'))

@@ -9,7 +9,10 @@ import { isEditor } from '../shared/coupleOnly'
 
 const themeSheet = () => document.getElementById('our-registry-theme-css')
 
-/** Keeps the page dressed in the design in use. The server has mostly written it into the guests' page already. */
+/**
+ * Applies the current design to the page. For guests, the server has usually added its style sheet to the page
+ * already.
+ */
 export function useThemeStylesheet(): void {
   if (!isEditor() && themeSheet()?.textContent) return
   const design = useSiteThemeStore()
@@ -35,7 +38,7 @@ export function useThemeStylesheet(): void {
     )
     const element = themeSheet()
     if (sheets === OUTDATED || !element) return
-    // Writing the same again would make the fonts blink.
+    // Setting the same style sheet again would make the fonts flicker.
     if (element.textContent !== sheets.join('')) element.textContent = sheets.join('')
   }
 

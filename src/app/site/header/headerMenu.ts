@@ -24,13 +24,13 @@ const labels = new Map<string, [wedding: string, anniversary?: string]>([
   ['Honeymoon', ['Honeymoon', 'Anniversary Trip']],
 ])
 
-/** The menu's word for a section's name. */
+/** The menu entry for a section. */
 function checkmodules(name: string, isAnniversary: boolean): string {
   const [wedding = name, anniversary = wedding] = labels.get(name) ?? []
   return isAnniversary ? anniversary : wedding
 }
 
-/** The sections that the header leads to; in the editor too they are those that guests see. */
+/** The sections in the header's menu. The editor also shows only the published ones. */
 export function useHeaderMenu() {
   const items = useItemsStore()
   const site = useSiteStore()

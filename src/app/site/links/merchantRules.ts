@@ -7,13 +7,13 @@ type MerchantRule = [takes: HostTest, account: PartnerAccount, action: Action]
 
 const RADISSON = /rad+is+on/i
 
-/** Every country version and sub-domain of a merchant passes; a longer word that ends in its label does not. */
+/** Matches all country domains and subdomains of a merchant, but no longer names that end in its name. */
 export const label =
   (name: string): HostTest =>
   (host) =>
     new RegExp(`\\b${name}\\.`).test(host)
 
-/** A link on the merchant's own tracking host is in its tracked form already. */
+/** A link to the merchant's tracking host is a tracking link already. */
 const untracked =
   (name: string, account: PartnerAccount): HostTest =>
   (host) => {
@@ -32,7 +32,7 @@ const appended =
     return `${url.protocol}//${url.hostname}${url.pathname}${url.search}${url.hash}`
   }
 
-/** In the order in which they are tested. */
+/** In the order in which they are checked. */
 export const merchantRules: MerchantRule[] = [
   [label('amazon'), 'amazonTag', appended('tag')],
   [

@@ -2,7 +2,7 @@ import { IHG_HOST, partnerPrograms } from '@/platform/tracking/partnerPrograms'
 import { label, merchantRules } from './merchantRules'
 import { readWebAddress } from '@/shell/webAddress'
 
-/** Brands whose own sites the hotel chain serves under a path of its site, by the label of their host. */
+/** Brands of a hotel chain whose sites are a path of the chain's site, by the name in their host. */
 const subBrandPaths = {
   hotelindigo: 'hotelindigo',
   intercontinental: 'intercontinental',
@@ -22,8 +22,8 @@ function ontoChainSite(link: string): string {
 }
 
 /**
- * A link to a store or a hotel, as the couple typed it, in the form under which the merchant's partner program
- * credits the service. Throws for what is no web address.
+ * Converts a link to a store or a hotel into the tracking link of the merchant's partner program. Throws for an
+ * invalid URL.
  */
 export function rewriteOutboundLink<Link extends string | null | undefined>(typed: Link): string | Link {
   if (!typed) return typed
@@ -36,7 +36,9 @@ export function rewriteOutboundLink<Link extends string | null | undefined>(type
   return link
 }
 
-/** The same for drawing: an empty or unreadable link gives nothing, and its card shows without a link. */
+/**
+ * The same for templates: returns `undefined` for an empty or invalid link, so that the card is shown without one.
+ */
 export function outboundAddress(typed: string | null | undefined): string | undefined {
   try {
     return rewriteOutboundLink(typed?.trim()) || undefined

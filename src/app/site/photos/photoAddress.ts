@@ -1,4 +1,4 @@
 import { cdn, cdnu } from '../../addresses/urlFilters'
 
-/** Where a section's picture loads from, be it one that a new website comes with or an upload. */
+/** The URL of a section's picture: a default one or an upload. */
 export const photoAddress = (address: string) => cdnu(cdn(address))

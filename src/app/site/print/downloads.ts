@@ -10,7 +10,7 @@ const reports = {
   saveTheDate: ['print cards - Save The Date', 'print-cards-save-the-date'],
 } as const
 
-/** What was not chosen is sent as "null". */
+/** Missing choices are sent as "null". */
 function fileAddress(name: string, query: Query): string {
   const fields = Object.entries(query).map(([field, value]) => [field, String(value ?? null)])
   return onMainSite(`/users/resources/${name}?${new URLSearchParams(fields)}`)
@@ -25,5 +25,5 @@ export function reportShare(what: keyof typeof reports): void {
   tagManagerQueue.push({ event: 'shared', method })
 }
 
-/** The service makes the file; it opens outside the app. */
+/** The server creates the file, which opens outside the app. */
 export const openPdf = (name: string, query: Query) => windowOpen(fileAddress(name, query))

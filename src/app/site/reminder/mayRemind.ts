@@ -2,10 +2,10 @@ import { attempt } from '@/platform/attempt'
 import { WV } from '@/shell/session/wv'
 import { isEditor } from '../shared/coupleOnly'
 
-/** A browser that keeps nothing could not remember that it has seen the reminder. */
+/** Without local storage the reminder would be shown again and again. */
 const isUnmarked = (flag: string) => attempt(() => localStorage.getItem(flag) !== 'true')
 
-/** Guests of a registry in US dollars are reminded of their gift, once a browser. */
+/** The reminder is shown once per browser, and only for registries in US dollars. */
 export const mayRemind = () =>
   Boolean(WV.isUsUsd && WV.use_abandon_popup && WV.need_gdpr && !WV.user_view && !isEditor()) &&
   ['giftAdded', 'abandonShown'].every(isUnmarked)

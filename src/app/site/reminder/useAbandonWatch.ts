@@ -7,14 +7,14 @@ import { mayRemind } from './mayRemind'
 const WAIT_SECONDS = 45
 const LOOKS_EVERY = 1500
 
-/** Turns true once the guest has been idle for a while, or seems to leave the page. */
+/** Becomes true when the guest has been idle for some time, or seems to leave the page. */
 export function useAbandonWatch() {
   const showAbandon = ref(false)
   const watching = effectScope()
 
   function show(): void {
     watching.stop()
-    // Another tab may have been quicker.
+    // Another tab may have shown it already.
     if (!mayRemind()) return
     attempt(() => localStorage.setItem('abandonShown', 'true'))
     showAbandon.value = true

@@ -8,7 +8,7 @@ import GuestResourcesModule from './information/GuestResourcesModule.vue'
 import RegistryItemsModule from './registry/RegistryItemsModule.vue'
 import UpdatesModule from './updates/UpdatesModule.vue'
 
-/** The sections that usually stand far down the page; `LaterSection` fetches them together. */
+/** The sections that are usually far down the page. `LaterSection` loads them together. */
 export const laterSections: Record<string, Component> = {
   RegistryItemsModule,
   DonationsModule,

@@ -6,7 +6,10 @@ import LaterSection from './LaterSection.vue'
 import ReceptionLocationModule from './places/ReceptionLocationModule.vue'
 import WeddingLocationModule from './places/WeddingLocationModule.vue'
 
-/** What draws a section, by its `component_name`. Each gets its record as `module`; other names draw nothing. */
+/**
+ * The component of each section, by its `component_name`. Each gets its record as `module`. Unknown names are
+ * ignored.
+ */
 export const sectionComponents: Record<string, Component> = {
   CoverModule,
   GreetingModule,

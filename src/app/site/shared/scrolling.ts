@@ -5,7 +5,7 @@ import { isMotionReduced } from '@/ui/scrolling'
 export const sectionId = (key: SiteModuleKey) =>
   key === 'RECEPTION_LOCATION' ? 'module_reception' : `module_${key.toLowerCase()}`
 
-/** How far down the screen the bars reach that stick to its top. */
+/** The total height of the sticky bars. */
 function coveredHeight(): number {
   const header = document.getElementById('header-sticky')
   if (!header) return 0
@@ -13,7 +13,7 @@ function coveredHeight(): number {
   return (parseFloat(top) || 0) + (position === 'sticky' ? header.offsetHeight : 0)
 }
 
-/** Brings an element to just below the sticky header; one that is not on the page scrolls nothing. */
+/** Scrolls an element to just below the sticky header. Does nothing if it is not on the page. */
 export function scrollToModule(id: string): void {
   const element = document.getElementById(id)
   if (!element?.offsetParent) return
@@ -21,10 +21,10 @@ export function scrollToModule(id: string): void {
   scrollTo({ left: 0, top, behavior: isMotionReduced() ? 'instant' : 'smooth' })
 }
 
-/** The section that the page is on its way to; `useArrival` keeps after it while those above it grow. */
+/** The section that the page is scrolling to. `useArrival` corrects the position while the sections above it load. */
 export const destination: { id?: string; isChosen?: boolean } = {}
 
-/** Goes to the section that the visitor chose; keyboard and screen reader go on there. */
+/** Scrolls to a section and moves the focus to it. */
 export function scrollToSiteModule(key: SiteModuleKey): void {
   destination.id = sectionId(key)
   destination.isChosen = true

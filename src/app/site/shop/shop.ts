@@ -7,7 +7,7 @@ import { useCartStore } from '../../store/cart'
 import { isEditor } from '../shared/coupleOnly'
 import { reportGiftAdded } from './reports'
 
-/** A gift card of the registry or of the cart, as its dialog shows it. */
+/** A gift card of the registry or of the cart, for its dialog. */
 export interface GiftCardOffer {
   itemid: number
   name: string
@@ -21,22 +21,25 @@ export type ShopDialog =
   | { name: 'anyAmount'; amount?: number; isUpdating?: boolean }
   | { name: 'giftCard'; card: GiftCardOffer }
 
-/** The service's words for a refusal; what it says of its own faults is not meant for guests. */
+/** The server's error message. The messages of server errors (5xx) are not meant for guests. */
 export const refusalOf = (error: unknown) => (isSurelyRefused(error) ? reasonOf(error) : undefined)
 
 function createShop() {
   const cart = useCartStore()
   const hasLeft = useHasLeft()
-  /** One dialog at a time: "Edit" in the cart hands over to a gift's dialog, which hands back. */
+  /**
+   * Only one dialog is open at a time. "Edit" in the cart opens the dialog of the gift, which then opens the cart
+   * again.
+   */
   const dialog = shallowRef<ShopDialog>()
   const unavailableCartItems = ref(WV.unavailable_cart_items ?? [])
 
-  /** The cart never opens in the editor, and not in place of a dialog that the guest has gone on to. */
+  /** The cart does not open in the editor, nor if the guest has opened another dialog meanwhile. */
   function showCart({ unasked = true } = {}): void {
     if (!isEditor()) dialog.value ??= { name: 'cart', unasked }
   }
 
-  /** Says whether a change of the cart was made, and tells the guest if it was not. */
+  /** Returns whether a change of the cart has succeeded, and shows an error message if not. */
   async function attempt(change: Promise<void>): Promise<boolean> {
     try {
       await change
@@ -47,7 +50,7 @@ function createShop() {
     }
   }
 
-  /** Puts a gift into the cart, reports it with these properties and shows the cart. */
+  /** Adds a gift to the cart, reports it to analytics with these properties, and opens the cart. */
   async function addGift(gift: Parameters<typeof cart.updateCart>[0], report: Record<string, unknown>) {
     if (isEditor() || !(await attempt(cart.updateCart(gift)))) return
     reportGiftAdded({ ...report, 'Item quantity': gift.quantity })
@@ -74,7 +77,7 @@ const shopKey: InjectionKey<ReturnType<typeof createShop>> = Symbol('shop')
 
 export const provideShop = () => provide(shopKey, createShop())
 
-/** What the item cards, the gift dialogs and the header share. */
+/** Shared by the item cards, the gift dialogs and the header. */
 export function useShop() {
   const shop = inject(shopKey)
   if (!shop) throw new Error('This part belongs on the website page')

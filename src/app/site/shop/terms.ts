@@ -11,13 +11,13 @@ export const minimumAmount = () => settingOr(WV.minimum_amount, 10)
 export const maximumAmount = () => settingOr(WV.maximum_amount, 1500)
 export const isWithinLimits = (amount: number) => amount >= minimumAmount() && amount <= maximumAmount()
 
-/** The couple's gifts go to a wallet, so that gift cards go through the cart too. */
+/** Whether the couple has a balance, which allows gift cards in the cart. */
 export function isBalanceUser(): boolean {
   const payment = WV.user?.payment_type
   return isRecord(payment) && payment.online_payment_type === PAYMENT_TYPE_BALANCE
 }
 
-/** Amounts on the website stand as they are, without added decimals: "$120", "$3.3". */
+/** Amounts on the website have no added decimals: "$120", "$3.3". */
 export function usePrices() {
   const couple = useCouple()
   return {

@@ -2,13 +2,13 @@ import type { RsvpGuest } from '@/shell/records/guests'
 
 export const addressOf = ({ email }: RsvpGuest) => email?.trim() ?? ''
 
-/** Looks up the first guest who has an address, in whatever case. */
+/** Finds the first guest with an e-mail address, ignoring case. */
 export function guestsByAddress(guests: RsvpGuest[]): (address: string) => RsvpGuest | undefined {
   const owners = new Map([...guests].reverse().map((guest) => [addressOf(guest).toLowerCase(), guest]))
   return (address) => owners.get(address.toLowerCase())
 }
 
-/** What was typed by hand stays, guests who are no longer ticked go, and the newly ticked follow. */
+/** Keeps typed addresses, removes guests who are no longer selected, and adds the newly selected ones. */
 export function withTickedGuests(recipients: string[], ticked: RsvpGuest[], guests: RsvpGuest[]): string[] {
   const ownerOf = guestsByAddress(guests)
   const tickedAddresses = new Set(ticked.map((guest) => addressOf(guest).toLowerCase()))

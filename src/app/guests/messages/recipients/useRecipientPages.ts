@@ -8,7 +8,7 @@ const PAGE_SIZE = 10
 const sameGuests = (some: RsvpGuest[], others: RsvpGuest[]) =>
   some.length === others.length && some.every(({ id }, index) => id === others[index]?.id)
 
-/** The guests one by one, without their parties: searched by name or address, ten to a page. */
+/** The guests without their parties, with search by name or e-mail address, ten per page. */
 export function useRecipientPages(allGuests: () => RsvpGuest[]) {
   const searchText = ref('')
   const pageNr = ref(0)
@@ -26,7 +26,7 @@ export function useRecipientPages(allGuests: () => RsvpGuest[]) {
   const first = computed(() => pageNr.value * PAGE_SIZE)
   const guests = computed(() => filteredGuests.value.slice(first.value, first.value + PAGE_SIZE))
 
-  /** For `ListPager`; none while one page holds them all. */
+  /** The props of `ListPager`; `undefined` if there is only one page. */
   const pager = computed(() => {
     const total = filteredGuests.value.length
     return total > PAGE_SIZE && { start: first.value + 1, end: first.value + guests.value.length, total }

@@ -6,12 +6,12 @@ import type { FramedPhoto } from '../../../rules/photoUpload'
 import { usePremadeCoversStore } from '../../../store/premade_covers'
 import { photoAddress } from '../photoAddress'
 
-/** What the editor is to load: a ready-made cover, or a stored photo to frame anew. */
+/** The photo to load in the editor: a ready-made cover, or a stored photo to crop again. */
 export type PhotoChoice = { coverImage: string } | { imageId?: number | null; original: string }
 
 type LoadedPhoto = Pick<FramedPhoto, 'source' | 'geometry' | 'isPremade'>
 
-/** The size as the photo is seen: browsers turn it upright by what the camera noted. */
+/** The displayed size: browsers rotate photos as the camera has recorded. */
 async function imageDimensions(source: Blob | string) {
   const image = new Image()
   const address = typeof source === 'string' ? source : URL.createObjectURL(source)
@@ -24,14 +24,14 @@ async function imageDimensions(source: Blob | string) {
   return { nativeWidth: image.naturalWidth, nativeHeight: image.naturalHeight }
 }
 
-/** The photo in the editor's frame. Of two that load at once, the one chosen last is shown. */
+/** The photo in the editor. If two are loading, the one that was chosen last is shown. */
 export function useEditedPhoto(aspectRatio: number, onFailure: () => void) {
   const photo = shallowRef<LoadedPhoto>()
   const framing = shallowRef<Framing>({ scaleFactor: 1, offsetX: 0, offsetY: 0 })
   const loading = ref(false)
-  /** How a stored photo was framed when it came: until that changes, there is nothing to save. */
+  /** The initial framing of a stored photo. Until it changes, there is nothing to save. */
   const storedFraming = shallowRef<Framing>()
-  /** Goes with every later upload, also with another file's. */
+  /** Sent with every later upload, even of another file. */
   const origin: Pick<FramedPhoto, 'imageId' | 'coverImage'> = {}
   const { latest, forget } = useLatest()
 

@@ -4,14 +4,14 @@ import { MAX_UPLOAD_BYTES } from '@/shell/appConstants'
 
 const MESSAGE_STAYS = 3000
 
-/** What goes with a file input for photos: the size limit, and an error line that goes again by itself. */
+/** The size limit for a file input for photos, with an error message that disappears by itself. */
 export function usePhotoFile(take: (file: File) => unknown) {
   const error = refAutoReset('', MESSAGE_STAYS)
 
   function fileInputUpdated({ target }: Event): void {
     const input = target as HTMLInputElement
     const file = input.files?.[0]
-    // Otherwise the same file could not be picked again.
+    // Otherwise choosing the same file again would not trigger a change event.
     input.value = ''
     error.value = ''
     if (!file) return

@@ -1,7 +1,10 @@
 import { useObjectUrl } from '@vueuse/core'
 import { computed } from 'vue'
 
-/** An address for a photo that may be a file; a file's is released when another comes, or the component goes. */
+/**
+ * The URL of a photo, which can be a file. The URL of a file is revoked when it is replaced or the component is
+ * unmounted.
+ */
 export function useShownAddress(source: () => Blob | string | undefined) {
   const shown = computed(source)
   const local = useObjectUrl(() => (typeof shown.value === 'string' ? undefined : shown.value))

@@ -4,13 +4,13 @@ import { WV } from '@/shell/session/wv'
 
 export type PickerName = 'userImagesDropdown' | 'memeStampsDropdown' | 'memeBordersDropdown'
 
-/** A picker asks to be opened or closed. */
+/** Opens or closes a picker. */
 export interface DropdownState {
   component: PickerName
   dropsownstate: boolean
 }
 
-/** A stamp, border or placeholder as thumbnail, small or large. */
+/** The URL of a stamp, border or placeholder, as a thumbnail, small or large. */
 export const memeAsset = (size: 't' | 's' | 'l', filename: string) => (WV.memeAssets?.[size] ?? '') + filename
 
 export function uploadedPicture({ rid }: UserImage, size: 't' | 'l'): string {

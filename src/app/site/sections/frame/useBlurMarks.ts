@@ -3,8 +3,8 @@ import type { Form, FormErrors } from '@/shell/forms/useForm'
 import type { FieldPath } from '@/shell/forms/values'
 
 /**
- * Marks a wrong field as soon as it is left, until it is typed in again or `open` changes. `check` is the form's
- * `checkOnSubmit`; the `field` given back stands in for the form's own.
+ * Marks an invalid field when it is left, until it is changed or `open` changes. `check` is the form's
+ * `checkOnSubmit`. Use the returned `field` instead of the form's own.
  */
 export function useBlurMarks<Values extends object>(
   form: Form<Values>,
@@ -22,7 +22,7 @@ export function useBlurMarks<Values extends object>(
       error: tie.error ?? (left.has(path) && check(form.formData)[path]),
       onInput: () => left.delete(path),
       onBlur() {
-        // A new line would push the button away from the pointer that is pressing it.
+        // Not while a button is being pressed, because the error message would move it.
         if (!document.querySelector('button:active')) left.add(path)
       },
     }

@@ -8,13 +8,13 @@ import { useSitePage } from '../../shared/sitePage'
 interface SectionFormOptions<Values, Result> extends Omit<FormOptions<Values, Result>, 'refresh'> {
   /** By default the sections are reloaded before each save. */
   refresh?: FormOptions<Values, Result>['refresh']
-  /** Stands before " changes saved" in the toast. */
+  /** The text before " changes saved" in the success message. */
   friendlyName: MaybeRefOrGetter<string>
 }
 
 /**
- * The form of a `SectionDialog`. It starts from what is saved at every opening; a save closes the dialog and shows
- * the toast, a failure leaves it open with what was typed.
+ * The form of a `SectionDialog`. It shows the saved values whenever the dialog opens. A save closes the dialog and
+ * shows a message; after an error it stays open with the typed text.
  */
 export function useSectionForm<Values extends object, Result>(
   open: Ref<boolean | undefined>,
@@ -28,7 +28,7 @@ export function useSectionForm<Values extends object, Result>(
   const page = useSitePage()
   const form = useForm<Values, Result>({
     whenFailed: STANDARD_ERROR,
-    // What the service says of its own faults is not meant for the couple.
+    // The messages of server errors (5xx) are not meant for the couple.
     explain: (error) => ((statusOf(error) ?? 0) >= 500 ? STANDARD_ERROR : undefined),
     savesUnchanged: true,
     refresh,

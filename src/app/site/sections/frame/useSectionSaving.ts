@@ -3,13 +3,16 @@ import { useSaving } from '@/shell/forms/useSaving'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { useSitePage } from '../../shared/sitePage'
 
-/** Saving without a form. A failure is `error` while the section's dialog is open, and a toast otherwise. */
+/**
+ * Saving without a form. The error message is in `error` while the section's dialog is open, and otherwise in a
+ * toast.
+ */
 export function useSectionSaving(open: Ref<boolean | undefined>, friendlyName: string) {
   const page = useSitePage()
   const { isSubmitting, serverError, clearErrors, save } = useSaving({ explain: () => STANDARD_ERROR })
   watch(open, clearErrors)
 
-  /** Says whether it was saved; does nothing while the last one runs. */
+  /** Returns whether it was saved. Does nothing while another save is running. */
   async function submit(send: () => Promise<unknown>): Promise<boolean> {
     if (isSubmitting.value) return false
     page.forgetNews()

@@ -3,7 +3,7 @@ import { momentOf } from '@/shell/days'
 const DAY = 24 * 60
 const minutesIn = { year: 365 * DAY, month: 30 * DAY, day: DAY, hour: 60, minute: 1 }
 
-/** How long ago a server time was, in words. A phone whose clock is behind still says "just now". */
+/** The time since a server timestamp, in words. If the phone's clock is slow, it is "just now". */
 export function showTime(createdAt: string, now: number): string {
   const minutes = (now - momentOf(createdAt)) / 60_000
   if (Number.isNaN(minutes)) return ''

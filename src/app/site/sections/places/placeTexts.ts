@@ -24,7 +24,7 @@ const texts = {
 export const placeTexts = (kind: PlaceKind, isAnniversary: boolean) =>
   texts[kind][isAnniversary ? 'anniversary' : 'wedding']
 
-/** "Monterey, California, US" or "Lisbon, Portugal"; some regions come as a number in place of their name. */
+/** Such as "Monterey, California, US". Regions without a name are numbers, which are omitted. */
 export function townLine({ city, regionname, countryid, countryname }: WeddingPlace): string {
   const region = !isNumeric(regionname) && regionname !== countryid && regionname
   return [city, region, region ? countryid : (countryname ?? countryid)].filter(Boolean).join(', ')

@@ -15,10 +15,10 @@ export const isGiftCard = ({ product_id }: RegistryItem) => Number(product_id) !
 export const hasCard = (item: RegistryItem) =>
   !isAnyAmountItem(item) && item.product?.product_type !== 'TARGET_EXPERIENCE'
 
-/** The list is switched off, or holds nothing that gets a card. */
+/** Whether the list is hidden or has nothing to show. */
 export const hasNothingToList = ({ items, type }: Registry) => type === 1 || !items.some(hasCard)
 
-/** The cards without a section, then each section that has any. */
+/** First the items without a section, then all sections with items. */
 export function cardGroups({ items, item_sections }: Registry) {
   const cards = items.filter(hasCard)
   const sectionOf = (item: RegistryItem) => item_sections.find(({ id }) => id === item.item_section_id)
@@ -35,7 +35,7 @@ function soldAmounts({ product, min_price, max_price }: RegistryItem): (number |
   return within.length > 0 ? within : [min_price, max_price]
 }
 
-/** The lowest and highest amount that a gift card shows. */
+/** The lowest and the highest amount of a gift card. */
 export function priceRange(item: RegistryItem): [minPrice: number, maxPrice: number] {
   const amounts = soldAmounts(item)
   const maxPrice = Math.min(Number(amounts.at(-1)) || MAX_RANGE, MAX_RANGE)

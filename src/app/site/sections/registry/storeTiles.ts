@@ -2,7 +2,7 @@ import type { RegistryLink } from '@/shell/records/website'
 import { WV } from '@/shell/session/wv'
 import { outboundAddress } from '../../links/outboundLink'
 
-/** The known stores in the order in which they show, each with its logo. */
+/** The known stores in their order, with their logos. */
 const logos = new Map([
   ['bedbathandbeyond', 'bedbathandbeyond.svg'],
   ['macys', 'macys.png'],
@@ -26,7 +26,7 @@ const logos = new Map([
   ['cb2', 'cb2.png'],
 ])
 
-/** After the known stores come those without a brand, then those with one that we do not know. */
+/** The known stores come first, then stores without a brand, then unknown brands. */
 const order = [...logos.keys(), null]
 const placeOf = ({ brand }: RegistryLink) => (order.includes(brand) ? order.indexOf(brand) : order.length)
 
