@@ -13,7 +13,7 @@ export async function saveEmailKind(kind: EmailKind, isOn: boolean): Promise<voi
   await sendJson('/users/emails/preferences', { field: kind, value: Number(isOn) }, { ifLost })
 }
 
-/** Gives whether the couple gets the tips now. */
+/** Returns whether the couple now receives the tips. */
 export async function saveEmailTips(isOn: boolean): Promise<boolean> {
   const getsTips = await sendForm(
     '/SendInfo/unsubscribe?j=1',

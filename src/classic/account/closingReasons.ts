@@ -5,7 +5,7 @@ interface Help {
   title?: string
   text: string
   options?: string[]
-  /** Follows the text: a link to the support team, then these words. */
+  /** Shown after the text: a link to the support team, then this text. */
   afterContactLink?: string
   button?: { text: string; target: string }
 }
@@ -20,7 +20,7 @@ export const supportTicket = settings.outsidePages.newTicket
 
 const paymentSettings = pageAddress('registry-app', { screen: 'edit/payments' })
 
-/** Why couples leave, in the order of the selection, and what may help them instead. */
+/** The reasons for closing an account, in the order of the list, with the alternatives. */
 export const closingReasons: ClosingReason[] = [
   { code: '', name: 'Select a reason' },
   {

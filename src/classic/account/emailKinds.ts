@@ -7,7 +7,7 @@ interface KindTexts {
   hint: string
 }
 
-/** What the couple can get e-mails about, in the order of the screen. */
+/** The kinds of e-mail, in the order of the screen. */
 export const emailKinds = (): KindTexts[] => [
   {
     kind: 'gift_notifications',

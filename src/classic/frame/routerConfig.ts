@@ -1,10 +1,12 @@
 import { App } from '../shell/app'
 import type { ScreenName } from './screens'
 
-/** A place in the screen table: a screen, or further segments with the place's own screen under "#". */
+/**
+ * An entry of the screen table: a screen, or a table for the next part of the hash, with its own screen under "#".
+ */
 type Place = ScreenName | Branch
 interface Branch {
-  /** Empty: nothing is shown here. */
+  /** Empty: no screen. */
   '#'?: ScreenName | ''
   [segment: string]: Place | '' | undefined
 }
@@ -81,7 +83,7 @@ const gifts: Branch = {
   '#': 'GiftsList',
   add: 'GiftsItem',
   item: 'GiftsItem',
-  // The history of what was redeemed is a tab of the list.
+  // The redemption history is a tab of the list.
   balance: { '#': 'GiftsList', brands: 'HandOver', view: 'RedeemedItem' },
   partners: { '#': '', target: { '#': 'HandOver', brands: 'HandOver' } },
   notes: {
@@ -155,11 +157,11 @@ function placeOf(branch: Branch, segment: string): Place | undefined {
   return segment !== '#' && Object.hasOwn(branch, segment) ? branch[segment] || undefined : undefined
 }
 
-/** Which screen a hash shows. */
+/** The screen for each hash. */
 export const RouterConfig = {
   pagesDone,
   pagesSetup,
-  /** The table in force. */
+  /** The current table. */
   get pages(): Branch {
     return App.userData?.needToSetupAccount ? pagesSetup : pagesDone
   },
@@ -175,7 +177,7 @@ export const RouterConfig = {
     const subPage = App.isMobile ? undefined : RouterConfig.defaultSubPage(section)
     return subPage ? `${section}/${subPage}` : section
   },
-  /** The screen of the deepest known place on the hash's way; the rest of the hash is the screen's argument. */
+  /** Finds the screen for the longest known beginning of the hash. The rest of the hash is its argument. */
   findComponent(hash: string): Found {
     const path = hash.replace(/^#/, '')
     const recognized: string[] = []

@@ -7,7 +7,7 @@ const known = new Map<ScreenName, Component>()
 
 const load = async (name: ScreenName) => ((await screens[name]()) as { default: Component }).default
 
-/** Fetches a screen while the page waits for its data. Once it is there, it is drawn together with the page. */
+/** Fetches a screen while the page waits for its data, so that both are rendered together. */
 export async function fetchScreen(name: ScreenName): Promise<void> {
   try {
     const screen = await load(name)
@@ -17,7 +17,7 @@ export async function fetchScreen(name: ScreenName): Promise<void> {
   }
 }
 
-/** The same component for the same screen, so that going on within a screen keeps what it holds. */
+/** Returns the same component for the same screen, so that it keeps its state when only the argument changes. */
 export function screenOf(name: ScreenName): Component {
   const screen =
     known.get(name) ??

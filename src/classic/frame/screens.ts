@@ -1,4 +1,4 @@
-/** Every classic screen by its name; each loads when it is first shown. */
+/** The classic screens by name. Each is loaded when it is first shown. */
 export const screens = {
   LoadingContainer: () => import('../shell/screen/LoadingContainer.vue'),
   HandOver: () => import('./HandOver.vue'),
@@ -81,7 +81,7 @@ export const screens = {
 
 export type ScreenName = keyof typeof screens
 
-/** These read their hash once, so each hash gets a screen of its own; the others keep what they hold. */
+/** These screens read their hash only once, so they are created anew for each hash. The others keep their state. */
 export const startsAnew = new Set<ScreenName>([
   'RegistryPartnerEdit',
   'HotelEdit',

@@ -10,18 +10,18 @@ import type { ScreenName } from './screens'
 
 const SLIDE_WAITS = 100
 
-/** What the root view shows. */
+/** The state of the root component. */
 export const shown = reactive({
   activeComponent: undefined as ScreenName | undefined,
-  /** The hash's segments after the section. */
+  /** The parts of the hash after the section. */
   shortHashList: [] as string[],
-  /** The page is on its way to the registry app. */
+  /** The registry app is being opened. */
   isLeaving: false,
 })
 
 let newest: Found & { menu: string; shortHashList: string[] }
 
-/** Screen and argument change together: the screen that goes never sees what is meant for the next one. */
+/** Screen and argument change together, so that the old screen never gets the argument of the new one. */
 function show(): void {
   const { screen, recognizedPath, argument, menu, shortHashList } = newest
   if (screen !== shown.activeComponent) dropFocus()
@@ -40,8 +40,8 @@ function changeScreen(hashList: string[]): void {
   router.blockNativeTransition = false
   if (!isSliding) return show()
   holdSlide(hashList.length < router.oldHash.length ? 'right' : 'left')
-  // By then a newer hash may have been shown at once; the waiting slide still has to run, or the phone stays
-  // on its picture of the page.
+  // A newer hash may have been shown already. The transition still has to run, or the phone keeps showing its
+  // screenshot of the page.
   setTimeout(() => {
     show()
     void nextTick(releaseSlide)
@@ -53,7 +53,7 @@ function leaveForDashboard(): void {
   replacePage('registry-app', App.isApp ? undefined : { screen: 'dashboard' })
 }
 
-/** Where a hash leads on to that has no screen for this couple. */
+/** The redirect for a hash that has no screen for this couple. */
 function redirectOf([section = '', ...rest]: string[]): string | undefined {
   const { needToSetupAccount, publishPath } = App.userData
   if (needToSetupAccount && frame.stepAfterSignup) {

@@ -21,14 +21,15 @@ const SCREEN_TIMEOUT = 50
 let view: VueApp | undefined
 let firstScreen: Promise<void> | undefined
 
-/** Draws the page, or brings it up to date with the data that has just arrived. */
+/** Renders the page, or updates it with newly loaded data. */
 async function appCB(): Promise<void> {
-  // Drawn together, page and screen are laid out once. A screen that takes longer comes into the page.
+  // Rendering page and screen together needs only one layout. If the screen takes too long, the page is rendered
+  // first.
   if (!view && firstScreen) await withTimeout(firstScreen, SCREEN_TIMEOUT)
   if (!view) {
     view = createApp(OurRegistry)
     view.mount('#app')
-    // There is no earlier screen to slide away.
+    // There is no previous screen for a transition.
     router.blockNativeTransition = true
   }
   router.initialize()
@@ -38,12 +39,12 @@ async function appCB(): Promise<void> {
   }, DEFAULT_HASH_AFTER)
 }
 
-/** The window that imports contacts hands them over by this name. */
+/** The popup that imports contacts calls this function. */
 function receiveImportedContacts(): void {
   setPageGlobal('googleImportCallback', (contacts: unknown[]) => (App.googleImportContacts = contacts))
 }
 
-/** In the app the couple's data comes from the service; the web site sends it with the page. */
+/** The app loads the couple's data from the server; on the web site it is part of the page. */
 export async function startClassicPages(): Promise<void> {
   changeLang(App.lang)
   receiveImportedContacts()

@@ -16,7 +16,7 @@ const registryTypes: Partial<Record<string, Pick<SetupAnswers, 'registry' | 'typ
 
 const fullName = (...parts: string[]) => parts.filter(Boolean).join(' ')
 
-/** "Springfield, IL"; a region that is only known by its number gives way to the country. */
+/** Such as "Springfield, IL". A region without a name is replaced by the country. */
 function placeName(city: string, region: string | number, country: string): string {
   return city && region && country ? `${city}, ${Number(region) ? country : region}` : ''
 }
@@ -49,10 +49,10 @@ function knownAnswers(): SetupAnswers {
   }
 }
 
-/** A copy of the answers given before a later step, or what the service already knows. */
+/** A copy of the answers so far, or of the data on the server. */
 export const takeAnswers = (): SetupAnswers => ({ ...(App.userData.setupData ?? knownAnswers()) })
 
-/** Once the first step was left, every change stays: Back and Forward lose nothing. */
+/** After the first step, every change is kept, so that Back and Forward lose nothing. */
 export function keepAnswers(changed: Partial<SetupAnswers>): void {
   if (App.userData.setupData) Object.assign(App.userData.setupData, changed)
 }

@@ -4,7 +4,7 @@ import { App } from '../shell/app'
 import { isValidPassword } from '../shell/tools/checks'
 import { getString } from '../shell/texts'
 
-/** The fields that are checked, in the order of the screen. */
+/** The checked fields, in the order of the screen. */
 const checkedFields = ['names1', 'names2', 'signup_pw2', 'location', 'date', 'path'] as const
 export type CheckedField = (typeof checkedFields)[number]
 
@@ -17,7 +17,7 @@ const holds: Record<CheckedField, (text: string) => boolean> = {
   names2: (text) => twoWords.test(text),
   signup_pw2: (text) => !App.userData.isShell || isValidPassword(text),
   location: (text) => cityAndRegion.test(text),
-  // A day that no month has comes back as another one.
+  // For an invalid date, such as 31 February, `Date` returns another day.
   date: (text) => text !== '' && dayOf(momentOf(text)) === text,
   path: (text) => text === '' || /^[a-z\d-]{5,30}$/i.test(text),
 }

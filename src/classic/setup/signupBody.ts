@@ -4,7 +4,7 @@ import { App } from '../shell/app'
 import { isLowFeeEligible } from '../forms/paymentRules'
 import { sampleFields } from './steps'
 
-/** The step that signs the couple up. */
+/** The step that completes the sign-up. */
 export type LastStep = 'registry' | 'theme' | 'payments'
 
 const ownFields: Record<LastStep, string[]> = {
@@ -17,7 +17,7 @@ function agreesToFees({ currency }: SetupAnswers, payout?: Payout): boolean {
   return payout ? payout === 'wepay' : isLowFeeEligible(currency, App.userData.geo.country)
 }
 
-/** The same answers for every step, each with the further fields that the service expects from it. */
+/** The answers as sent by each step, with the further fields that the server expects. */
 export function signupBody(step: LastStep, answers: SetupAnswers, payout?: Payout): Record<string, unknown> {
   const { names1, names2, location, date, currency, type, nights, path } = answers
   const further: Record<string, unknown> = {

@@ -6,20 +6,20 @@ import { sendForm } from '../shell/requests/changes'
 import { router } from '../shell/navigation/router'
 import { invalidFields } from './rules'
 
-/** The couple starts with gifts that somebody has chosen already. */
+/** Whether the couple starts with a sample registry. */
 function usingSample(): boolean {
   const { sampleRegistry, sampleRegistryItem, regitems, partner } = App.userData
   return Boolean(sampleRegistry || sampleRegistryItem || (regitems.list.length && !partner))
 }
 
-/** The id of the chosen sample as the service wants it: an item wins over a whole registry. */
+/** The id of the chosen sample. An item takes precedence over a whole registry. */
 export function sampleFields(): { sampleitemid?: string; sampleid?: string } {
   const { sampleRegistry, sampleRegistryItem } = App.userData
   if (sampleRegistryItem) return { sampleitemid: sampleRegistryItem }
   return sampleRegistry ? { sampleid: sampleRegistry } : {}
 }
 
-/** Takes over a sample that the address names ("setup/sampleregistry/12") and goes on with the plain address. */
+/** Reads the sample from the hash ("setup/sampleregistry/12") and continues with the plain hash. */
 export function checkSampleRegistry(argument: string): void {
   const [kind, id] = argument.split('/')
   if (kind === 'sampleregistryitem') App.userData.sampleRegistryItem = id
@@ -28,7 +28,7 @@ export function checkSampleRegistry(argument: string): void {
   router.replaceHash('setup')
 }
 
-/** For the later steps: the answers so far. Without sound ones from the first step, the couple is led there. */
+/** Returns the answers for a later step. If those of the first step are missing or invalid, it redirects there. */
 export function requireAnswers(): SetupAnswers | undefined {
   const { setupData } = App.userData
   if (setupData && !invalidFields(setupData).length) return setupData
@@ -36,13 +36,13 @@ export function requireAnswers(): SetupAnswers | undefined {
   return undefined
 }
 
-/** The step after the first one; none when the first one already signs the couple up. */
+/** The second step; `undefined` if the first one completes the sign-up. */
 export function nextStep({ type, currency }: Pick<SetupAnswers, 'type' | 'currency'>): string | undefined {
   if (type === 'h' && !usingSample()) return 'setup/theme'
   return needsPaymentStep(currency, App.userData.geo.country) ? 'setup/payments' : undefined
 }
 
-/** Keeps the answers for the later steps, and tells the service in case the couple does not come back. */
+/** Stores the answers for the later steps. They are also sent to the server, in case the couple does not finish. */
 export function saveSetupState(answers: SetupAnswers): void {
   App.userData.setupData = { ...App.userData.setupData, ...answers }
   const { names1, names2, location, date, currency, type, trip, nights, registry, path, signup_pw2 } = answers

@@ -14,14 +14,14 @@ const isVerdict = shape<{ status: string; message: string | null }>({
   message: nullable(isText),
 })
 
-/** Whether the page address is free, and a suggestion while there is none. Only the current address counts. */
+/** Checks whether the page's URL is available, and suggests one if it is empty. Outdated responses are ignored. */
 export function useAddressCheck(answers: SetupAnswers) {
   const state = reactive({
     /** The check is still running. */
     blockSubmitHashLoading: false,
-    /** The address was refused. */
+    /** The URL was rejected. */
     blockSubmitHashInvalid: false,
-    /** What the service says about the address, as markup. */
+    /** The server's message about the URL, as markup. */
     linkValidation: '',
   })
   const checks = useLatest()
@@ -60,7 +60,7 @@ export function useAddressCheck(answers: SetupAnswers) {
     else checkSoon.start(address)
   }
 
-  /** Asks for a suggestion. It is dropped when the couple has meanwhile typed an address of its own. */
+  /** Requests a suggestion. It is ignored if the couple has typed a URL meanwhile. */
   async function generateHashtag(): Promise<void> {
     suggestion.stop()
     const { names1: n1, names2: n2, date: d, path: h } = answers

@@ -9,19 +9,19 @@ import { checkSampleRegistry, nextStep, saveSetupState } from './steps'
 import { useAddressCheck } from './useAddressCheck'
 import { useSignup } from './useSignup'
 
-/** What the service calls somebody whose name it does not know. */
+/** The server's placeholder for an unknown name. */
 const madeUpNames = {
   names1: /^\s*(wishvale user|user name)\s*$/i,
   names2: /^\s*(wishvale user|partner name)\s*$/i,
 }
 
-/** The set-up's first step: its answers, their checks and the way on. */
+/** The first step of the set-up: its answers, their checks and the navigation. */
 export function useSetupForm(form: Ref<HTMLElement | null>) {
   const answers = reactive(takeAnswers())
   const marked = ref(new Set<CheckedField>())
   const address = useAddressCheck(answers)
   const { signUp, ...saving } = useSignup()
-  /** Continue was pressed while the page address was still being checked. */
+  /** Continue was pressed while the URL was being checked. */
   let isWaiting = false
 
   const submitNextStep = computed(() => nextStep(answers) === undefined)
@@ -45,7 +45,7 @@ export function useSetupForm(form: Ref<HTMLElement | null>) {
     await nextTick()
     const field = form.value?.querySelector<HTMLElement>(`[name="${first ?? 'path'}"]`)
     field?.focus({ preventScroll: true })
-    // The button and the message lie over the lower part of the page.
+    // The button and the message cover the lower part of the page.
     field?.scrollIntoView({ block: 'center' })
   }
 
@@ -74,7 +74,7 @@ export function useSetupForm(form: Ref<HTMLElement | null>) {
         marked.value.add(field)
       }
     },
-    // A field that has not yet shown the typed text would not be emptied.
+    // Waits for rendering, because otherwise the field would not be cleared.
     { immediate: true, flush: 'post' },
   )
   watch(answers, () => {

@@ -12,7 +12,7 @@ import { getString } from '../shell/texts'
 
 const savings = new WeakMap<ClassicUserData, ReturnType<typeof useClassicSaving>>()
 
-/** One for all steps, and outliving each: a sign-up under way holds whichever step the couple moves to. */
+/** Shared by all steps, so that a running sign-up also disables the other steps. */
 function savingOf(userData: ClassicUserData) {
   const saving = savings.get(userData) ?? effectScope(true).run(useClassicSaving)!
   savings.set(userData, saving)
@@ -21,17 +21,17 @@ function savingOf(userData: ClassicUserData) {
 
 const isSignedUp = () => !App.userData.needToSetupAccount || frame.stepAfterSignup !== ''
 
-/** Gives the couple's record as the sign-up has left it. */
+/** Returns the couple's record after the sign-up. */
 async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData> {
   const earlierPath = App.userData.publishPath
   const signedUp = await sendForm('/SendInfo/signup?j=1', body, {
     timeout: 60_000,
-    // The record shows a sign-up only by the new page address, which is optional.
+    // The record shows only by the new page URL that the sign-up has succeeded, and that URL is optional.
     ifLost: inUserData(({ publishPath }) =>
       body.path && body.path !== earlierPath ? publishPath === body.path : undefined,
     ),
     read(reply) {
-      // A refusal comes as a plain text, also with a status that says success.
+      // Errors are plain text, even with status 200.
       if (!isUserData(reply)) throw new RefusedError(reply)
       return reply
     },
@@ -58,7 +58,7 @@ export function useSignup() {
   const saving = savingOf(App.userData)
   saving.clearErrors()
 
-  /** Says whether this call has signed the couple up. */
+  /** Returns whether this call has completed the sign-up. */
   async function signUp(body: Record<string, unknown>): Promise<boolean> {
     if (isSignedUp()) return false
     let userData: ClassicUserData | undefined

@@ -3,11 +3,11 @@ import { pageSession, type PageSession } from '@/shell/session/session'
 
 /** Everything the classic screens share. `userData` and the fields next to it are missing until they are loaded. */
 export interface ClassicApp extends PageSession, ClassicAppData {
-  /** The page has its phone layout. */
+  /** Whether the page has its phone layout. */
   isMobile: boolean
   /** The first-run set-up has just ended. */
   isFirstLaunch: boolean
-  /** Contacts that the couple picked in the import window. */
+  /** The contacts selected in the import popup. */
   googleImportContacts: unknown[]
 }
 

@@ -1,6 +1,6 @@
-/** Texts that the page has of its own, under the same keys as those that come with the couple's data. */
+/** The texts that are part of the page, with the same keys as those from the server. */
 export const jsTranslationStrings = {
   js_loading: 'Loading...',
-  /** The service sends this one in place of the data. */
+  /** The server responds with this text instead of the data. */
   js_must_be_logged_in: 'You must be signed in to make changes.',
 }

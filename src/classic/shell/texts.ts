@@ -9,10 +9,10 @@ function isFirstMiss(key: string): boolean {
   return isFirst
 }
 
-/** The text of a key in the page's language, from the table that comes with the couple's data. */
+/** The text for a key in the page's language, from the server's table. */
 export const getString = createGetString(() => App.xlationStrings ?? {}, { tellsMissing: isFirstMiss })
 
-/** Fills "{{0}}", "{{1}}" … of a text; a place without a value stays as it is. */
+/** Replaces "{{0}}", "{{1}}" … in a text. Placeholders without a value stay unchanged. */
 export function format(text: string, ...values: (string | number)[]): string {
   return text.replace(/\{\{(\d+)\}\}/g, (place, index) => String(values[Number(index)] ?? place))
 }

@@ -9,13 +9,13 @@ import type {
 } from '@/shell/records/classicDesign'
 import { App } from '../../shell/app'
 
-/** All that the editor changes: the design, and two switches of the couple's own cover photo. */
+/** Everything that the editor changes: the design, and two settings of the couple's own cover photo. */
 export interface DesignData extends DesignChoices {
   cover_fill: number
   cover_slideshow: number
 }
 
-/** One request of a choice, and what it changes. */
+/** A request for a choice, with the fields that it changes. */
 export interface Step {
   path: string
   method?: 'get' | 'post'
@@ -26,7 +26,7 @@ export interface Step {
 const OWN_LEVEL = 4
 export const OWN_COVER = { id: -1, class: 'customcover' }
 
-/** Whatever the couple picks itself shows at a level of its own. */
+/** Parts that the couple chooses have their own level. */
 const ownLevel = () => ({
   previewlevel: OWN_LEVEL,
   previewlevelclass: App.levelData.levels.find(({ id }) => id === OWN_LEVEL)?.class ?? '',
@@ -48,7 +48,7 @@ export function dataOf(selection: DesignSelection): DesignData {
   }
 }
 
-/** The selection once the service has accepted a change. */
+/** The new selection after a saved change. */
 export function withChanges(
   selection: DesignSelection,
   { cover_fill, cover_slideshow, ...design }: Partial<DesignData>,
@@ -61,7 +61,7 @@ export function withChanges(
   return { ...selection, ...design, customcover: cover }
 }
 
-/** The cover in force. */
+/** The current cover. */
 export const coverOf = (data: DesignData): Omit<DesignEntry, 'name'> =>
   data.previewlevel === 3
     ? { id: data.theme, class: data.themeclass }

@@ -2,7 +2,7 @@ import { inUserData, sendJson } from '../../shell/requests/changes'
 
 const TIME_LIMIT = 120_000
 
-/** Turns the classic page into a website, for good. */
+/** Converts the classic page into a website. This cannot be undone. */
 export const convertToWebsite = () =>
   sendJson('/users/runSiteConversionJob', undefined, {
     method: 'get',

@@ -29,7 +29,7 @@ function leaveForLogIn(): void {
   else goTo(`/login?r=timeout&nextpage=${nextPage}`)
 }
 
-/** The service tells a couple that it has signed out with a good reply. */
+/** The server reports an ended session with status 200. */
 function refuseSignedOut(reply: unknown): void {
   if (reply === getString('js_must_be_logged_in')) throw new RefusedError(reply)
 }
@@ -52,13 +52,13 @@ async function takeSteps(steps: Step[]): Promise<void> {
       leaveForLogIn()
       throw new CalledOffError()
     }
-    // The first half of a choice may have been made: what the service holds is what the couple should see.
+    // Part of a choice may have been saved, so the record is reloaded to show the actual state.
     await arrivesSoon(reloadUserData())
     throw error
   }
 }
 
-/** The design as the couple has chosen it, and how saving goes. A choice that fails takes only itself back. */
+/** The chosen design and the state of saving. A failed choice is reverted without affecting the others. */
 export function useDesign(onSettled: () => void) {
   const { save, toast } = useClassicSaving({ keepsErrors: true })
   const data = computed<DesignData>(() => Object.assign(savedData(), ...underWay))

@@ -5,7 +5,7 @@ export type SelectorName = 'theme' | 'background' | 'colors' | 'font' | 'layout'
 
 const OVERLAY = 'show-selector-overlay'
 
-/** Which choice is open, one at a time. */
+/** The open list of choices; there is at most one. */
 export function useSelectors() {
   const open = ref<SelectorName>()
 
@@ -13,11 +13,11 @@ export function useSelectors() {
     if (name === 'font') loadFontsDelayed()
     open.value = open.value === name ? undefined : name
     await nextTick()
-    // On a phone it opens below the screen's edge.
+    // On phones it opens below the visible part, so the page scrolls to it.
     document.getElementById(`${open.value}select`)?.scrollIntoView({ block: 'nearest' })
   }
 
-  /** The tapped tile is gone then: keyboard and view go back to the box that had opened it. */
+  /** The chosen tile disappears, so the focus returns to the box that opened the list. */
   async function close(): Promise<void> {
     const box = document.getElementById(`${open.value}over`)
     open.value = undefined

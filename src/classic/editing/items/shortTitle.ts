@@ -1,5 +1,5 @@
 const LONGEST = 28
 
-/** A title as a tile has room for it. */
+/** Shortens a title for a tile. */
 export const shortTitle = (title: string) =>
   title.length > LONGEST ? `${title.slice(0, LONGEST - 3).trimEnd()}...` : title

@@ -23,7 +23,7 @@ const additions = additionsTo(reloadUserData, () =>
   plain(App.userData.registryLinks).map((link) => ({ id: JSON.stringify(link), ...link })),
 )
 
-/** Finds a link by what is left of it, since the partner may have changed its name or its address. */
+/** Finds a link by its name or its URL, because the partner may have changed the other. */
 function placeOf({ name, link }: OtherRegistry): number {
   const links = App.userData.registryLinks
   const matches = [
@@ -37,7 +37,7 @@ function placeOf({ name, link }: OtherRegistry): number {
 export const findRegistry = (known: OtherRegistry): OtherRegistry | undefined =>
   App.userData.registryLinks[placeOf(known)]
 
-/** Set from an addition until a save has succeeded, which then reports it. */
+/** Set when a link is added, and reported after the next successful save. */
 let added: string | undefined
 
 function reportAddition(): void {
@@ -47,7 +47,7 @@ function reportAddition(): void {
   added = undefined
 }
 
-/** Each link goes to its slot, counted from 1; an empty one clears the slot. */
+/** Each link is sent with the number of its slot, starting at 1. An empty link clears the slot. */
 async function send(slots: [slot: number, link: OtherRegistry][], ifLost: Trace): Promise<void> {
   const fields = slots.flatMap(([slot, { name, link }]) => [
     [`other_reg_name${slot}`, name],
@@ -65,7 +65,7 @@ async function send(slots: [slot: number, link: OtherRegistry][], ifLost: Trace)
 const slotsOf = (links: OtherRegistry[]) =>
   links.map((link, index): [number, OtherRegistry] => [index + 1, link])
 
-/** Every change sends the whole list, so it waits for the one before it. */
+/** Every change sends the whole list, so changes must not overlap. */
 const inTurn = takingTurns()
 
 export const refreshRegistries = (): Promise<void> => inTurn(reloadUserData)
@@ -79,7 +79,7 @@ export const addRegistry = ({ name, link }: OtherRegistry): Promise<void> =>
     await reloadUserData()
     const stored = App.userData.registryLinks
     added = name
-    // By an earlier attempt, whose response got lost.
+    // An earlier attempt, whose response got lost, may have added it.
     if (ifLost.isMade()) return reportAddition()
     if (stored.length >= MOST_REGISTRIES)
       throw new RefusedError({ message: getString('spa_registries_full') })

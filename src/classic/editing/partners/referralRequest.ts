@@ -5,7 +5,7 @@ const HIDDEN = 'RIDUVER_LINK_HIDDEN'
 
 export const isReferralShown = () => App.userData.registry_settings?.[HIDDEN] !== '1'
 
-/** Shows guests the flight partner's link, or hides it. */
+/** Shows or hides the flight partner's link for guests. */
 export async function showReferral(isShown: boolean): Promise<void> {
   const setting = { [HIDDEN]: isShown ? '0' : '1' }
   await sendJson(

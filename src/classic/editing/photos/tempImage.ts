@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
 import type { UploadedFile } from '@/shell/records/classicPhotos'
 
-/** The picture that was uploaded last for an item, waiting to be cut. It lives as long as the page. */
+/** The last picture that was uploaded for an item and still has to be cropped. Kept in memory only. */
 export const tempImage = shallowRef<{ files: UploadedFile[] }>()

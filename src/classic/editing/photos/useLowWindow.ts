@@ -1,7 +1,7 @@
 import { useEventListener } from '@vueuse/core'
 import { onMounted, type Ref } from 'vue'
 
-/** A low window, such as a phone held sideways, shows the picture first; a higher one starts at the top. */
+/** In a low window, such as a phone in landscape, the page scrolls to the picture. */
 export function useLowWindow(picture: Readonly<Ref<HTMLElement | null>>, roomNeeded: number): void {
   function showPicture() {
     if (!picture.value) return

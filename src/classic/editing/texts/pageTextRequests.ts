@@ -15,14 +15,14 @@ function readGreeting(reply: unknown): string {
   return expectShape(data, hasGreeting, 'the greeting').greeting
 }
 
-/** Gives the greeting as the service has stored it. */
+/** Returns the greeting as the server has stored it. */
 export async function saveGreeting(greeting: string): Promise<string> {
   const ifLost = userDataHolds({ txt_greeting: greeting })
   const stored = await sendForm('/users/registry/greeting', { greeting }, { ifLost, read: readGreeting })
   return stored ?? App.userData.txt_greeting
 }
 
-/** Older addresses say yes in a word, and no in a sentence. */
+/** Older routes respond with "success" or with an error message, both as plain text. */
 function readSuccess(reply: unknown): void {
   if (reply !== 'success') throw new RefusedError(reply || getString('js_error_try_again'))
 }
@@ -39,7 +39,7 @@ export type Information = Pick<
   'txt_wedding_additional_info' | `additional_info_${'name' | 'link'}${(typeof linkRows)[number]}`
 >
 
-/** The service may close the gap of an empty row. */
+/** The server can remove empty rows between others. */
 const plain = (information: Information) =>
   trimmed([
     information.txt_wedding_additional_info,

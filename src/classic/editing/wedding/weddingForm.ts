@@ -7,7 +7,7 @@ import { App } from '../../shell/app'
 
 export type PlaceKind = 'ceremony' | 'reception'
 
-/** The names of a place's fields, part by part, so that the two places can be compared and copied. */
+/** The names of the address fields of both places, so that they can be compared and copied. */
 export const placeFields = {
   ceremony: {
     name: 'ceremony_name',
@@ -40,10 +40,10 @@ export interface WeddingForm extends PlaceTexts {
   wedding_date: string
   ceremony_show: boolean
   reception_show: boolean
-  /** The reception is where the ceremony is. */
+  /** The reception has the same place as the ceremony. */
   rsamec: boolean
   use_change_of_plans: boolean
-  /** The day before the change of plans. */
+  /** The date before the change of plans. */
   old_date: string
   change_of_plans_message: string
 }
@@ -51,12 +51,12 @@ export interface WeddingForm extends PlaceTexts {
 export const OTHER_COUNTRY = '--'
 
 const parts = Object.keys(placeFields.ceremony) as Part[]
-/** What a reception place without them takes from the ceremony. */
+/** The parts that a reception without them gets from the ceremony. */
 const town: Part[] = ['countryname', 'country', 'city', 'region', 'regionname']
 
 export const regionsOf = (country: string) => App.supportedCountries[country]?.regions ?? []
 
-/** Copies parts of the ceremony's place into the reception's. */
+/** Copies parts of the ceremony's address to the reception. */
 export function copyCeremony(places: PlaceTexts, copied = parts): void {
   for (const part of copied) places[placeFields.reception[part]] = places[placeFields.ceremony[part]]
 }
@@ -65,8 +65,8 @@ const isSamePlace = (places: PlaceTexts) =>
   parts.every((part) => places[placeFields.ceremony[part]] === places[placeFields.reception[part]])
 
 /**
- * A region is chosen from its country's list, or typed where there is none; what is left over of the other goes.
- * "0" is no country.
+ * A region is selected from the country's list, or typed if there is no list. This removes the value of the other
+ * field. "0" means that there is no country.
  */
 export function withRegions<Places extends PlaceTexts>(places: Places): Places {
   const cleaned = { ...places }
@@ -79,7 +79,7 @@ export function withRegions<Places extends PlaceTexts>(places: Places): Places {
   return cleaned
 }
 
-/** The places as they are saved: while the reception is where the ceremony is, only the ceremony's place counts. */
+/** The addresses to save. If both places are the same, the reception gets the address of the ceremony. */
 export function placesIn(typed: WeddingForm): WeddingForm {
   const places = { ...typed }
   if (typed.rsamec) copyCeremony(places)
@@ -93,7 +93,7 @@ const storedPlaces = (userData: ClassicUserData) =>
     Object.fromEntries(placeFieldNames.map((name) => [name, String(userData[name] ?? '')])) as PlaceTexts,
   )
 
-/** The form as it opens over the couple's record. */
+/** The initial values of the form. */
 export function openedWith(userData: ClassicUserData): WeddingForm {
   const places = storedPlaces(userData)
   const rsamec = isSamePlace(places)
@@ -114,10 +114,10 @@ export function openedWith(userData: ClassicUserData): WeddingForm {
   }
 }
 
-/** Whether the couple's record holds something else than the form. */
+/** Whether the values of the form differ from the record. */
 export function differsFrom(userData: ClassicUserData, typed: WeddingForm): boolean {
   const [places, before] = [placesIn(typed), storedPlaces(userData)]
-  // The name of a listed country is not typed, and may stand in the record or not.
+  // The name of a listed country is not part of the form, and can be missing in the record.
   const compared = placeFieldNames.filter((name) =>
     Object.values(placeFields).every(
       ({ country, countryname }) => name !== countryname || !(places[country] in App.supportedCountries),
@@ -137,10 +137,10 @@ export function differsFrom(userData: ClassicUserData, typed: WeddingForm): bool
 }
 
 const FIRST_DAY = '1900-01-01'
-/** A half-typed year ("0027") is no date yet. */
+/** An incomplete year ("0027") is not a date yet. */
 const isDay = (text: string) => dayOf(text) >= FIRST_DAY
 
-/** What is missing. The reception may stay open. */
+/** Marks missing values. The place of the reception is optional. */
 export function missingIn(typed: WeddingForm): FormErrors<WeddingForm> {
   const { ceremony_city, cregion, cregionname } = withRegions(typed)
   return {

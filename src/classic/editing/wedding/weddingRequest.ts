@@ -11,7 +11,7 @@ function read(reply: unknown): void {
   if (message !== 'Success') throw new RefusedError(reply)
 }
 
-/** Saves date and places, for every other screen too. */
+/** Saves date and places, and updates the record for the other screens. */
 export async function saveWedding(typed: WeddingForm): Promise<void> {
   const fields = placesIn(typed)
   const numbered = mapLeaves(fields, (value) => (typeof value === 'boolean' ? Number(value) : value))

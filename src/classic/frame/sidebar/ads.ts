@@ -6,7 +6,7 @@ const AD_STAYS = 5_000
 let cachedSidebarAd = ''
 let pendingSidebarAdRefresh = 0
 
-/** Markup of the side bar's advertisement; a new one at most every few seconds. Call it from a hook. */
+/** The markup of the advertisement in the side bar. It changes at most every few seconds. */
 export function getSidebarAd(): string {
   if (Date.now() - pendingSidebarAdRefresh < AD_STAYS) return cachedSidebarAd
   pendingSidebarAdRefresh = Date.now()
@@ -21,11 +21,11 @@ function count(kind: 'trackC' | 'trackV', id: string): void {
     .catch((error: unknown) => console.debug('The advertisement was not counted:', error))
 }
 
-/** The names under which a snippet's advertisements are counted; the page shows them without. */
+/** The analytics names in the markup of advertisements, which are removed before it is shown. */
 const advertIds = (markup: string) =>
   [...new DOMParser().parseFromString(markup, 'text/html').querySelectorAll('.advert')].map(({ id }) => id)
 
-/** Counts that the advertisements of a snippet are seen, and every tap on them. */
+/** Reports to analytics that advertisements were shown or pressed. */
 export function trackAds(scope: HTMLElement, markup: string): void {
   const adverts = scope.querySelectorAll<HTMLElement>('.advert')
   advertIds(markup).forEach((id, index) => {

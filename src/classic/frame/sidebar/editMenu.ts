@@ -24,7 +24,10 @@ function registryEntries(useSite: boolean): Entry[] {
   ]
 }
 
-/** The add-from-any-store tool is a bookmark: nothing for phones, one old browser and the Spanish site. */
+/**
+ * The add-from-any-store tool is a bookmarklet. It does not work on phones, in Internet Explorer, and on the Spanish
+ * site.
+ */
 function worksWithUrt(): boolean {
   const isNewExplorer = App.userAgentString === 'MSIE' && Number(App.userAgentVersion) > 11
   return !App.isMobile && !isNewExplorer && App.lang !== 'es_US'

@@ -10,17 +10,17 @@ type Step = 'opened' | 'revealed' | 'received'
 
 const hasList = shape<{ list: ReceivedGift[] }>({ list: isGiftList })
 
-/** The service sends JSON as a text here. */
+/** This route sends JSON with the content type of plain text. */
 function readReply(reply: unknown): ClassicGifts {
   const record = isText(reply) ? (JSON.parse(reply) as unknown) : reply
   if (isRecord(record) && isText(record.status) && record.status !== 'ok') throw new RefusedError(undefined)
   return { ...App.userData.gifts, list: expectShape(record, hasList, 'the gifts').list }
 }
 
-/** An earlier reply would undo on the screen what the couple has done since. */
+/** An outdated response would revert later changes on the screen. */
 const inTurn = takingTurns()
 
-/** Notes down what the couple has done with a gift; the list of all gifts comes back. */
+/** Records what the couple has done with a gift. The response contains the list of all gifts. */
 export const markGift = ({ id }: ReceivedGift, step: Step): Promise<void> =>
   inTurn(() =>
     sendForRecord(

@@ -3,10 +3,10 @@ import { App } from '../../shell/app'
 import { formatDate } from '../../shell/gifts/formatDate'
 import { getString } from '../../shell/texts'
 
-/** How the couple knows its own wallet. */
+/** The name of the balance. */
 const ownNames = ['Stripe Balance', 'Braintree V2']
 
-/** Whole amounts stand without cents. */
+/** Whole amounts are shown without cents. */
 export const amountOf = (amount: number | string) =>
   `${App.userData.currency.symbol}${Number(amount) % 1 ? Number(amount).toFixed(2) : amount}`
 
@@ -16,7 +16,7 @@ function paymentPart({ product_type, payment }: ReceivedGift): string[] {
   return [getString('via'), ownNames.includes(payment) ? 'Wishvale' : payment]
 }
 
-/** When and how a gift came; the giver's name stands below. */
+/** The date and kind of a gift. The giver's name is below it. */
 export function whenLine(gift: ReceivedGift): string {
   const date = formatDate(gift.pledged * 1000)
   if (!gift.offline) return [date, ...paymentPart(gift), getString('from')].join(' ')
@@ -27,7 +27,7 @@ export function whenLine(gift: ReceivedGift): string {
 export const pictureOf = ({ imgl, imgt }: Partial<ReceivedGiftItem> = {}) =>
   imgl || imgt || `${App.cloudDomain}/_assets/images/items/default_gift.png`
 
-/** Among several items each tells its price; a single one only when there is more than one of it. */
+/** The price is shown for each of several items, and for a single item if its quantity is greater than 1. */
 export function priceOf({ number, price }: ReceivedGiftItem, count: number): string | undefined {
   if (number > 1) return `${number} x ${amountOf(price)}`
   return count > 1 ? amountOf(price) : undefined

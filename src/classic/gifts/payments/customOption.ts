@@ -4,7 +4,7 @@ import { inUserData } from '../../shell/requests/changes'
 import { urlRegexp } from '../../shell/tools/checks'
 import { changePayments } from './paymentRequests'
 
-/** A way of giving that the couple explains to its guests itself. */
+/** A payment option with instructions written by the couple. */
 export interface CustomOption {
   used: boolean
   name: string
@@ -23,7 +23,7 @@ export const storedOption = ({ custom: { used, details } }: ClassicPayments): Cu
 
 export const withScheme = (link: string) => (!link || /^https?:\/\//i.test(link) ? link : `http://${link}`)
 
-/** Switched off, only that counts: the texts are kept for a later time. */
+/** If the option is off, changes of its texts do not count. */
 export function differs(typed: CustomOption, payments: ClassicPayments): boolean {
   const stored = storedOption(payments)
   if (!typed.used || !stored.used) return typed.used !== stored.used

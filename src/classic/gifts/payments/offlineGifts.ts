@@ -4,11 +4,11 @@ import { App } from '../../shell/app'
 import { inUserData } from '../../shell/requests/changes'
 import { changePayments } from './paymentRequests'
 
-/** Cash and checks, which guests send or bring themselves. */
+/** Gifts as cash or checks. */
 export interface OfflineGifts {
   cashUsed: boolean
   checkUsed: boolean
-  /** "1": guests who give a check are shown the address. */
+  /** "1" shows the address to guests who give a check. */
   showaddress: '1' | '0'
   address: MailingAddress
 }
@@ -17,7 +17,10 @@ const parts = ['line1', 'line2', 'city', 'regionid', 'regionname', 'zip', 'count
 
 export const regionsOf = (country: string) => App.supportedCountries[country]?.regions ?? []
 
-/** A region is chosen from its country's list, or typed where there is none; what another country has left goes. */
+/**
+ * A region is selected from the country's list, or typed if there is no list. This removes the value of the other
+ * field.
+ */
 export function withRegion(address: MailingAddress): MailingAddress {
   const regions = regionsOf(address.country)
   const isListed = regions.some(({ id }) => Number(id) >= 0 && String(id) === String(address.regionid))
@@ -61,7 +64,7 @@ export function missingIn(typed: OfflineGifts): FormErrors<OfflineGifts> {
   }
 }
 
-/** Without any of them guests could not give at all. */
+/** Without any payment option, guests could not give gifts. */
 export function leavesAWay({ cashUsed, checkUsed }: OfflineGifts, payments: ClassicPayments): boolean {
   const { online_payment_type, custom, paypal, wepay } = payments
   return [cashUsed, checkUsed, online_payment_type, custom.used, paypal.used, wepay.used].some(Boolean)

@@ -5,7 +5,7 @@ import { App } from '../../shell/app'
 
 const LEAST_TO_REDEEM = 5
 
-/** The services behind the wallet and its gift cards. */
+/** The payment services of the balance and its gift cards. */
 const walletProcessors = ['BRAINTREE', 'BRAINTREE_V2', 'STRIPE_BALANCE']
 
 const isOwn = ({ offline, usercreated }: ReceivedGift) => Boolean(offline) || Boolean(usercreated)
@@ -22,7 +22,7 @@ export function isTargetGift({ product_type }: ReceivedGift): boolean {
   return product_type === 'TARGET_EXPERIENCE' || (target > 0 && wishvale === 0)
 }
 
-/** Where the money of a gift can be followed. */
+/** The link to the transactions of a gift. */
 export function bankActivityOf(gift: ReceivedGift): string | undefined {
   if (isOwn(gift)) return undefined
   if (['PAYPAL', 'PAYPAL_CP'].includes(gift.processor)) return settings.outsidePages.payPalActivity
@@ -34,6 +34,6 @@ export function bankActivityOf(gift: ReceivedGift): string | undefined {
 export const isRedeemable = (gift: ReceivedGift) =>
   !isOwn(gift) && walletProcessors.includes(gift.processor) && Boolean(gift.oneToOne)
 
-/** The button still works then: the brands say themselves what they cost. */
+/** An error is ignored, because the button works without it. */
 export const looksTooSmall = (gift: ReceivedGift) =>
   App.userData.balance.remaining[isTargetGift(gift) ? 'target' : 'wishvale'] < LEAST_TO_REDEEM

@@ -4,7 +4,7 @@ import { formClient } from '../../shell/requests/clients'
 import { numberRequest } from '../../shell/requests/wholeRecords'
 import { getAppData } from '../../shell/start/appData'
 
-/** Brings the gifts up to date; where that fails, all of the couple's data, and a road-block where that fails too. */
+/** Reloads the gifts. If that fails, it reloads all data of the couple, which can show the road-block. */
 export async function refreshGifts(): Promise<void> {
   try {
     const store = numberRequest('gifts')

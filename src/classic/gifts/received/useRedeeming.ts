@@ -2,7 +2,7 @@ import { useAction } from '@/shell/guards/useAction'
 import { openPage } from '@/shell/pages'
 import { useConfirmation } from '../../shell/requests/useConfirmation'
 
-/** Leads to where money is taken out, once the couple has proved who it is. */
+/** Opens the page for redeeming money after the couple has entered a one-time code. */
 export function useRedeeming() {
   const { confirm } = useConfirmation()
 

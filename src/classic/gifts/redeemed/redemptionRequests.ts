@@ -8,7 +8,7 @@ import { hasComeBack } from './redemptions'
 
 const PENDING = 'PENDING'
 
-/** The reply's `data`; nothing after any failure. */
+/** Returns the `data` of the response; `undefined` after an error. */
 async function dataOf(path: string): Promise<Record<string, unknown> | undefined> {
   try {
     const { data: reply } = await classicApiClient.get<unknown>(path)
@@ -23,18 +23,18 @@ async function statusOf({ id }: RedeemedItem): Promise<string | undefined> {
   const item = (await dataOf(`users/resources/item-redemptions/${id}`))?.item_redemption
   const status = isRecord(item) && isText(item.status) ? item.status : PENDING
   const known = App.userData.balance.redeemedItems.find((one) => one.id === id)
-  // Money that came back is shown together with the balance that it came back to.
+  // If a payout was returned, the balance is reloaded with it.
   if (known && !hasComeBack(status)) known.status = status
   return status
 }
 
-/** Looks once at everything that was still pending. */
+/** Checks all pending redemptions once. */
 export async function refreshPending(): Promise<void> {
   const pending = App.userData.balance.redeemedItems.filter(({ status }) => status === PENDING)
   const statuses = await Promise.all(pending.map(statusOf))
   if (statuses.some(hasComeBack)) await reloadUserData().catch(console.error)
 }
 
-/** Where the code of a gift card, or the card itself, can be seen; nothing while it is not ready. */
+/** The URL of a gift card or its code; `undefined` until it is ready. */
 export const certificateAddress = async (path: string): Promise<string | undefined> =>
   webAddress((await dataOf(path))?.certificate_link)

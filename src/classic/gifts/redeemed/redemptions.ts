@@ -8,7 +8,7 @@ export const isPayout = (brand: string) => ['PAYPAL-REDEEM', 'VENMO-REDEEM'].inc
 export const isRiduverBrand = (brand: string) => brand.startsWith('RIDUVER')
 export const hasComeBack = (status: string | undefined) => status === 'FAILED' || status === 'REFUNDED'
 
-/** The codes of one maker of gift cards can only be looked up where the service says so. */
+/** The codes of one gift card provider are only available if the server allows it. */
 export const isOutOfReach = ({ processor }: RedeemedItem) =>
   processor === 'CASHSTAR' && !App.userData.feature.feature_cashstar_lookup_enabled
 
@@ -17,14 +17,14 @@ function phoneText(phone: string): string {
   return `+1(${digits.slice(0, 3)}) ${digits.slice(3, 6)}-${digits.slice(6)}`
 }
 
-/** The account that a payout went to. */
+/** The account that has received a payout. */
 export function payoutContact({ brand, paypal_redeem_request: request }: RedeemedItem): string {
   if (brand === 'PAYPAL-REDEEM') return request?.request_email ?? ''
   if (request?.request_handle) return `@${request.request_handle}`
   return request?.request_phone ? phoneText(request.request_phone) : ''
 }
 
-/** What the last part of a hash names, if there is enough in it to be shown on a screen of its own. */
+/** The redemption for the last part of a hash, if it has enough data for a screen of its own. */
 export function redeemedItemOf(argument: string): RedeemedItem | undefined {
   const id = argument.split('/').at(-1) ?? ''
   if (!/^\d+$/.test(id)) return undefined

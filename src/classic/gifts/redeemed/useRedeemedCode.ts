@@ -7,7 +7,7 @@ import { router } from '../../shell/navigation/router'
 import { pageAfterSignIn } from '../../shell/tools/keyedPages'
 import { certificateAddress } from './redemptionRequests'
 
-/** Shows the code of a redeemed gift card; where its address is not known, the service's own page has it. */
+/** Opens the code of a redeemed gift card. If its URL is unknown, a page of the web site shows it. */
 export function useRedeemedCode() {
   const hasLeft = useHasLeft()
 
@@ -20,12 +20,12 @@ export function useRedeemedCode() {
     const showThere = openWaitingTab('One moment, your code is on its way…')
     const address = (await certificateAddress(path)) ?? path
     if (showThere) showThere(address)
-    // The browser lets no tab open, so the code takes this one. Back leads here again.
+    // If the browser blocks the new tab, the code opens in this one. Back returns here.
     else if (!hasLeft()) goTo(address)
   }
 
   return useAction(async ({ id, brand }: RedeemedItem) => {
-    // Its money is in the couple's account at the shop already.
+    // The amount was credited to the couple's account at the shop.
     if (brand === 'AMAZON') return void router.gotoHash(`gifts/balance/view/${id}`)
     const path = `/users/redemptions/lookup/${id}`
     await (App.isApp ? openInApp(path) : openOnWeb(path))

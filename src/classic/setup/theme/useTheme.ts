@@ -11,25 +11,25 @@ import { keepAnswers } from '../answers'
 import { signupBody } from '../signupBody'
 import { useSignup } from '../useSignup'
 
-/** The kinds of trip among the ready-made designs. */
+/** The ready-made designs that are kinds of trip. */
 function tripTypes(): TripPreset[] {
   const trips = App.levelData.presets.filter(({ setupname }) => setupname)
   return trips.sort((one, other) => one.setuporder - other.setuporder)
 }
 
-/** The set-up's second step: where the honeymoon goes, and what kind of trip it is. */
+/** The second step of the set-up: the destination and the kind of the honeymoon. */
 export function useTheme() {
   const { signUp, ...saving } = useSignup()
   const trips = tripTypes()
   const { setupData: earlier, designselection, registryType } = App.userData
   const saved = Number(earlier?.theme ?? designselection.theme ?? 0)
   const theme = ref(trips[saved] ? saved : 0)
-  /** Coming back from another step, the couple finds its own answer. */
+  /** Restores the answer when the couple returns from another step. */
   const knownDestination = earlier?.destination?.destination ?? registryType.text_destination
   const notSure = ref(earlier?.isDestinationOpen ?? false)
   const place = shallowRef<Destination>()
   const destinationError = ref<string>()
-  /** The destination is being entered or looked up; Continue waits for it. */
+  /** The destination is being typed or looked up. Continue waits for it. */
   let isHeld = false
   let isWaiting = false
 
@@ -65,7 +65,8 @@ export function useTheme() {
     if (saving.isSubmitting.value || saving.isSaved.value) return
     if (checksDestination && isHeld) {
       isWaiting = true
-      // A button does not take the focus on every phone, and the place is looked up when its field is left.
+      // Removes the focus from the field, which starts the look-up. On iPhones a pressed button does not take the
+      // focus.
       if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur()
     } else if (!checksDestination || notSure.value || place.value?.country) {
       goOn()
@@ -89,7 +90,7 @@ export function useTheme() {
     hold(): void {
       isHeld = true
     },
-    /** Back can be pressed while the field still has the focus. */
+    /** The field can still have the focus when Back is pressed. */
     keepDestination: (destination: Destination) => keepAnswers({ destination }),
     settle(settled: Destination): void {
       place.value = settled

@@ -7,7 +7,7 @@ import { reloadUserData } from '../../shell/start/appData'
 
 const hasVerdict = shape<{ data: { passed?: unknown } }>({ data: isRecord })
 
-/** An address that is still free, made from the couple's names. */
+/** Suggests an available URL from the couple's names. */
 export async function suggestAddress(present: string): Promise<string> {
   const { personal_r1_fname, personal_r1_lname, personal_r2_fname, personal_r2_lname } = App.userData
   const params = {
@@ -20,7 +20,7 @@ export async function suggestAddress(present: string): Promise<string> {
   return isText(data) ? data.trim() : ''
 }
 
-/** Whether nobody else has the address; nothing when the service did not say. */
+/** Whether the URL is available; `undefined` if the response does not say. */
 export async function isAvailable(path: string): Promise<boolean | undefined> {
   const { data } = await classicApiClient.post<unknown>('/users/settings/publish/available', { path })
   return hasVerdict(data) ? data.data.passed === true : undefined
@@ -40,7 +40,7 @@ export async function publishAddress(path: string): Promise<void> {
   App.userData.publishPath = path
 }
 
-/** What follows a new address and holds nobody up: the code for other websites carries the address too. */
+/** Updates everything that contains the URL, such as the code for other websites. Nobody has to wait for it. */
 export async function announceAddress(): Promise<void> {
   const outcomes = await Promise.allSettled([classicApiClient.get('/users/published'), reloadUserData()])
   for (const outcome of outcomes) if (outcome.status === 'rejected') console.error(outcome.reason)
@@ -60,10 +60,10 @@ export async function hideFromSearchEngines(isHidden: boolean): Promise<void> {
   App.userData.regPrivacy = isHidden
 }
 
-/** 1 and true, as a text too, stand for hidden. */
+/** 1 and true, also as strings, mean that the page is hidden. */
 export const isHiddenValue = (regPrivacy: unknown) => ['1', 'true'].includes(String(regPrivacy))
 
-/** Notes for the dashboard's checklist that the couple has shared its page. */
+/** Marks "Share" in the dashboard's checklist as done. */
 export async function reportShare(activity: 'share_copy_url' | 'share_copy_html'): Promise<void> {
   try {
     await classicApiClient.post('/users/resources/userlog', { activity })

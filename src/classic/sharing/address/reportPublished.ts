@@ -2,7 +2,7 @@ import { advertisingTag } from '@/platform/tracking/advertising'
 import { App } from '../../shell/app'
 import { trackGAView } from '@/shell/native/trackGA'
 
-/** Tells the analytics services of a published page; the web site counts it as a conversion too. */
+/** Reports a published page to analytics and, on the web site, to advertising. */
 export function reportPublished(): void {
   trackGAView('/googlefunnel/publish')
   if (App.isApp) return

@@ -24,11 +24,11 @@ function signInAddress(): string {
     hl: isUK ? 'en-GB' : isES ? 'es-419' : 'en',
   })
   const address = settings.contactsSignIn
-  // The local service plays the sign-in page at its own address.
+  // The mock server simulates the sign-in page.
   return `${address.startsWith('/') ? App.wvHost.replace(/\/$/, '') : ''}${address}?${query}`
 }
 
-/** What the sign-in has delivered; anything that is no contact is left out. */
+/** The imported contacts, without invalid entries. */
 export const deliveredContacts = (): OutsideContact[] =>
   (Array.isArray(App.googleImportContacts) ? App.googleImportContacts : [])
     .filter((entry) => isRecord(entry) && isOutsideContact(entry))
@@ -37,14 +37,14 @@ export const deliveredContacts = (): OutsideContact[] =>
       return { name: name ?? '', email }
     })
 
-/** Lets the couple sign in to its outside address book. Returns the way to close the window. */
+/** Opens the sign-in for the couple's external address book. Returns a function that closes the popup. */
 export function askForContacts(watchers: { onClosed: () => void; onBlocked: () => void }): () => void {
   App.googleImportContacts = []
   const close = openSignInWindow(signInAddress(), {
     ...WINDOW,
     ...watchers,
     onLoaded(address, run) {
-      // On the web site the page calls `googleImportCallback` itself.
+      // On the web site, the popup calls `googleImportCallback` itself.
       if (address.split('?')[0] !== importPage()) return
       setTimeout(async () => {
         App.googleImportContacts = (await run('window.contacts')) as unknown[]

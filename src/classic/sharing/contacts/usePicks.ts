@@ -10,10 +10,13 @@ export interface PickRow {
 
 const TYPING_PAUSE = 100
 
-/** Rows to tick, a search over them, and what is ticked, hidden rows included. Keep it whole, as `picks`. */
+/**
+ * Selectable rows with a search. The selection includes hidden rows. Do not destructure it: its properties are not
+ * refs.
+ */
 export function usePicks<Row extends PickRow>(
   rows: () => Row[],
-  /** A further condition beside the search. */
+  /** A further filter besides the search. */
   passes: (row: Row) => boolean = () => true,
 ) {
   const searchText = ref('')
@@ -46,5 +49,5 @@ export function usePicks<Row extends PickRow>(
   })
 }
 
-/** What stands for a missing name: the address up to its "@". */
+/** Replaces a missing name by the part of the e-mail address before "@". */
 export const nameFrom = (name: string, email: string) => name.trim() || email.split('@')[0] || email

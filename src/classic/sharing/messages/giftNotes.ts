@@ -13,9 +13,9 @@ export interface NoteRow {
   key: string
   subj: string
   ago: string
-  /** The message or update is gone. */
+  /** The message or the update was deleted. */
   disabled: boolean
-  /** Of the update; an e-mail is shown by the registry app's history. */
+  /** The id of the update. E-mails are shown by the registry app. */
   updateId?: GiftNote['messageid']
 }
 
@@ -27,7 +27,7 @@ function dateOf({ messageid, type }: GiftNote): string | undefined {
   return App.userData.sentMessages?.find(({ id }) => isMeant(id))?.ago
 }
 
-/** What was sent about a gift, the newest first. */
+/** Everything that was sent about a gift, newest first. */
 export function notesOf({ notes }: ReceivedGift): NoteRow[] {
   const rows = (notes ?? []).map((note, index) => {
     const ago = dateOf(note)
@@ -44,7 +44,7 @@ export function notesOf({ notes }: ReceivedGift): NoteRow[] {
 
 const isThanked = ({ thanked }: ReceivedGift) => Boolean(Number(thanked))
 
-/** Marks whether the couple has thanked the giver. */
+/** Stores whether the couple has thanked the giver. */
 export const saveThanked = ({ id }: ReceivedGift, thanked: boolean): Promise<void> =>
   sendForRecord(
     'gifts',

@@ -12,7 +12,7 @@ const groups: [id: number, text: string][] = [
 const count = (members: number) =>
   `(${members} ${members === 1 ? getString('lbl_contact') : getString('lbl_contacts').toLowerCase()})`
 
-/** The contacts, and behind them whole groups of them, for the couple to choose as recipients. */
+/** The possible recipients: contacts, followed by groups of contacts. */
 export function knownRecipients() {
   const contacts = App.userData.contacts ? App.userData.contacts.contacts : []
   return [

@@ -19,9 +19,9 @@ export type Message = Pick<
 
 interface SendResult {
   status: string
-  /** The whole new list of sent messages. */
+  /** The new list of sent messages. */
   result: SentMessage[]
-  /** The whole new gifts, or "reload" when they have to be fetched. */
+  /** The new gifts, or "reload" if they have to be loaded. */
   giftresult?: unknown
 }
 
@@ -32,7 +32,7 @@ const isSendResult = shape<SendResult>({
 
 const additions = additionsTo(reloadUserData, () => App.userData.sentMessages)
 
-/** Takes over what a sent e-mail has changed. Returns false if the gifts have to be fetched. */
+/** Updates the record after an e-mail was sent. Returns false if the gifts have to be loaded. */
 function processMessage(
   { result, giftresult }: SendResult,
   storeGifts: ReturnType<typeof numberRequest<'gifts'>>,
@@ -41,7 +41,7 @@ function processMessage(
   return isGifts(giftresult) ? storeGifts(giftresult) : giftresult !== 'reload'
 }
 
-/** All that reaches the recipients. */
+/** Everything that the recipients see. */
 const contentOf = (message: Message) => ({
   subject: message.emailSubject,
   text: message.emailMessage,
@@ -52,7 +52,7 @@ const contentOf = (message: Message) => ({
 
 export const isBeingSent = (message: Message) => isOnItsWay(contentOf(message))
 
-/** The e-mail is out by now: without the gifts' new notes the couple still goes on. */
+/** The e-mail was sent, so an error while reloading the gifts is ignored. */
 async function reloadGifts(): Promise<void> {
   try {
     const store = numberRequest('gifts')
@@ -63,7 +63,7 @@ async function reloadGifts(): Promise<void> {
   }
 }
 
-/** Sends an e-mail in the couple's name; however often it is tried, it goes out once. */
+/** Sends an e-mail in the couple's name. Repeated attempts do not send it twice. */
 export function sendMessage(message: Message): Promise<void> {
   const { emailSubject = '', emailMessage = '', imageId = 0, emailRecipientList } = message
   const { username } = App.userData
@@ -86,11 +86,11 @@ export function sendMessage(message: Message): Promise<void> {
         if (!isSendResult(data) || data.status !== 'success') throw new RefusedError(undefined)
         return data
       },
-      // The service leaves out blanks around the subject.
+      // The server trims the subject.
       ifLost: additions(send_key, (added) => added.some(({ subj }) => subj.trim() === emailSubject.trim())),
     })
     const hasGifts = !sent || processMessage(sent, storeGifts)
-    // The couple may have begun another one meanwhile.
+    // Another e-mail may have been started meanwhile.
     if (drafts.message && isSame(contentOf(drafts.message), content)) drafts.message = null
     if (!hasGifts) await reloadGifts()
   })
@@ -98,7 +98,7 @@ export function sendMessage(message: Message): Promise<void> {
 
 export const isVerified = () => Number.parseInt(String(App.userData.personal_user_confirmed)) === 1
 
-/** Asks whether the couple has verified its e-mail address by now. */
+/** Checks whether the couple has verified its e-mail address. */
 export async function checkVerified(): Promise<void> {
   try {
     const { data } = await classicApiClient.get<unknown>('/users/user-email/check-email-confirmed')

@@ -13,15 +13,15 @@ import { isBeingSent, sendMessage } from './messageRequests'
 export const MOST_RECIPIENTS = 25
 export const NO_IMAGE = 'no_image'
 
-/** What tells one composer from the others. */
+/** The settings of a composer. */
 export interface ComposerSettings {
-  /** Hashes of its picture chooser and its preview begin with it. */
+  /** The hashes of its picture chooser and its preview begin with this. */
   section: 'share' | 'gifts/notes'
   defaultMessage: { subject: string; body: string }
   defaultImageUrl?: string
   startingRecipients?: string[]
   doneHash: string
-  /** Where an unsent message comes along without a question. */
+  /** The hashes on which an unsent e-mail is kept, so that opening them does not ask. */
   keepsDraft: RegExp
   additionalSubmitData?: MessageDraft['additionalSubmitData']
 }
@@ -41,7 +41,7 @@ export function useMessageComposer(settings: ComposerSettings) {
   const { section, defaultMessage, defaultImageUrl = firstPhoto(), startingRecipients = [] } = settings
   const forHash = router.hash
   const draft = drafts.message?.forHash === forHash ? drafts.message : undefined
-  /** The text is greyed until the couple makes it its own. */
+  /** The default text is grey until it is edited. */
   const isUntouched = ref(!draft)
 
   const form = useClassicForm({
@@ -75,14 +75,14 @@ export function useMessageComposer(settings: ComposerSettings) {
     const kept = { imageUrl, imageId, emailSubject, emailMessage }
     const known = Object.entries(kept).filter(([, value]) => value !== undefined && value !== '')
     Object.assign(form.formData, Object.fromEntries(known), { emailRecipientList })
-    // The couple has returned from the preview before the response.
+    // The preview was left while the e-mail was being sent.
     if (isBeingSent(draft)) void form.submit()
   }
 
   const isLocked = computed(() => form.isSubmitting || form.isSaved)
   const maySend = computed(() => !isLocked.value && canBeSent(form.formData))
 
-  /** Keeps the message while the couple is on one of the composer's own side ways. */
+  /** Stores the e-mail while the picture chooser or the preview is open. */
   function storeThenGo(hash: string): void {
     const { additionalSubmitData, doneHash } = settings
     drafts.message = { ...form.formData, forHash, doneHash, additionalSubmitData }

@@ -9,7 +9,7 @@ const weddingCaptions = {
   content_two: 'Our big day is coming soon! Read about our honeymoon plans here: ',
 }
 
-/** What the gifts of an anniversary are for, by the kind of registry. */
+/** The purpose of the gifts for an anniversary, by kind of registry. */
 const anniversaryWishes: Record<string, string> = {
   anniversary_trip:
     'if you’d like to join in the celebration, we’ve set up an Anniversary Fund to help us take a special trip together.',
@@ -28,7 +28,7 @@ function milestoneIn(data: string): string {
   }
 }
 
-/** A ready text to post, made for what the couple celebrates. */
+/** A suggested text for a post, depending on the occasion. */
 export function getCaptionText(name: CaptionName): string {
   const { activeSite } = App.userData
   if (!activeSite) return ''

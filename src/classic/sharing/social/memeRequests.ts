@@ -11,16 +11,16 @@ type Choice = MemeRecord['intention']
 
 const fieldsOf = ({ photo, stamp, frame }: Choice) => ({ imageid: photo, stampid: stamp, borderid: frame })
 
-/** Photo, stamp and frame together name a picture. */
+/** The key of a picture consists of the ids of its photo, stamp and frame. */
 export const pictureKey = ({ photo, stamp, frame }: Choice) => `${photo}-${stamp}-${frame}`
 
-/** The service keeps the choice for the next visit; without it the couple chooses again. */
+/** Stores the choice for the next visit. Errors are ignored. */
 export async function storeIntent(): Promise<void> {
   const { intention } = App.userData.meme
   await sendForm('/SendInfo/memeintent?j=1', fieldsOf(intention), { ifLost: NO_TRACE }).catch(console.debug)
 }
 
-/** Has the picture drawn and gives its key. Drawing it twice does no harm. */
+/** Makes the server create the picture, and returns its key. Creating it twice is harmless. */
 export async function generatePicture(choice: Choice): Promise<string> {
   const name = await sendForm('/SendInfo/memegenerate?j=1', fieldsOf(choice), {
     read(reply) {
@@ -34,14 +34,14 @@ export async function generatePicture(choice: Choice): Promise<string> {
   return key
 }
 
-/** Whether the picture is there; the couple goes back to making one otherwise. */
+/** Whether the picture exists. If not, this redirects to the screen for creating one. */
 export function ensureMemeGenerated(key: string): boolean {
   const isThere = Boolean(App.userData.meme.generated[key])
   if (!isThere) router.replaceHash('share/social')
   return isThere
 }
 
-/** Notes for the dashboard's checklist that the couple has shared its page. */
+/** Marks "Share" in the dashboard's checklist as done. */
 export async function reportCaption(): Promise<void> {
   try {
     await classicApiClient.post('/users/resources/userlog', { activity: 'share_social_caption' })

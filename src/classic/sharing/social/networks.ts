@@ -23,7 +23,7 @@ async function offerApp(name: string, pages: { android: string; ios: string }): 
   else if (isIOS()) openSystemBrowser(pages.ios)
 }
 
-/** On a phone the picture goes straight to the network's app; on the web site a screen explains the way. */
+/** In the app the picture is passed to the network's app. On the web site a screen has instructions. */
 export async function shareInstagram(config: string): Promise<void> {
   if (!App.isApp) {
     void trackMemeShare('instagram', config)
@@ -48,7 +48,7 @@ export async function shareTwitter(config: string): Promise<void> {
   shareViaTwitter(post)
 }
 
-/** Opens the network's own page for a new pin. It knows the couple's page by its classic address. */
+/** Opens the network's page for a new pin, with the classic URL of the couple's page. */
 export function postPin(config: string, description: string): void {
   const query = new URLSearchParams({
     media: pictureOf(config),

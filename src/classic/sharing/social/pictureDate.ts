@@ -1,10 +1,10 @@
 import { App } from '../../shell/app'
 
-/** The wedding day as it stands on the picture: "06.21.27", in the United Kingdom "21.06.27"; empty without one. */
+/** The wedding date for the picture: "06.21.27", or "21.06.27" in the United Kingdom. Empty if there is none. */
 export function pictureDate(): string {
   const { wedding_date, isUK } = App.userData
   const [first = '', second = '', third = ''] = String(wedding_date ?? '').split(/[-/]/)
-  // The record holds "6/21/2027", or "2027-06-21" after the day was changed.
+  // The record contains "6/21/2027", or "2027-06-21" after a change.
   const [month, day, year] = first.length === 4 ? [second, third, first] : [first, second, third]
   if (!month || !day || !/^\d{4}$/.test(year)) return ''
   const parts = isUK ? [day, month] : [month, day]

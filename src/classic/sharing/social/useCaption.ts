@@ -1,7 +1,7 @@
 import { nextTick, ref } from 'vue'
 import { getSocialShareString } from '../../shell/sharing/socialSharing'
 
-/** A caption that gets the page's address and hashtags behind its first letter, once; the caret stays before them. */
+/** When the first letter of a caption is typed, the page's URL and hashtags are added after the cursor. */
 export function useCaption(field: () => HTMLTextAreaElement | null | undefined) {
   const message = ref('')
   let isChanged = false

@@ -1,5 +1,5 @@
 import { App } from '../../shell/app'
 
-/** A picture of an update, which the service names with or without its host. */
+/** The URL of an update's picture, which the server sends with or without the host. */
 export const pictureAddress = (path: string) =>
   path.startsWith('/') ? App.cloudDomainForAWS.replace(/\/$/, '') + path : path

@@ -5,7 +5,7 @@ interface PicturedCard {
   faceplate_link?: string
 }
 
-/** The picture of a gift card's brand, the face of the card, or the plain card. */
+/** The URL of a brand's logo, of its gift card, or of a generic gift card. */
 export function brandPicture({ brandId, faceplate_link }: PicturedCard): string {
   const uploaded = App.userData.product_images[brandId]
   if (uploaded) return App.cloudDomainForAWS + uploaded

@@ -8,7 +8,7 @@ function ago(count: number, unit: 'minute' | 'hour'): string {
   return format(getString(key), count)
 }
 
-/** How long ago a moment was, given in milliseconds; after a day its date ("6/12/27"). */
+/** The time since a timestamp in milliseconds; after a day, its date ("6/12/27"). */
 export function formatDate(moment: number): string {
   const age = Date.now() - moment
   if (age < MINUTE) return getString('now')

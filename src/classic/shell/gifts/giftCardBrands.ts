@@ -11,7 +11,7 @@ type OfferedBrand = Pick<ClassicBrand, 'active' | 'product_type' | 'product_cate
 const isOnSale = ({ active, product_type }: OfferedBrand) =>
   Boolean(active) && ['BALANCE', 'DESIGNATED'].includes(product_type)
 
-/** The brands that a chooser offers in a category, or in "all". */
+/** The brands of a category, or of "all". */
 export const filterAndSortGCBrands = <Brand extends OfferedBrand>(brands: Brand[], category: string) =>
   brands
     .filter(
@@ -25,7 +25,7 @@ export function getGCBrandCategories(brands: OfferedBrand[]): string[] {
   return [...[...all].sort(byText), ...(hasOther ? [OTHER] : [])]
 }
 
-/** The first brand with the code decides: an experience gives null. */
+/** The first brand with the code; `null` if that is an experience. */
 export function findBrandByName(brands: ClassicBrand[], code: string): ClassicBrand | null {
   const found = brands.find(({ brand }) => brand === code)
   return found && !['EXPERIENCE', 'TARGET_EXPERIENCE'].includes(found.product_type) ? found : null
@@ -41,7 +41,7 @@ export const sortBrandsByCategory = (brands: ClassicBrand[]) =>
     .filter(({ product_type }) => product_type === 'BALANCE')
     .sort((one, other) => byText(one.category, other.category) || byText(one.brand, other.brand))
 
-/** The whole amounts that a gift card is sold in; null when the service has named none. */
+/** The denominations of a gift card; `null` if the server has sent none. */
 export function getGCAmounts(
   range?: { start: number; end: number }[] | null,
   listed?: { value: string | number }[] | null,
@@ -66,7 +66,7 @@ const units: [seconds: number, english: string, spanish: string][] = [
   [60, 'minute', 'minuto'],
 ]
 
-/** "3 days ago" or "hace 3 días", in the largest unit that has passed; there are no months. */
+/** Such as "3 days ago" or "hace 3 días", in the largest suitable unit up to weeks. */
 export function timeSince(moment: number, isSpanish = false): string {
   const seconds = Math.floor((Date.now() - moment) / 1000)
   const [length, english, spanish] = units.find(([length]) => seconds >= length) ?? [1, 'second', 'segundo']

@@ -16,7 +16,7 @@ export const isGifts = (value: unknown): value is ClassicGifts => isRecord(value
 
 export const isGiftOffline = ({ offline }: ReceivedGift) => Boolean(offline)
 
-/** A pledge counts from its second hour on: until then the guest may think again. */
+/** Pledges are shown after an hour, because guests can still cancel them. */
 export const isGiftHidden = (gift: ReceivedGift) =>
   isGiftOffline(gift) && gift.pledged * 1000 > Date.now() - HOUR
 
@@ -25,6 +25,6 @@ export const getUnopenedGifts = () =>
 
 export const getPledgedGifts = () => App.userData.gifts.list.filter(isGiftOffline)
 
-/** Ids come as numbers and as text. */
+/** Ids are numbers or strings. */
 export const giftById = (id: string | number) =>
   App.userData.gifts.list.find((gift) => String(gift.id) === String(id))

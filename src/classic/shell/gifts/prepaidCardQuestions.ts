@@ -6,7 +6,7 @@ const isFaqs = listOf(shape<Faq>({ question: isText, answer: isText }))
 
 let known: Faq[] = []
 
-/** Asks the service once a page; after a failure, or without any questions, the next call asks again. */
+/** Loads the questions once per page. After an error or an empty response, the next call tries again. */
 export async function prepaidCardQuestions(): Promise<Faq[]> {
   if (known.length > 0) return known
   const reply = await classicApiClient.get<unknown>('users/resources/faqs').catch(() => undefined)

@@ -19,44 +19,47 @@ function recordedStep(state: unknown): number | undefined {
   return typeof step === 'number' ? step : undefined
 }
 
-/** The classic pages' navigation: which screen is shown is the part of the address after "#". */
+/** The router of the classic pages. The hash of the URL selects the screen. */
 function createRouter() {
   const unsaved = createUnsavedChanges()
   let callback: RouteCallback | undefined
-  /** Number of the current history entry, and of the one whose screen last had unsaved changes. */
+  /** The number of the current history entry, and of the last one with unsaved changes. */
   let stepNr = 0
   let dirtyStep = 0
   let isReturning = false
-  /** The hashes of this page's history entries, by their numbers. */
+  /** The hashes of the history entries, by number. */
   const trail: string[] = []
 
   const route = reactive({
-    /** The accepted hash without "#", and its segments. */
+    /** The current hash without "#", and its parts. */
     hash: '',
     hashList: [] as string[],
-    /** Segments of the hash before. */
+    /** The parts of the previous hash. */
     oldHash: [''],
-    /** The part of the hash that names a screen, and what follows it (an item's id); they change with the screen. */
+    /**
+     * The part of the hash that selects the screen, and the rest, such as an item's id. They change together with the
+     * screen.
+     */
     recognizedPath: '',
     argument: '',
-    /** The next screen comes without the phone's slide. */
+    /** The next screen opens without a transition. */
     blockNativeTransition: false,
   })
 
-  /** A screen marks itself after it is shown: every accepted hash takes the mark away. */
+  /** Every navigation resets the mark, so screens set it after they were shown. */
   function setDirty(isDirty: boolean, message?: string): void {
     unsaved.markPage(isDirty, message)
     dirtyStep = stepNr
   }
 
-  /** Keeps unsaved work over several screens: only leaving their hashes asks. `null` ends it. */
+  /** Allows unsaved changes on several screens: only leaving all hashes that match asks. `null` ends this. */
   function setDirtyRegExp(pattern: RegExp | null, message = '', clear?: () => void): void {
     unsaved.markArea(pattern ? { pattern, message, clear } : undefined)
   }
 
   function accept(hash: string): void {
     reportPageView(hash)
-    // The start hash is accepted twice; the way back must not lead to itself.
+    // The first hash is accepted twice, but must not be its own previous hash.
     if (hash !== route.hash) route.oldHash = route.hash.split('/')
     route.hash = hash
     route.hashList = hash.split('/')
@@ -88,7 +91,7 @@ function createRouter() {
     let arrived: PopStateEvent | undefined
     window.addEventListener('popstate', (moved) => {
       arrived = moved
-      // Between two entries of the same hash no "hashchange" follows.
+      // Moving between two entries with the same hash triggers no "hashchange".
       if (currentHash() === route.hash) stepNr = recordedStep(moved.state) ?? stepNr
     })
     window.addEventListener('hashchange', () => {
@@ -116,7 +119,7 @@ function createRouter() {
     isSupported,
     setDirty,
     setDirtyRegExp,
-    /** Starts to follow the address; call it once. */
+    /** Starts listening to changes of the URL. Call it once. */
     start(): void {
       if (!isSupported) pollHash()
       else if ('onpopstate' in window) followHistory()
@@ -129,7 +132,7 @@ function createRouter() {
     initialize(): void {
       if (callback) accept(currentHash())
     },
-    /** Goes to a hash, with or without "#", unless unsaved changes hold the couple back. */
+    /** Opens a hash, with or without "#", unless the couple stays because of unsaved changes. */
     gotoHash(hash: string, blockNativeTransition = false): true {
       if (blockNativeTransition) route.blockNativeTransition = true
       const target = hash.startsWith('#') ? hash : `#${hash}`
@@ -137,13 +140,16 @@ function createRouter() {
       return true
     },
     /**
-     * The same from a hash that is done with or only passed through: the way back leads past it. Where the couple came
-     * from that hash, over steps beneath it, it goes back there. `onLeave` runs unless unsaved changes hold it back.
+     * Opens a hash from a finished screen, which is removed from the history. If the couple came from that hash, this
+     * goes back to it. `onLeave` is called unless the couple stays because of unsaved changes.
      */
     replaceHash: (hash: string, onLeave?: () => void) => void replaceWith(hash, onLeave),
   })
 
-  /** How far back a hash lies when nothing but its own area, such as "edit/photos", was open since; otherwise 0. */
+  /**
+   * The number of history entries since a hash, if only hashes of its own area, such as "edit/photos", were open
+   * since then; otherwise 0.
+   */
   function stepsBackTo(hash: string): number {
     const area = hash.split('/').slice(0, 2).join('/')
     const before = trail.slice(0, stepNr)

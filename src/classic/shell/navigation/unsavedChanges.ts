@@ -3,13 +3,13 @@ import { confirm } from '../tools/confirm'
 import { getString } from '../texts'
 
 interface DirtyArea {
-  /** Hashes, without "#", that can be reached without a question. */
+  /** The hashes, without "#", that can be opened without asking. */
   pattern: RegExp
   message: string
   clear?: () => void
 }
 
-/** Knows whether leaving the current screen loses something, and asks before it happens. */
+/** Knows whether there are unsaved changes, and asks before they are lost. */
 export function createUnsavedChanges() {
   let isPageDirty = false
   let pageDirtyMessage = ''
@@ -20,7 +20,7 @@ export function createUnsavedChanges() {
   const questionAbout = (message = '') =>
     `${message || getString('you_will_lose_unsaved_data')}\n\n${getString('proceed_anyway')}`
 
-  /** Another page document loses everything that is unsaved here. */
+  /** Opening another HTML page loses all unsaved changes. */
   function guardPage(): void {
     const message = isPageDirty ? pageDirtyMessage : area?.message
     markUnsaved(guardPage, isPageDirty || area ? { question: questionAbout(message) } : undefined)
@@ -49,7 +49,7 @@ export function createUnsavedChanges() {
       area = marked
       guardPage()
     },
-    /** The hash has changed already, so the answer has to be there before anything else happens. */
+    /** Uses a blocking dialog, because the hash has changed already. */
     mayLeaveNow(hash: string): boolean {
       const asked = question(hash)
       if (asked === undefined) return true

@@ -2,7 +2,9 @@ import { onScopeDispose } from 'vue'
 import { getString } from '../texts'
 import { router } from './router'
 
-/** Marks a screen as unsaved, so that leaving it asks. The router has one mark: only the own one is taken away. */
+/**
+ * Marks a screen as unsaved, so that leaving it asks. All screens share one mark, so a screen only removes its own.
+ */
 export function useUnsavedMark(): (isDirty: boolean) => void {
   let markedHash: string | undefined
 

@@ -1,7 +1,7 @@
 import { goTo as openAddress } from '@/shell/pages'
 import { router } from './router'
 
-/** Values that one screen leaves for the next, which takes them away. */
+/** Values that a screen stores for the next one, which removes them. */
 export const flash: {
   backURL?: string
   AddImageError?: string
@@ -21,7 +21,7 @@ function open(address: string, go: (hash: string) => unknown): void {
   else go(target)
 }
 
-/** Goes to a hash or an address; `goBack` then leads back here. */
+/** Opens a hash or a URL. `goBack` then returns here. */
 export function goTo(address: string, noBack = false): void {
   if (!address) return
   if (!noBack) setBackURL(`#${router.hash}`)
@@ -31,7 +31,7 @@ export function goTo(address: string, noBack = false): void {
 export function goBack(fallback?: () => void): void {
   const { backURL } = flash
   if (!backURL) return fallback?.()
-  // Whoever stays with unsaved changes still needs the way back.
+  // If the couple stays because of unsaved changes, the stored hash is still needed.
   const forget = () => void (flash.backURL = undefined)
   open(backURL, (hash) => router.replaceHash(hash, forget))
 }

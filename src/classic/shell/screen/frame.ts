@@ -2,24 +2,24 @@ import { nextTick, reactive } from 'vue'
 import { App } from '../app'
 import { router } from '../navigation/router'
 
-/** What stands around the current screen, and what it can ask for. */
+/** The state of the page around the current screen. */
 export const frame = reactive({
-  /** The section whose menu the side bar shows. */
+  /** The section whose menu is shown in the side bar. */
   menu: '',
   isNavBarFaded: false,
-  /** The screen has gone, and the next one is not there yet. */
+  /** The next screen is loading. */
   isBetweenScreens: false,
-  /** The step of the set-up that follows the sign-up; its questions are over then. */
+  /** The set-up step after the sign-up, when all questions were answered. */
   stepAfterSignup: '',
 })
 
 export const fadeNavBar = () => void (frame.isNavBarFaded = true)
 export const unfadeNavBar = () => void (frame.isNavBarFaded = false)
 
-/** Makes the side bar show a section's menu. */
+/** Shows a section's menu in the side bar. */
 export const menuHandler = (section: string) => void (frame.menu = section)
 
-/** Ends the first-run set-up for good and goes on to a hash, or to the first thing to do after it. */
+/** Ends the first-run set-up and opens a hash, by default the first step after it. */
 export async function finishSetup(hash = 'design'): Promise<void> {
   App.userData.needToSetupAccount = false
   App.isFirstLaunch = true

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 
-/** An e-mail that the couple is writing, kept while a picture is chosen or the preview is open. */
+/** An unsent e-mail, kept while the picture chooser or the preview is open. */
 export interface MessageDraft {
   /** "no_image" for none. */
   imageUrl?: string
@@ -9,14 +9,14 @@ export interface MessageDraft {
   emailSubject?: string
   emailMessage?: string
   emailRecipientList: string[]
-  /** The hash of the composer that it belongs to. */
+  /** The hash of its composer. */
   forHash: string
-  /** Where to go once it is sent. */
+  /** The hash to open after it was sent. */
   doneHash?: string
   additionalSubmitData?: Record<string, string | number>
 }
 
-/** An update for the followers that is not posted yet. */
+/** An unposted update for the followers. */
 export interface UpdateDraft {
   pictureUrl: string
   /** 0 for none. */
@@ -26,7 +26,7 @@ export interface UpdateDraft {
   giftId?: string
 }
 
-/** What the couple has not sent yet; one of each kind at a time, for as long as the page is open. */
+/** Unsent drafts, one of each kind, kept in memory only. */
 export const drafts = reactive<{ message: MessageDraft | null; update: Partial<UpdateDraft> | null }>({
   message: null,
   update: null,

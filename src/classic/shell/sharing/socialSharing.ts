@@ -6,13 +6,13 @@ import { pageLink } from './pageLink'
 
 const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 
-/** The address of the couple's page with its two hashtags. */
+/** The URL of the couple's page with two hashtags. */
 export function getSocialShareString(): string {
   const { publishPath } = App.userData
   return `${pageLink()} #${publishPath} #${withoutBlanks(getString('site_name'))}`
 }
 
-/** Reports a shared picture; the couple's sharing does not depend on it. */
+/** Reports a shared picture to analytics. Errors are ignored. */
 export async function trackMemeShare(
   network: string,
   picture = router.argument,

@@ -9,7 +9,7 @@ type Part<Name extends keyof ClassicUserData> = ClassicUserData[Name]
 export const areItems = listOf(shape<ClassicItem>({ id: isNumberOrText }))
 export const areSections = listOf(shape<ClassicSection>({ id: isNumberOrText, title: isText }))
 
-/** The least that a reply must hold to replace the couple's gift list. */
+/** The fields that a response needs to replace the gift list. */
 export const isRegItems = shape<RegItems>({
   list: areItems,
   section_list: areSections,
@@ -19,7 +19,7 @@ export const isRegItems = shape<RegItems>({
 export const isPayments = shape<ClassicPayments>({ currencycode: isText, countrycode: isText })
 export const isCurrency = shape<Part<'currency'>>({ code: isText, symbol: isText })
 
-/** What the frame and the first screens reach into without asking whether it is there. */
+/** The fields that the page and the first screens use without checking that they exist. */
 export const isUserData = shape<ClassicUserData>({
   userid: isNumber,
   payments: isPayments,

@@ -6,16 +6,16 @@ interface Content {
   props?: Record<string, unknown>
 }
 
-/** What the page-wide dialog shows; it is closed while there is nothing. */
+/** The content of the shared dialog; `undefined` while it is closed. */
 export const shownModal = shallowReactive<{ content?: Content }>({})
 
-/** The page-wide dialog: for content that has to outlive the screen that opened it. */
+/** A dialog of the page, for content that stays open when its screen is closed. */
 export const modal = {
   createModal(component: Component, props?: Record<string, unknown>): void {
     shownModal.content = { component, props }
     window.scrollTo({ top: 0, behavior: scrollBehavior() })
   },
-  /** Replaces what is shown; does nothing while the dialog is closed. */
+  /** Replaces the content. Does nothing while the dialog is closed. */
   update(component: Component, props?: Record<string, unknown>): void {
     if (shownModal.content) shownModal.content = { component, props }
   },

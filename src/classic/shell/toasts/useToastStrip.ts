@@ -2,7 +2,7 @@ import { useTimeoutFn } from '@vueuse/core'
 import { ref, watch } from 'vue'
 import { reloadIframe } from '../tools/preview'
 
-/** How long "saved" stays. */
+/** How long "saved" is shown. */
 const savingTimeout = 1_000
 
 interface ToastFlags {
@@ -13,7 +13,7 @@ interface ToastFlags {
   fullScreen?: boolean
 }
 
-/** Opens the status strip for news and closes it after "saved"; whatever comes meanwhile keeps it open. */
+/** Opens the status bar for a new message, and closes it some time after "saved", unless another message appears. */
 export function useToastStrip(flags: ToastFlags) {
   const isOpen = ref(false)
   const collapse = useTimeoutFn(finish, savingTimeout, { immediate: false })

@@ -1,6 +1,6 @@
 import { App } from '../app'
 
-/** Reads a value of `App` along a path ("userData.payments.wepay.used") whose steps can all be missing. */
+/** Reads a value of `App` by its path, such as "userData.payments.wepay.used". Every part can be missing. */
 export function getAppValue(path: string | string[], fallback?: unknown): unknown {
   const keys = typeof path === 'string' ? path.split('.') : path
   const value = keys.reduce<unknown>(

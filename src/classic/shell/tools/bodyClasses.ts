@@ -2,7 +2,7 @@ import { App } from '../app'
 
 let colour = ''
 
-/** Colours the page behind a screen, until it is set to nothing. */
+/** Sets the background colour of the page. An empty value resets it. */
 export const backgroundColor = {
   set(name = ''): void {
     const { classList } = document.body
@@ -13,7 +13,7 @@ export const backgroundColor = {
   },
 }
 
-/** Tells the page's styles which variant of a feature the couple sees: 0 gives "nameA", 1 gives "nameB". */
+/** Sets a class for the variant of each feature: "nameA" for 0, "nameB" for 1. */
 export function applyFeatureClasses(): void {
   for (const [name, value] of Object.entries(App.userData?.feature ?? {})) {
     document.body.classList.add(name + String.fromCharCode('A'.charCodeAt(0) + Number(value)))

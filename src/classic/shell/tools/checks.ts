@@ -7,8 +7,8 @@ export function isPhoneNumberValid(text: string): boolean {
 }
 
 /**
- * Keeps the digits; with decimals also the first point and two digits after it, cut, not rounded. Without them the
- * cents go whole: 12.50 must not become 1250.
+ * Keeps only digits and, with decimals, the first point and two digits after it. Without decimals everything after
+ * the point is removed, because 12.50 must not become 1250.
  */
 export function removeNonNumeric(value: string | number, allowDecimals = false): string {
   const text = String(value).replace(/,(\d{0,2})\D*$/, '.$1')
@@ -23,7 +23,7 @@ const publicAddress =
   '\\.(?:[1-9]\\d?|1\\d\\d|2[0-4]\\d|25[0-4])'
 const hostName = '(?:[\\p{L}\\d]+(?:-+[\\p{L}\\d]+)*\\.)+\\p{L}{2,}\\.?'
 
-/** The whole text is an address on the public web, with or without "https://". */
+/** Matches a URL of a public web site, with or without "https://". */
 export const urlRegexp = new RegExp(
   `^(?:https?://)?(?:[^\\s:@/]+(?::[^\\s@/]*)?@)?(?:${publicAddress}|${hostName})(?::\\d{2,5})?(?:[/?#]\\S*)?$`,
   'iu',

@@ -2,14 +2,14 @@ import { supportChat } from '@/platform/services/supportChat'
 import type { Destination } from '@/shell/records/classicSetup'
 import { App } from '../app'
 
-/** The chat service takes no more updates than this from one sign-in. */
+/** The maximum number of updates that the chat service accepts per session. */
 const UPDATES_AT_MOST = 10
 
 const PLACE_FIELDS = ['city', 'state', 'country', 'latitude', 'longitude', 'destination'] as const
 
 let updates = 0
 
-/** Tells the support chat who the couple is and what they are at, where the page has one. */
+/** Sends the couple's data and current screen to the support chat, if the page has one. */
 export const intercomClient = {
   boot(): void {
     if (!supportChat.isPresent) return

@@ -1,8 +1,8 @@
 import { App } from '../app'
 
 /**
- * Addresses of the service's own pages for the phone's system browser, which has no session: the service signs the
- * couple in by the key in them. Only open them; the key must not get into logs or reports.
+ * URLs of the web site for the phone's browser, which has no session. They contain a key that signs the couple in, so
+ * they must never be logged or reported.
  */
 function keyedPage(page: string, target: [name: string, value: string], key: 'k' | 'h'): string {
   const { userid, rid, token } = App.userData
@@ -11,8 +11,8 @@ function keyedPage(page: string, target: [name: string, value: string], key: 'k'
   return `${App.wvHost}${page}?${query}`
 }
 
-/** A screen of the classic pages on the web site, by its hash. */
+/** The URL of a classic screen on the web site, by its hash. */
 export const classicPageOnWeb = (hash: string) => keyedPage('OurRegistry', ['screenhash', hash], 'k')
 
-/** Any page of the web site, by its path. */
+/** The URL of any page of the web site, by its path. */
 export const pageAfterSignIn = (path: string) => keyedPage('SignIn', ['n', path], 'h')

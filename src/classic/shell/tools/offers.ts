@@ -13,7 +13,7 @@ function reportTap({ target }: MouseEvent): void {
   if (panel) trackGAView(`/offer/${panel.dataset.id}-click`)
 }
 
-/** Reports which offers of a list are opened, each once, and whose links are followed. */
+/** Reports to analytics which offers were opened (once each), and which links were followed. */
 export function trackOffersStart(): void {
   openedHeadings = new WeakSet()
   document.addEventListener('click', reportTap)

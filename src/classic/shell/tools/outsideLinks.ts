@@ -6,14 +6,16 @@ import { router } from '../navigation/router'
 import { formClient } from '../requests/clients'
 import { classicPageOnWeb } from './keyedPages'
 
-/** Shows the brands that a balance can be redeemed for; the app leaves that to the service's web page. */
+/** Opens the brands that a balance can be redeemed for. The app opens a page of the web site for this. */
 export function gotoRedeemAnotherBrand(balance: BalanceType): void {
   const hash = balance === 'wishvale' ? 'gifts/balance/brands' : `gifts/partners/${balance}/balance/brands`
   if (App.isApp) openSystemBrowser(classicPageOnWeb(hash))
   else router.gotoHash(hash)
 }
 
-/** The service's counting page reads this older form of percent signs; above 255 it has four digits. */
+/**
+ * The server's redirect page needs this older form of percent-encoding, with four digits for characters above 255.
+ */
 const escaped = (address: string) =>
   address.replace(/[^\w@*+\-./]/g, (unit) => {
     const code = unit.charCodeAt(0)
@@ -23,13 +25,13 @@ const escaped = (address: string) =>
 
 const countedAddress = (address: string) => `/Redirect?u=${escaped(address)}`
 
-/** Where a link leads that the couple has typed; nothing unless that is a web page. */
+/** The URL for a link that the couple has typed; `undefined` if it is not a web page. */
 export function typedLinkAddress(typed: string): string | undefined {
   const address = webAddressOf(typed)
   return address && !App.isApp ? countedAddress(address) : address
 }
 
-/** Opens an outside address through the service, which counts it. */
+/** Opens a URL through the server's redirect page, which counts it. */
 export function openOutboundLink(address: string, click?: Event): void {
   click?.preventDefault()
   const redirect = countedAddress(address)

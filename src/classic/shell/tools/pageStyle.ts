@@ -1,6 +1,6 @@
 /**
- * Adds the style elements of markup that the service sent to the page, and nothing else of it.
- * Addresses within the service are moved onto `host`, since the page can come from the phone.
+ * Adds the style elements of the server's markup to the page, and nothing else. Relative URLs get `host`, because in
+ * the app the page is a local file.
  */
 export function addPageStyle(markup: string, host: string, id = ''): void {
   const { documentElement } = new DOMParser().parseFromString(markup, 'text/html')

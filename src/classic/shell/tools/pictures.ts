@@ -4,7 +4,7 @@ import { App } from '../app'
 
 type PictureId = string | number
 
-/** Addresses of the pictures that the couple has uploaded for items, by id. Every load replaces them all. */
+/** The URLs of the couple's uploaded item pictures, by id. Replaced by every load. */
 export const uploadedRegItemImages = ref<Record<PictureId, string>>({})
 
 const stockThumbnails = computed(() => {
@@ -12,17 +12,17 @@ const stockThumbnails = computed(() => {
   return new Map(pictures.map(({ id, thumburl }) => [String(id), thumburl]))
 })
 
-/** Address of an item's picture, or "" when there is none. */
+/** The URL of an item's picture, or "" if there is none. */
 export function getImageUrlForId(id: PictureId | null | undefined): string {
   if (!id || id === '0') return ''
   const thumbnail = stockThumbnails.value.get(String(id))
   return uploadedRegItemImages.value[id] || (thumbnail ? App.cloudDomainForAWS + thumbnail : '')
 }
 
-/** A photo of the slideshow: as a thumbnail, small, medium or large. */
+/** The URL of a photo of the slideshow, as a thumbnail, small, medium or large. */
 export const photoAddress = ({ urlPrefix, urlImageId }: SlideshowPhoto, size: 't' | 's' | 'm' | 'l') =>
   `${urlPrefix}${urlImageId}_${size}.jpg`
 
-/** The photo as it was uploaded. */
+/** The URL of the uncropped photo. */
 export const wholePhotoAddress = ({ urlPrefix, urlImageId }: SlideshowPhoto) =>
   `${urlPrefix}/o${urlImageId}_o.jpg`

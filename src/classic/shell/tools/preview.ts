@@ -18,7 +18,7 @@ type PreviewData = ClassicUserData['design'] & { customcover?: CustomCover | nul
 
 let pendingIframeRefresh = 0
 
-/** Shows the couple's page anew in its preview frame, where the screen has one. */
+/** Reloads the preview of the couple's page, if the screen has one. */
 export function reloadIframe(): void {
   if (Date.now() - pendingIframeRefresh < RELOAD_AT_MOST_EVERY) return
   pendingIframeRefresh = Date.now()
@@ -28,7 +28,7 @@ export function reloadIframe(): void {
   }, AFTER_DRAWING)
 }
 
-/** Takes over the preview of the couple's page that the service has sent. */
+/** Stores the preview of the couple's page from a response. */
 export function handlePreviewData(reply: unknown): void {
   const data: unknown = typeof reply === 'string' ? JSON.parse(reply) : reply
   const preview = expectShape(data, shape<PreviewData>({ bodyClass: isText }), 'preview data')
@@ -42,8 +42,8 @@ export function handlePreviewData(reply: unknown): void {
 let newestPreview = 0
 
 /**
- * Loads the preview unless it is there; a design screen empties `bodyClass` of `design` to get a new one. It stops
- * without a word once a newer one was asked for or nobody wants it any more: a late one would bring back old pictures.
+ * Loads the preview if it is missing. Design screens clear `bodyClass` of `design` to reload it. Outdated responses
+ * are ignored, because they would show old pictures.
  */
 export async function loadPreviewData(isWanted = () => true): Promise<void> {
   if (App.userData.design?.bodyClass) return
@@ -63,7 +63,7 @@ export async function loadPreviewData(isWanted = () => true): Promise<void> {
   }
 }
 
-/** Loads the fonts that the couple can choose from, trying a few times until they are there. */
+/** Loads the fonts for the design, with a few retries. */
 export function loadFontsDelayed(triesLeft = FONT_TRIES): void {
   setTimeout(() => {
     const { familyCount } = webFonts

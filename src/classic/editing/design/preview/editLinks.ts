@@ -2,7 +2,7 @@ import { h, render } from 'vue'
 import IconSquarePen from '~icons/lucide/square-pen'
 import { getString } from '../../../shell/texts'
 
-/** Parts of the page by their ids, and the screens that edit them. */
+/** The parts of the page that can be edited, by element id, with the screens for editing them. */
 const editTargets: [id: string, hash: string, text: string][] = [
   ['names', '#edit/yournames', 'spa_edit_couplenames'],
   ['date', '#edit/dateloc', 'lbl_wed_date_location'],
@@ -19,7 +19,7 @@ const editTargets: [id: string, hash: string, text: string][] = [
 
 const linkIn = (page: HTMLElement, id: string) => page.querySelector<HTMLElement>(`#edit-link-${id}`)
 
-/** Puts a pencil into every part of the page that can be edited and has none yet. */
+/** Adds a pencil to every editable part of the page. */
 export function addEditLinks(page: HTMLElement): void {
   for (const [id, hash, text] of editTargets) {
     const part = page.querySelector(`#${id}`)
@@ -32,7 +32,7 @@ export function addEditLinks(page: HTMLElement): void {
   }
 }
 
-/** Lines the pencils up with that of the first text; on a plain page the slideshow's stays where the style has it. */
+/** Aligns the pencils with the first one. On a plain page, that of the slideshow keeps its position. */
 export function placeEditLinks(page: HTMLElement, isPlain: boolean): void {
   const reference = ['g', 'c', 'r'].map((id) => linkIn(page, id)).find(Boolean)
   if (!reference) return

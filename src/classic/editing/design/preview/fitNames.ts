@@ -3,7 +3,7 @@ const SMALLEST = 18
 const FULL_LINE = 1.2
 const AIR = 5
 
-/** Sets the couple's names smaller where they would not fit into their place, and on a narrow page in any case. */
+/** Reduces the font size of the couple's names if they do not fit, and always on narrow pages. */
 export function fitNames(page: HTMLElement): void {
   const place = page.querySelector<HTMLElement>('#names')
   const names = place?.querySelector('span')

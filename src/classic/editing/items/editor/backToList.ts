@@ -1,4 +1,4 @@
 import { router } from '../../../shell/navigation/router'
 
-/** An item's screen ends here, once "saved" could be read. */
+/** After a save, the item's screen shows "saved" for a moment and returns to the list. */
 export const backToList = { leave: () => router.replaceHash('edit/regitems'), readingTime: 500 }

@@ -4,7 +4,7 @@ import { App } from '../../../shell/app'
 import { urlRegexp } from '../../../shell/tools/checks'
 import { getString } from '../../../shell/texts'
 
-/** An item as its form holds and sends it. */
+/** The values of an item's form, as they are sent. */
 export interface ItemValues {
   itemid: string
   item_image_id: number
@@ -29,7 +29,7 @@ const blank: ItemValues = {
   txt_item_price: '',
 }
 
-/** Older prices and those of other stores can have cents. */
+/** Older items and items from other stores can have cents in their price. */
 export const hasCents = (item?: ClassicItem) => Number(item?.price ?? 0) % 1 !== 0
 
 export function valuesOf(item?: ClassicItem): ItemValues {
@@ -49,7 +49,7 @@ export function valuesOf(item?: ClassicItem): ItemValues {
 const texts = ['txt_item_name', 'txt_item_desc', 'txt_item_url'] as const
 const numbers = ['item_image_id', 'txt_item_req', 'txt_item_need', 'txt_item_price'] as const
 
-/** Blanks around a text are no change, and neither is a 0 where there was nothing. */
+/** Surrounding spaces do not count as a change, nor does 0 instead of an empty value. */
 export const isItemChanged = (typed: ItemValues, saved: ItemValues) =>
   texts.some((name) => typed[name].trim() !== saved[name].trim()) ||
   numbers.some((name) => Number(typed[name]) !== Number(saved[name]))
@@ -62,7 +62,7 @@ export const checkItem = (typed: ItemValues, mayHaveCents: boolean): FormErrors<
 
 const isAtLeast = (least: number, text: string) => text !== '' && Number(text) >= least
 
-/** What is wrong with the numbers: a text for each field, and everything in one line. */
+/** The errors of the numbers, for each field and as a single message. */
 export function checkNumbers({ itemid, txt_item_req, txt_item_need, txt_item_price }: ItemValues) {
   const { minimum_amount, maximum_amount } = App.userData.currency
   const price = Number(txt_item_price)

@@ -4,16 +4,19 @@ import { keepEdits } from '@/shell/forms/values'
 import { router } from '../../../shell/navigation/router'
 import type { ItemValues } from './itemValues'
 
-/** What was typed over which values when an editor was left for a new picture; only its item's editor takes it back. */
+/**
+ * The unsaved values of an editor that was left to choose a picture, with the saved ones. Only the editor of the same
+ * item restores them.
+ */
 let tmpRegItem: { typed: ItemValues; saved: ItemValues } | undefined
 
-/** Hashes on which the typed values are safe: the editor's own, and those that lead to a new picture and back. */
+/** The screens on which the unsaved values are kept: the editor, and those for choosing a picture. */
 const safeHashes = (itemId?: number | string) =>
   itemId === undefined
     ? /^edit\/regitems\/add\/custom/
     : new RegExp(`^edit/regitems/edit.*/${itemId}(/select)?$`)
 
-/** Keeps what is typed over the screens on which the couple picks and cuts a new picture; leaving them asks. */
+/** Keeps unsaved values while the couple chooses and crops a picture on other screens. Leaving these asks first. */
 export function useHeldItem(form: Form<ItemValues>, saved: () => ItemValues, itemId?: number | string) {
   const held = tmpRegItem?.typed.itemid === form.formData.itemid ? tmpRegItem : undefined
   tmpRegItem = undefined
@@ -37,7 +40,7 @@ export function useHeldItem(form: Form<ItemValues>, saved: () => ItemValues, ite
   })
 
   return {
-    /** The item has been saved or deleted: nothing typed can be lost any more. */
+    /** Call this after the item was saved or deleted, so that leaving no longer asks. */
     letGo(): void {
       if (isGuarded) router.setDirtyRegExp(null)
       release()

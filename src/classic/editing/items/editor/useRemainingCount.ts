@@ -5,8 +5,8 @@ import { format, getString } from '../../../shell/texts'
 import type { ItemValues } from './itemValues'
 
 /**
- * Guests give while the editor is open. A number of remaining items that was typed before that would put on sale again
- * what has just been given, so the couple has to look at it once more.
+ * Guests can give the item while its editor is open. A remaining number that was typed before would then offer given
+ * items again, so the couple has to check it.
  */
 export function useRemainingCount(form: Form<ItemValues>, saved: () => ItemValues) {
   let seen = ''

@@ -1,17 +1,17 @@
 import type { ClassicItem, ClassicSection, RegItems } from '@/shell/records/regitems'
 
-/** A line of the list: an item, or the title of a section. */
+/** A row of the list: an item or the title of a section. */
 export type Row =
   | { key: string; item: ClassicItem; section?: undefined }
   | { key: string; section: ClassicSection; item?: undefined }
 
-/** The list's order as the service takes it. */
+/** The order of the list, in the format of the server. */
 export interface Order {
   items: { id: ClassicItem['id']; section_id: ClassicSection['id'] | null }[]
   sections: Pick<ClassicSection, 'id'>[]
 }
 
-/** Items without a section come first, then each section with its own. */
+/** Items without a section come first, followed by the sections with their items. */
 export function rowsOf({ list, section_list }: Pick<RegItems, 'list' | 'section_list'>): Row[] {
   const itemsIn = (section: ClassicItem['item_section_id']): Row[] =>
     list
@@ -30,7 +30,7 @@ export function rowsOf({ list, section_list }: Pick<RegItems, 'list' | 'section_
 
 export const keysOf = (rows: Row[]) => rows.map(({ key }) => key)
 
-/** An item belongs to the title above it. */
+/** An item belongs to the section title above it. */
 export function orderOf(rows: Row[]): Order {
   const order: Order = { items: [], sections: [] }
   for (const { item, section } of rows) {
@@ -40,7 +40,7 @@ export function orderOf(rows: Row[]): Order {
   return order
 }
 
-/** Whether the couple's record has taken an order over; what was added or deleted since does not count. */
+/** Whether the record has this order. Entries that were added or deleted meanwhile are ignored. */
 export function holdsOrder(regitems: RegItems, sent: Order): boolean {
   const held = orderOf(rowsOf(regitems))
   const common = (order: Order, other: Order) => {

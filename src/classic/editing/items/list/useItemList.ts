@@ -11,7 +11,7 @@ import { keysOf, rowsOf, totalsOf, type Row } from './listRows'
 const deleteRow = ({ item, section }: Row) =>
   section ? registrySections.deleteSection(section.id) : deleteItem(item.id)
 
-/** The rows as the couple arranges them; the service follows in the background. */
+/** The sorted rows, which are saved in the background. */
 export function useItemList() {
   const rows = shallowRef<Row[]>([])
   const items = shallowRef(App.userData.regitems.list)
@@ -20,7 +20,7 @@ export function useItemList() {
   const hasLeft = useHasLeft()
   let known = { keys: [] as string[] }
 
-  /** Takes the list from the couple's record. */
+  /** Updates the rows from the record. */
   function build(): void {
     if (hasLeft()) return
     const { regitems } = App.userData
@@ -42,7 +42,7 @@ export function useItemList() {
     discard(row)
   }
 
-  // The record can bring what the partner has changed. It waits while the couple arranges the list.
+  // The record can contain changes of the partner. They are applied once the couple has finished sorting.
   watch([() => App.userData.regitems, isSettled, isHeld], () => isSettled.value && !isHeld.value && build())
 
   build()

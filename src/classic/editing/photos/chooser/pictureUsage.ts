@@ -2,19 +2,19 @@ import { App } from '../../../shell/app'
 import { router } from '../../../shell/navigation/router'
 import { drafts } from '../../../shell/sharing/drafts'
 
-/** What a picture is chosen for, and with it where it is kept and what comes next. Hashes are without "#". */
+/** The uses of a chosen picture: where it is uploaded, and which screen comes next. Hashes have no "#". */
 export interface PictureUsage {
   kind: 'slide' | 'cover' | 'item' | 'file'
-  /** Key of the chooser's title. */
+  /** The text key of the chooser's title. */
   title: string
   uploadTo: string
-  /** Where the couple came from. */
+  /** The hash to return to. */
   back: string
-  /** What follows once the picture is there; a new slide has an id. */
+  /** The hash to open after the upload. A new slide has an id. */
   next: (id?: number | string) => string
-  /** Notes a picture for a message or an update. */
+  /** Stores the picture for a message or an update. */
   note?: (name: number | string, url: string) => void
-  /** More photos for the page itself. */
+  /** Further photos for the couple's page. */
   isForPage?: boolean
 }
 
@@ -82,7 +82,7 @@ function updatePicture(): PictureUsage {
   }
 }
 
-/** By the last segment of the chooser's hash. */
+/** By the last part of the chooser's hash. */
 const usages: Partial<Record<string, () => PictureUsage>> = {
   add_cover: cover,
   add_image: itemPicture,
@@ -92,15 +92,15 @@ const usages: Partial<Record<string, () => PictureUsage>> = {
   update_picture: updatePicture,
 }
 
-/** The chooser's own place in the screen table, also from a source below it. */
+/** The hash of the chooser, also when called from the screen of a source. */
 export const chooserPath = () => router.recognizedPath.replace(SOURCES, '')
 
-/** For the chooser or the source that is being opened. */
+/** The use for the current hash of the chooser or of a source. */
 export function currentUsage(): PictureUsage {
   const usage = usages[chooserPath().split('/').at(-1) ?? '']
   return usage?.() ?? slides('edit/photos', (id) => `edit/photos/edit/${id}`, true)
 }
 
-/** A picture that needs no cut ends the choosing, and Back leads past it. */
+/** A picture that needs no cropping ends the choice, so the chooser is replaced in the history. */
 export const goOn = ({ back }: PictureUsage, next: string) =>
   void (next === back ? router.replaceHash(next) : router.gotoHash(next))

@@ -29,7 +29,7 @@ const hasCover = shape<{ customcover: Cover }>({ customcover: shape<Cover>({ id:
 
 const additions = additionsTo(reloadUserData, () => App.userData.slideshowPhotos)
 
-/** The id of a new slide; imports give it at the top, uploads with their file. */
+/** The id of a new slide, which responses to imports and uploads contain in different places. */
 function slideIn(reply: Record<string, unknown>): number | string {
   const [file] = Array.isArray(reply.files) ? (reply.files as unknown[]) : []
   const id = reply.id ?? (isRecord(file) ? file.id : undefined)
@@ -37,7 +37,7 @@ function slideIn(reply: Record<string, unknown>): number | string {
   return expectShape(id, isNumberOrText, 'the id of the new photo')
 }
 
-/** The stored file, with the record that it came in. */
+/** The stored file and the record around it. */
 function fileIn(record: unknown) {
   const { files } = expectShape(record, hasFiles, 'the stored picture')
   const [file] = files
@@ -72,7 +72,7 @@ const senders: Record<PictureUsage['kind'], Send> = {
   },
 
   async item(path, data, options, usage) {
-    // Until it is cut, a picture that came twice harms nobody.
+    // Sending it twice is harmless, because a picture is only used once it was cropped.
     const stored = await sendForm(path, data, {
       ...options,
       ifLost: NO_TRACE,
@@ -92,7 +92,7 @@ const senders: Record<PictureUsage['kind'], Send> = {
   },
 }
 
-/** Uploads a file and gives the hash to go on at. A refused picture fails with a `RefusedError`. */
+/** Uploads a file and returns the next hash. Throws a `RefusedError` if the picture is rejected. */
 export function uploadPicture(usage: PictureUsage, file: File, options: Options): Promise<string> {
   const form = new FormData()
   form.append('photos[]', file)
@@ -107,7 +107,7 @@ const importPaths: Record<PictureUsage['kind'], string> = {
   file: '/BridgeSubmit/photoupdateexternal',
 }
 
-/** The same for a picture that the service fetches itself. */
+/** The same for a picture that the server downloads from a URL. */
 export function importPicture(
   usage: PictureUsage,
   url: string,

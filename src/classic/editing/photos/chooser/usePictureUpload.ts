@@ -9,13 +9,13 @@ import { uploadPicture } from './sendPicture'
 const TOO_LARGE = 5 * 1024 * 1024
 const PICTURE_NAME = /\.(jpe?g|gif|png)$/i
 
-/** What the couple is told of a picture that did not get there. */
+/** The error messages for failed uploads. */
 export function wordsFor(error: unknown): string {
   console.error(error)
   return getString(error instanceof UnconfirmedError ? 'js_not_confirmed' : 'lbl_error_try_again')
 }
 
-/** Uploads one file at a time and goes on to what follows. The upload ends with the screen. */
+/** Uploads one file at a time and opens the next screen. Closing the screen cancels the upload. */
 export function usePictureUpload(usage: PictureUsage, startError = '') {
   const state = reactive({ isUploading: false, progress: 0, error: startError })
   const { latest, forget } = useLatest()
@@ -43,7 +43,7 @@ export function usePictureUpload(usage: PictureUsage, startError = '') {
       if (next === OUTDATED) return
       goOn(usage, next)
     } catch (error) {
-      // The slideshow says nothing of a photo that it does not take.
+      // The slideshow rejects photos without an error message.
       const isQuiet = usage.kind === 'slide' && error instanceof RefusedError && !error.status
       state.error = isQuiet ? '' : wordsFor(error)
     }

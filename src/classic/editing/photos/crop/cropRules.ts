@@ -1,16 +1,16 @@
 import { minScaleFactor, snapImageToBounds, type Framing, type Geometry } from '@/ui/photos/framing'
 
-/** How far a picture can be enlarged, from the size in which it first lies there. */
+/** The maximum zoom, relative to the initial size. */
 const MOST_ENLARGED = 3
 
-/** The box on the crop area, in the area's pixels. */
+/** The position of the box, in pixels of the crop area. */
 export interface CropBoxPlace {
   left: number
   top: number
   width: number
 }
 
-/** What is cut out of a picture that is shown `zoomWidth` wide; the service measures it in its own pixels. */
+/** The selected part of a picture that is displayed with a width of `zoomWidth`, in the picture's own pixels. */
 export interface Crop {
   zoomWidth: number
   width: number
@@ -19,7 +19,7 @@ export interface Crop {
   top: number
 }
 
-/** From the area's upper left corner, enlarged and moved only as far as the box has to be covered. */
+/** The position from the top left corner of the area, adjusted so that the picture covers the box. */
 export function laidOnArea(size: Geometry, shownWidth: number, box: CropBoxPlace) {
   const scaleFactor = Math.max(shownWidth / box.width, minScaleFactor(size))
   const geometry: Geometry = { ...size, maxZoom: MOST_ENLARGED * scaleFactor }

@@ -6,7 +6,7 @@ import { useUnsavedMark } from '../../../shell/navigation/useUnsavedMark'
 import { getString } from '../../../shell/texts'
 import { confirm } from '../../../shell/tools/confirm'
 
-/** A crop screen ends with a saved cut or a deleted picture, and then leads on. */
+/** Opens the next screen after a picture was cropped or deleted. */
 export function useCropEnding(doneHash: string) {
   const { submit, toast } = useClassicSaving()
   const markUnsaved = useUnsavedMark()
@@ -29,7 +29,7 @@ export function useCropEnding(doneHash: string) {
     save: (send: () => Promise<unknown>) => finish('lbl_saving', send),
     remove,
     markUnsaved,
-    /** For `CropStage`. */
+    /** The props of `CropStage`. */
     status: computed(() => ({ toast: toast.value, savingText: savingText.value })),
   }
 }

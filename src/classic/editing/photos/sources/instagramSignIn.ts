@@ -13,14 +13,16 @@ const [WIDTH, HEIGHT] = [320, 335]
 let closeWindow: (() => void) | undefined
 let endSignIn: { resolve: () => void; reject: (error: Error) => void } | undefined
 
-/** The couple's sign-in to Instagram. The token lives as long as the page, and is never stored. */
+/** The couple's sign-in to Instagram. The token is kept in memory only. */
 export const instagram = {
   access_token: '',
 
-  /** Call it within a tap, or the browser blocks the window. Fails when the window is closed without a sign-in. */
+  /**
+   * Call this in an event handler, or the browser blocks the popup. Rejects if the popup is closed without a sign-in.
+   */
   doAuth(): Promise<void> {
     const signedIn = new Promise<void>((resolve, reject) => (endSignIn = { resolve, reject }))
-    // The service's page in the window hands its result to `App.instagram`.
+    // The page in the popup passes its result to `App.instagram`.
     setPageGlobal('App', { ...pageGlobal<object>('App'), instagram })
     closeWindow = openSignInWindow(
       instagramSignInAddress(settings.instagramClientId, `${location.origin}/InstagramAuth`),

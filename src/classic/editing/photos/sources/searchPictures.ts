@@ -5,7 +5,7 @@ import { formClient } from '../../../shell/requests/clients'
 export interface FoundPicture {
   id: string
   thumbnail: string
-  /** Where the picture itself lies. */
+  /** The URL of the picture. */
   link: string
 }
 
@@ -16,7 +16,7 @@ interface Item {
 
 const areItems = listOf(shape<Item>({ link: isText, image: shape<Item['image']>({ thumbnailLink: isText }) }))
 
-/** Looks for pictures on the web. */
+/** Searches pictures on the web. */
 export async function searchPictures(query: string): Promise<FoundPicture[]> {
   const { data } = await formClient.get<unknown>('/SendInfo/itemimagesearch', { params: { j: 1, q: query } })
   const reply = expectShape(data, isRecord, 'found pictures')

@@ -18,13 +18,13 @@ async function ask(path: string): Promise<GraphReply> {
 const isPhotoPermission = (entry: unknown) =>
   isRecord(entry) && entry.permission === PERMISSION && entry.status === 'granted'
 
-/** Whether the couple lets us see its photos; nothing when Facebook doesn't say. */
+/** Whether the couple has allowed access to its photos; `undefined` if Facebook does not say. */
 async function mayReadPhotos(): Promise<boolean | undefined> {
   const { error, data } = await ask('/me/permissions?fields=permission,status')
   return error ? undefined : Array.isArray(data) && data.some(isPhotoPermission)
 }
 
-/** Reads a list of albums or photos. What cannot be mended here leads back to the chooser. */
+/** Loads a list of albums or photos. After errors that the couple cannot solve here, the chooser opens again. */
 export function useFacebookPhotos<Entry>(path: string, isEntry: Check<Entry>, argument?: string) {
   const entries = shallowRef<Entry[]>()
   const needsPermission = ref(false)

@@ -5,7 +5,7 @@ import { currentUsage, goOn } from '../chooser/pictureUsage'
 import { importPicture } from '../chooser/sendPicture'
 import { wordsFor } from '../chooser/usePictureUpload'
 
-/** Has the service fetch the picture that was tapped, and goes on to what follows. Further taps wait. */
+/** Makes the server download the chosen picture, and opens the next screen. Further taps are ignored. */
 export function usePictureImport() {
   const usage = currentUsage()
   const error = ref('')

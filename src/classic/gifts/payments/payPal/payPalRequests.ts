@@ -29,7 +29,7 @@ export const saveEmail = (email: string): Promise<void> =>
     },
   )
 
-/** Without a trace: should it go out twice, that does no harm. */
+/** `NO_TRACE`, because sending it twice is harmless. */
 export const resendEmail = () =>
   sendForm('/SendInfo/paypalverify?j=1', undefined, { method: 'get', ifLost: NO_TRACE })
 
@@ -43,7 +43,7 @@ export const verifyNames = (ppfname: string, pplname: string): Promise<void> =>
     },
   )
 
-/** Lets the service look at the account, and turns card payments on if all is well there. */
+/** Makes the server check the account, and enables card payments if it is complete. */
 export const checkAccount = (): Promise<void> =>
   changePayments('/SendInfo/payments_ppverify?expectResponse=1', undefined, {
     method: 'get',

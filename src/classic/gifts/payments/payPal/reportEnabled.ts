@@ -3,7 +3,7 @@ import { trackGAView } from '@/shell/native/trackGA'
 import { App } from '../../../shell/app'
 import { router } from '../../../shell/navigation/router'
 
-/** Tells the analytics services that guests can now pay by card. */
+/** Reports to analytics that guests can now pay by card. */
 export function reportEnabled(): void {
   trackGAView('/CreditCards-Enabled')
   if (App.isApp) return

@@ -5,13 +5,13 @@ interface Words {
   saved?: string
 }
 
-/** Sends what a step asks for, under the cover of the whole screen; the step that it gives is shown next. */
+/** Sends the data of a step while the screen is covered, and shows the returned step. */
 export type SendStep = (request: () => Promise<string | void>, words?: Words) => Promise<void>
 
-/** Read anew each time: the service's replies replace the record. */
+/** Read on every call, because responses replace the record. */
 export const payPalNow = () => App.userData.payments.paypal
 
-/** PayPal can pay this couple, as far as its currency and its account go. */
+/** Whether PayPal supports the couple's currency and account. */
 export const canSetUpPayPal = () =>
   Boolean(App.userData.currency.allow_credit_card) &&
   Boolean(payPalNow().allowed || payPalNow().onboardingurl)

@@ -30,7 +30,7 @@ const isStatus = shape<WePayStatus>({
 
 const wePay = () => App.userData.payments.wepay
 
-/** How the account stands at WePay now; what the reply leaves out stays as it is. */
+/** Updates the state of the WePay account. Fields that are missing in the response stay unchanged. */
 export async function fetchData(): Promise<void> {
   const { data: reply } = await classicApiClient.get<unknown>('users/settings/payments/wepay/status')
   const envelope = expectShape(reply, isRecord, 'a reply about WePay')
@@ -57,7 +57,7 @@ export function wepayStatusText(): string {
 export const wepayEligible = (currency: string, country: string) =>
   App.lang === 'en_US' && isLowFeeEligible(currency, country)
 
-/** Without a trace: should it go out twice, that does no harm. */
+/** `NO_TRACE`, because sending it twice is harmless. */
 export const resendConfirmation = () =>
   sendForm('/SendInfo/wepayverify?j=1', undefined, {
     method: 'get',
@@ -67,7 +67,7 @@ export const resendConfirmation = () =>
     },
   })
 
-/** Guests can give online no more. */
+/** Guests can no longer pay online. */
 export const turnOff = () =>
   changePayments(
     '/SendInfo/payments_cc?j=1',

@@ -23,7 +23,7 @@ async function requestStockPictures(): Promise<void> {
   App.userData.registryItemImages = expectShape(data, areStockPictures, 'the pictures for items')
 }
 
-/** The service's own pictures, which are loaded once for the page. */
+/** The stock pictures, loaded once per page. */
 export async function ensureStockPictures(): Promise<void> {
   if (App.userData.registryItemImages) return
   loading ??= requestStockPictures().finally(() => (loading = undefined))
@@ -42,7 +42,7 @@ function addressesIn(markup: string): Record<string, string> {
 let requests = 0
 let takenFrom = 0
 
-/** The couple's uploads; after a failure those of the last load stay. */
+/** Reloads the couple's uploads. After an error the old ones stay. */
 export async function refreshUploadedPictures(): Promise<void> {
   const number = ++requests
   const { data } = await formClient.get<string>('/GetItemImagesUploaded.xml', { responseType: 'text' })

@@ -5,7 +5,7 @@ import { App } from '../../../../shell/app'
 interface SearchedPicture extends StockPicture {
   category: string
   tags: string
-  /** It was offered in an earlier category already. */
+  /** It is part of an earlier category already. */
   isDuplicate: boolean
 }
 
@@ -21,7 +21,7 @@ function searchable(): { name: string; pictures: SearchedPicture[] }[] {
   }))
 }
 
-/** Finds pictures by category and by a part of their keywords. */
+/** Searches pictures by category and keyword. */
 export function usePictureSearch() {
   const category = ref('')
   const text = ref('')
