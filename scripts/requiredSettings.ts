@@ -1,6 +1,6 @@
 import { loadEnv, type Plugin } from 'vite'
 
-/** Without these a build for production runs, but cannot do its work. `oneOf` needs any one of its names. */
+/** A production build needs these settings to work. `oneOf` needs at least one of its names. */
 const required = [
   {
     oneOf: ['VITE_SERVICE_ADDRESS', 'VITE_DOMAIN_US'],
@@ -15,10 +15,10 @@ export function missingSettings(env: Record<string, string | undefined>): string
     .map(({ oneOf, why }) => `${oneOf.join(' or ')} is not set: ${why}.`)
 }
 
-/** Every page is built on its own, and each build loads the plug-ins anew. */
+/** Every page is a build of its own, with its own instances of the plugins. */
 let isTold = false
 
-/** Warns of missing settings at the end of a production build, where they are read last. */
+/** Warns of missing settings at the end of a production build, where the warning is not overlooked. */
 export function requiredSettings(mode: string, envDir: string): Plugin {
   return {
     name: 'required-settings',

@@ -8,7 +8,7 @@ const THEME = normalizePath(join(root, 'pages/styles/theme.scss'))
 const SOURCES = ['pages', 'src', 'service/records'].map((folder) => join(root, folder))
 const SAVES_SETTLE = 100
 
-/** What the service's texts and ads may use in their markup, whether or not a screen does. */
+/** Classes that can occur in markup from the server. */
 const MARKUP_CLASSES = `alert alert-danger alert-info alert-success alert-warning btn btn-link btn-primary
   btn-secondary fw-bold img-fluid lead list-unstyled small table text-center text-danger text-muted text-success`
 
@@ -23,10 +23,13 @@ function readSources(): string {
   ).join('\n')
 }
 
-/** Drops the rules of classes that `sources` never name; `btn-${kind}` names every class that begins so. */
+/**
+ * Removes the rules for classes that do not occur in `sources`. `btn-${kind}` counts as all classes that begin with
+ * "btn-".
+ */
 export async function withoutUnusedClasses(css: string, sources: string): Promise<string> {
   const beginnings = new Set(sources.match(/\b[a-z][\w-]*-(?=\$\{|['"] \+)/g))
-  // Elements and attributes can come with any markup, so all that the sheet knows count as used.
+  // Selectors for elements and attributes are always kept, because markup from the server can contain them.
   const all = wordsOf(css)
   const used = {
     classes: wordsOf(`${sources} ${MARKUP_CLASSES}`),
@@ -45,12 +48,12 @@ export async function withoutUnusedClasses(css: string, sources: string): Promis
 }
 
 /**
- * `legend + *` has Chrome style a whole list anew whenever one of its entries moves, comes or goes. Our legends all
- * stand right inside their fieldset.
+ * `legend + *` makes Chrome recalculate the styles of a whole list whenever an entry changes. It is replaced by a
+ * rule for fieldsets, because all our legends are direct children of one.
  */
 const withoutSlowRule = (css: string) => css.replace(/\blegend\s*\+\s*\*/, 'fieldset > :not(legend)')
 
-/** Keeps of Bootstrap what the sources use, while developing as in a build. */
+/** Removes unused rules of Bootstrap, both during development and in a build. */
 export function usedStyles(): Plugin {
   return {
     name: 'wishvale-used-styles',

@@ -8,7 +8,7 @@ export const PAYMENT_TYPE_PAYPAL_CP = 'PAYPAL_CP'
 export const PAYMENT_TYPE_STRIPE = 'STRIPE'
 export const PAYMENT_TYPE_BRAINTREE = 'BRAINTREE'
 
-/** Keys among the balance accounts. */
+/** The keys of the balance accounts. */
 export const PAYMENT_SITE_WISHVALE = 'WISHVALE'
 export const PAYMENT_SITE_TARGET = 'TARGET'
 
@@ -44,7 +44,7 @@ export const FRAUD_STATUS_REVIEW_REQUIRED = 'REVIEW_REQUIRED'
 
 export const MAX_UPLOAD_BYTES = 5_000_000
 
-/** A honeymoon destination that counts as not set. */
+/** This honeymoon destination means that none is set. */
 export const TEXT_COMING_SOON = 'Coming Soon'
 export const TEXT_UNKNOWN_NAME = 'Unknown Name'
 

@@ -1,49 +1,52 @@
 /**
- * A calendar day is a text ("2027-06-12") and never passes through the phone's time zone, or it would shift.
- * A moment is what the server sends with a time; without a zone it counts as UTC.
+ * A calendar day is a string ("2027-06-12"). It is never converted to a `Date` in the local time zone, where it could
+ * shift by a day. Timestamps from the server are in UTC if they have no time zone.
  */
 export type Day = string
 
 const SERVER_TIME = /^(\d{4}-\d{2}-\d{2})(?:[T ](\d{2}:\d{2}(?::\d{2}(?:\.\d+)?)?)\s*(Z|[+-]\d{2}:?\d{2})?)?$/
 
-/** The moment of a server text in milliseconds, or NaN; a bare day is its midnight in UTC. */
+/**
+ * Parses a date or a timestamp from the server into milliseconds; NaN if it is invalid. A day without a time is
+ * midnight in UTC.
+ */
 export function momentOf(text: unknown): number {
   if (typeof text !== 'string') return NaN
   const match = SERVER_TIME.exec(text.trim())
   if (!match) return NaN
   const [, day, time = '00:00:00', zone = 'Z'] = match
-  // Not every phone reads "+0100".
+  // Some browsers cannot parse "+0100".
   return Date.parse(`${day}T${time}${zone.replace(/(\d\d)(\d\d)$/, '$1:$2')}`)
 }
 
-/** The calendar day that a server text or a moment names, as written there. */
+/** The calendar day of a date string, as written there. */
 export function dayOf(value: unknown): Day {
   if (typeof value === 'number' && Number.isFinite(value)) return new Date(value).toISOString().slice(0, 10)
   return Number.isNaN(momentOf(value)) ? '' : String(value).trim().slice(0, 10)
 }
 
-/** The day on which a server text's moment falls in UTC. */
+/** The day of a timestamp in UTC. */
 export const utcDay = (text: unknown): Day => dayOf(momentOf(text))
 
-/** Today on the couple's own calendar. */
+/** Today in the local time zone. */
 export function today(now = new Date()): Day {
   const two = (part: number) => String(part).padStart(2, '0')
   return `${now.getFullYear()}-${two(now.getMonth() + 1)}-${two(now.getDate())}`
 }
 
-/** The day on the couple's own calendar on which something happened; a bare day stays as it is. */
+/** The day of a timestamp in the local time zone. A day without a time stays unchanged. */
 export function localDay(when: number | string): Day {
   if (typeof when === 'string' && when.trim() === dayOf(when)) return dayOf(when)
   const moment = typeof when === 'number' ? when : momentOf(when)
   return Number.isNaN(moment) ? '' : today(new Date(moment))
 }
 
-/** Whole days from one calendar day to another; negative when it has passed. */
+/** The number of days between two calendar days; negative if the second one is earlier. */
 export function daysBetween(from: Day, to: Day): number {
   return Math.round((momentOf(to) - momentOf(from)) / 86_400_000)
 }
 
-// Written out here, since a page's first `Intl` formatter costs a slow phone 100 ms.
+// Defined here, because creating the first `Intl` formatter takes 100 ms on a slow phone.
 const MONTHS = 'January February March April May June July August September October November December'.split(
   ' ',
 )
@@ -67,7 +70,7 @@ export const dateFull = (value: unknown) => withWeekday(value, 'MMMM D, YYYY')
 
 const PATTERN_PARTS = /YYYY|YY|MMMM|MMM|MM|M|DD|D/g
 
-/** A day in a given pattern, such as "MM/DD/YYYY" or "MMMM D, YYYY". */
+/** Formats a day with a pattern such as "MM/DD/YYYY" or "MMMM D, YYYY". */
 export function dateFormat(value: unknown, pattern = 'MM/DD/YYYY'): string {
   const day = dayOf(value)
   if (day === '') return ''

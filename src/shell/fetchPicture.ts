@@ -2,8 +2,8 @@ import axios from 'axios'
 import { TIME_LIMIT } from './http'
 
 /**
- * A picture as a data address, for phone plugins that take no other. It may lie on another host, so it is fetched
- * without the couple's session.
+ * Loads a picture as a data URL, for phone plugins that need one. The request has no session data, because the
+ * picture can be on another host.
  */
 export async function fetchPicture(address: string): Promise<string> {
   const { data } = await axios.get<Blob>(address, { responseType: 'blob', timeout: TIME_LIMIT })

@@ -3,11 +3,11 @@ import type { TextTable } from './records/classic'
 import { pageSession } from './session/session'
 
 interface Options {
-  /** Whether a key that the table lacks is worth an alert. */
+  /** Whether a missing key should be reported with an alert. */
   tellsMissing: (key: string) => boolean
 }
 
-/** Looks texts up in the page's language; only British English falls back to the American texts. */
+/** Returns the text for a key in the page's language. Only British English falls back to the American texts. */
 export function createGetString(table: () => TextTable, { tellsMissing }: Options) {
   return function getString(key: string): string {
     const texts = Object.hasOwn(table(), key) ? table()[key] : undefined

@@ -1,3 +1,3 @@
-/** What the browser knows of this page's load: how it came about, and when its steps ended. */
+/** The browser's data about the page load: its type and its timing. */
 export const pageLoad = () =>
   performance.getEntriesByType('navigation')[0] as PerformanceNavigationTiming | undefined

@@ -25,7 +25,7 @@ function preparePhone(): void {
   useInAppBrowser()
 }
 
-/** What the registry app and the sign-up wizard do once the phone is ready; the web site needs none of it. */
+/** Starts the phone features of the registry app and of the sign-up wizard. Not needed on the web site. */
 export async function newerPageReady(...furtherSteps: Step[]): Promise<void> {
   await whenReady()
   if (!pageSession.isApp) return
@@ -41,7 +41,7 @@ export async function classicPageReady(...furtherSteps: Step[]): Promise<void> {
   await whenReady()
   if (!pageSession.isApp) return
   preparePhone()
-  // Styles that the service sends for the couple's page tell the phones apart by these.
+  // The server's styles for the couple's page use these classes.
   document.body.classList.add(...[platformName(), 'brand_refresh_2018_B'].filter(Boolean))
   followNetwork('classic')
   void checkSupportedVersion(bearerHeader())

@@ -4,7 +4,7 @@ export type PageName =
   'index' | 'registry-app' | 'classic-pages' | 'signup-wizard' | 'signup' | 'payment-setup'
 
 interface Target {
-  /** Screen within the page: a route ("/edit/payments") or a classic hash ("edit/regitems"). */
+  /** The screen within the page: a route ("/edit/payments") or a classic hash ("edit/regitems"). */
   screen?: string
   query?: Record<string, string>
 }
@@ -24,21 +24,21 @@ function webAddress(page: PageName, screen: string): string {
   }
 }
 
-/** The address of one of the app's page documents, or of the web site's page that stands for it. */
+/** The URL of an HTML page of the app, or of the corresponding page of the web site. */
 export function pageAddress(page: PageName, { screen = '', query }: Target = {}): string {
   const search = query ? `?${new URLSearchParams(query)}` : ''
   if (!pageSession.isApp) return webAddress(page, screen) + search
   const fragment = page === 'registry-app' && screen ? `/${withoutSlash(screen)}` : screen
-  // Without a screen there is no "#", so the page loads anew even from itself.
+  // Without a screen there is no "#", so that opening the URL reloads the page even if it is already open.
   return `${page}.html${search}${fragment ? `#${fragment}` : ''}`
 }
 
-/** Moves to another page document: a full load, unless only the screen within the same page changes. */
+/** Opens a URL. This loads the page, unless only the hash of the current page changes. */
 export function openPage(page: PageName, target?: Target): void {
   goTo(pageAddress(page, target))
 }
 
-/** The same for a screen that was only passed through: the way back leads past it. */
+/** The same, but replaces the current history entry, so that Back does not return to it. */
 export function replacePage(page: PageName, target?: Target): void {
   location.replace(pageAddress(page, target))
 }
@@ -48,8 +48,8 @@ export function goTo(address: string): void {
 }
 
 /**
- * The browser's way back can show a page as it was left: on its way out, with a choice under way, or with the data
- * of a couple that has signed out since.
+ * After Back, browsers can restore a page from their cache in an outdated state, for example with the data of a
+ * couple that has signed out meanwhile.
  */
 export function startAfreshOnReturn(): void {
   window.addEventListener('pageshow', ({ persisted }) => persisted && location.reload())

@@ -1,4 +1,4 @@
-/** Letters that Unicode does not take for a plain letter with an accent. */
+/** Letters that Unicode does not decompose into a plain letter and an accent. */
 const plainLetters: Record<string, string> = {
   ł: 'l',
   ø: 'o',

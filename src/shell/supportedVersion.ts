@@ -7,7 +7,7 @@ import { pageSession } from './session/session'
 
 const UPGRADE = 1
 
-/** Compares as many parts as the app's own version has; a part that is no number decides nothing. */
+/** Compares as many parts as the app's version has. Parts that are not numbers are ignored. */
 export function isAppSupported(oldestSupported: readonly unknown[], version: string): boolean {
   for (const [position, part] of version.split('.').entries()) {
     const oldest = Number.parseInt(String(oldestSupported[position] || 0), 10)
@@ -32,7 +32,7 @@ async function showUpdateDialog(): Promise<void> {
   if (button === UPGRADE) goToAppStore()
 }
 
-/** The browser's own request will do: the start page has no other use for the request library until a tap. */
+/** Uses `fetch`, because the start page does not need the HTTP library until something is pressed. */
 async function oldestSupportedVersion(headers?: HeadersInit): Promise<unknown[]> {
   const response = await fetch(`${pageSession.wvHost}registry-app/supported-version`, { headers })
   const reply: unknown = response.ok ? await response.json() : undefined

@@ -2,16 +2,19 @@ import { attempt } from '@/platform/attempt'
 
 const KEY = 'bars'
 
-/** An entry of the row of menus that a phone shows beneath the top bar. */
+/** An entry of the row of menus below the top bar of phones. */
 export interface SeenMenu {
   title: string
-  /** It opens a list, and is no link by itself. */
+  /** Whether it opens a list instead of a screen. */
   opens: boolean
-  /** The screens that mark it, by the second part of their paths ("/edit/payments"). */
+  /** The screens that mark it as current, by the second part of their path ("/edit/payments"). */
   screens: string[]
 }
 
-/** What the bars showed last. The next page draws them from it before its scripts and data are there. */
+/**
+ * The content of the bars on the last page. The next page renders them from it before its scripts and data have
+ * loaded.
+ */
 export interface SeenBars {
   tabs: { title: string; mobileTitle: string }[]
   couple: string
@@ -33,7 +36,7 @@ export function rememberMenus(menus: SeenBars['menus']): void {
   rememberBars({ menus: { ...seenBars().menus, ...menus } })
 }
 
-/** The names in it belong to the couple that signs out. */
+/** Deletes the stored bars, because they contain the couple's names. */
 export function forgetBars(): void {
   attempt(() => localStorage.removeItem(KEY))
 }

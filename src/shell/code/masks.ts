@@ -1,4 +1,4 @@
-/* How screens name the place that a one-time code went to, without giving it away. */
+// Masked e-mail addresses and phone numbers, for saying where a one-time code was sent.
 
 type Text = string | null | undefined
 
@@ -28,7 +28,7 @@ export function challengePhone(number: Text): string {
   return `(${stars(Math.min(3, number.length))}) ${end} `
 }
 
-/** Where a new method is proved. A short name would show whole between its first and last letter. */
+/** For the verification of a new method. Short names are masked completely. */
 export function pendingEmail(address: Text, isMasked: boolean): string {
   if (address && !isMasked) return address
   const [name = '', ...domain] = address?.split('@') ?? []
@@ -36,7 +36,7 @@ export function pendingEmail(address: Text, isMasked: boolean): string {
   return name.length > 2 ? maskedEmail(address) : `${stars(name.length)}@${domain[0]}`
 }
 
-/** "(831) 555 0142 " or "(***) *** 0142 ", where a new method is proved. */
+/** "(831) 555 0142 " or "(***) *** 0142 ", for the verification of a new method. */
 export function pendingPhone(number: Text, isMasked: boolean): string {
   if (!number) return '(***) ********'
   const text = isMasked ? keepingLast(number, Math.min(4, Math.floor(number.length / 2))) : number

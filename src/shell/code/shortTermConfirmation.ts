@@ -14,21 +14,21 @@ interface SendOptions {
   validateStatus?: (status: number) => boolean
 }
 
-/** What a generation of pages knows of the couple, and its own way to the service. */
+/** The data and requests of the page: the registry app and the classic pages have their own. */
 export interface ConfirmationSource {
   ask: (path: string) => Promise<unknown>
   send: (path: string, body: object | undefined, options: SendOptions) => Promise<unknown>
-  /** "EMAIL", "SMS", or nothing while two-factor sign-in is off. */
+  /** "EMAIL", "SMS", or empty while two-factor sign-in is off. */
   method: () => string | null | undefined
   email: () => string | null | undefined
   phone: () => string | null | undefined
-  /** Loads method, address and number where they may be missing. */
+  /** Loads method, e-mail address and phone number if they are missing. */
   ensure?: () => Promise<unknown>
 }
 
-/** The short-term confirmation: an accepted code lets sensitive requests pass for a while. */
+/** The step-up confirmation: after an accepted code, sensitive requests are allowed for some time. */
 export function shortTermConfirmation({ ask, send, method, email, phone, ensure }: ConfirmationSource) {
-  /** In milliseconds; 0 when no confirmation is known to hold. The service has the last word. */
+  /** The remaining time in milliseconds; 0 if no confirmation is known to be valid. The server decides in the end. */
   const sessionValidUntil = ref(0)
   let lookups = 0
 
@@ -40,7 +40,7 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
 
   const holds = () => Date.now() <= sessionValidUntil.value
 
-  /** Learns how long the confirmation still holds. The service refuses to say so when none does. */
+  /** Loads how long the confirmation is valid. The server responds with an error if there is none. */
   async function lookUp(): Promise<void> {
     const mine = ++lookups
     try {
@@ -52,14 +52,14 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
     }
   }
 
-  /** A failure counts as "no longer". */
+  /** After an error it counts as expired. */
   const getShortTermFlag = () => lookUp().catch(() => undefined)
 
   const opened: Trace = { reload: lookUp, isMade: holds }
 
-  /** Has a code sent, unless the confirmation still holds. */
+  /** Requests a code, unless the confirmation is still valid. */
   async function sendCode(): Promise<'sent' | 'confirmed'> {
-    // Nobody can tell here whether a code went out, but while the confirmation holds none was needed.
+    // No record shows whether a code was sent, but none is needed if the confirmation is still valid.
     const ifLost: Trace = { reload: lookUp, isMade: () => holds() || undefined }
     const reply = await send('/users/settings/send-code-to-user', { mode: method() }, { ifLost })
     if (reply === undefined) return 'confirmed'
@@ -80,9 +80,9 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
     sendCode,
     resendCode: () => send('/users/resend-otp-code', undefined, { ifLost: CANNOT_TELL }),
     checkCode,
-    /** Both the method and its address only name where the code goes; the dialog does without them. */
+    /** Method and address are only needed to say where the code is sent, so errors are ignored. */
     ensureContact: async () => void (await Promise.allSettled([ensure?.()])),
-    /** Where the code goes, without giving it away. */
+    /** The masked address or number. */
     contact: () => (method() === 'EMAIL' ? maskedEmail(email()) : confirmationPhone(phone())),
   }
 }

@@ -11,22 +11,24 @@ export const needsCode = (error: unknown) => reasonOf(error) === 'Needs 2FA'
 
 interface Options {
   /**
-   * When the couple is asked before anything is sent. "if-due" (the standard): with two-factor sign-in on and no
-   * confirmation known to hold. "always": the service decides. "if-refused": not beforehand, as for a load.
+   * When to ask for the code before sending the request. "if-due" (default): if two-factor sign-in is on and no
+   * confirmation is known to be valid. "always": whenever the server requires it. "if-refused": only after the server
+   * has rejected the request, as for a load.
    */
   ask?: 'if-due' | 'always' | 'if-refused'
-  /** The couple has closed the dialog, or no code can reach it. Never called once the screen is left. */
+  /** Called if the couple has closed the dialog, or cannot receive a code. Not called once the screen is closed. */
   cancelVerify?: () => void
 }
 
 /**
- * The one-time code before a sensitive action. Each generation of pages has its own `useConfirmation` made of this.
- * The screen places no dialog and keeps no pending action:
+ * Asks for a one-time code before a sensitive action. The registry app and the classic pages each have their own
+ * `useConfirmation`, which is based on this. The screen does not render the dialog itself:
  *
  *     const { withCode } = useConfirmation()
  *     const payout = await withCode(() => payouts.send(body))
  *
- * One call at a time. What follows the `await` runs only for that call, and only while the screen is there.
+ * Only one call runs at a time. The code after the `await` runs only if the request has succeeded and the screen is
+ * still open.
  */
 export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
   const hasLeft = useHasLeft()
@@ -37,7 +39,7 @@ export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
   onMounted(confirmation.getShortTermFlag)
   onScopeDispose(() => closeDialog?.(false))
 
-  /** Each opening is a dialog of its own, so that no reply to an earlier one can end it. */
+  /** Each request opens a new dialog, so that a late response to an earlier one cannot close it. */
   function openDialog(mayBeUnsent: boolean): Promise<boolean> {
     isAsking.value = true
     return new Promise((resolve) => {
@@ -69,9 +71,9 @@ export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
         if (!hasLeft()) await showAlert(NO_SMS)
         return false
       }
-      // Without two-factor sign-in there is no code: the service could not be asked, and nothing was changed.
+      // Without two-factor sign-in there are no codes, so the request is not sent.
       if (!confirmation.hasMethod()) throw error instanceof UnconfirmedError ? error.cause : error
-      // The code may be on its way all the same, and the dialog can ask for a new one.
+      // The code may have been sent despite the error, and the dialog can request a new one.
       mayBeUnsent = true
     }
     return !hasLeft() && openDialog(mayBeUnsent)
@@ -96,8 +98,9 @@ export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
   }
 
   /**
-   * Asks for the code if it is due and sends `request`; refused with "Needs 2FA", it asks and sends it once more.
-   * Fails with `CalledOffError` when the couple gives no code, the screen is left, or another call is running.
+   * Asks for the code if necessary and sends `request`. If the server responds with "Needs 2FA", it asks and sends
+   * the request once more. Throws a `CalledOffError` if no code was entered, the screen was closed, or another call
+   * is running.
    */
   async function withCode<Result>(request: () => Promise<Result>, options: Options = {}): Promise<Result> {
     if (isTaken || hasLeft()) throw new CalledOffError()
@@ -109,13 +112,16 @@ export function useCodeConfirmation(confirmation: ShortTermConfirmation) {
     return outcome.value
   }
 
-  /** The code alone, for a step that sends nothing yet. False wherever `withCode` would be called off. */
+  /**
+   * Only asks for the code, for a step without a request. Returns false where `withCode` would throw a
+   * `CalledOffError`.
+   */
   const confirm = (options?: Options): Promise<boolean> =>
     withCode(async () => true, options).catch((error: unknown) => {
       if (!(error instanceof CalledOffError)) void showAlert(failureWords(error))
       return false
     })
 
-  /** `isAsking`: the dialog is open, and a busy overlay would only be in its way. */
+  /** `isAsking`: the dialog is open, so the screen should not be covered by an overlay. */
   return { withCode, confirm, isAsking: readonly(isAsking) }
 }

@@ -11,16 +11,19 @@ export const NO_SMS = 'Error, we cannot send SMS to your phone. Please contact s
 export const cannotSendSms = (error: unknown) => statusOf(error) === 424
 
 export interface CodeRequests {
-  /** Fails with a `RefusedError` when the code is wrong. */
+  /** Throws a `RefusedError` if the code is wrong. */
   check: (code: string) => Promise<unknown>
   resend: () => Promise<unknown>
-  /** Said in place of the usual words when a new code cannot be texted. */
+  /** Replaces the default message if a new code cannot be sent by SMS. */
   noSmsOnResend?: string
 }
 
 const noDigits = () => Array<string>(CODE_LENGTH).fill('')
 
-/** Entering one code: one request at a time, `accepted` at most once, and nothing once the boxes are gone. */
+/**
+ * The state of a form for a one-time code. Only one request runs at a time, and `accepted` is called at most once,
+ * and never after the form was closed.
+ */
 export function useCodeEntry(requests: CodeRequests, accepted: () => void) {
   const digits = ref(noDigits())
   const state = ref<'typing' | 'checking' | 'resending' | 'wrong' | 'used' | 'failed' | 'accepted'>('typing')
@@ -28,7 +31,9 @@ export function useCodeEntry(requests: CodeRequests, accepted: () => void) {
   const isLocked = computed(() => ['checking', 'resending', 'accepted'].includes(state.value))
   const sent = useTimeoutFn(() => undefined, SENT_FOR, { immediate: false })
   const hasLeft = useHasLeft()
-  /** A code that was sent, and nothing could tell whether it passed. It passes once, so its refusal says nothing. */
+  /**
+   * The last code whose outcome is unknown. A code is accepted only once, so a rejection after that proves nothing.
+   */
   let codeInDoubt: string | undefined
 
   function fail(error: unknown, outcome: typeof state.value, noSms = NO_SMS) {
@@ -53,7 +58,7 @@ export function useCodeEntry(requests: CodeRequests, accepted: () => void) {
     if (!hasLeft()) accepted()
   }
 
-  /** Empties the boxes for the code that `send` asks for; true when it is on its way. */
+  /** Clears the boxes and requests a new code with `send`. Returns whether it was sent. */
   async function startOver(send: () => Promise<unknown>): Promise<boolean> {
     if (isLocked.value) return false
     digits.value = noDigits()

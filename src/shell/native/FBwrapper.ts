@@ -32,7 +32,7 @@ const STORED = 'fbAuthResponse'
 const GRAPH_VERSION = 'v2.9'
 const PUBLISH = 'publish_actions'
 
-/** The social network gets nothing of our session: no cookie, no header of ours. */
+/** Requests to the social network contain no data of our session: no cookies and no headers. */
 const graphClient = axios.create({ validateStatus: () => true })
 
 function storedAuth(): SocialAuth | null {
@@ -56,7 +56,7 @@ async function askGraph(method: string, address: string): Promise<GraphReply> {
     const { data } = await graphClient.request<unknown>({ method, url: address })
     return isRecord(data) ? data : { error: { message: String(data || 'No response') } }
   } catch (error) {
-    // The error itself carries the address, and with it the token.
+    // The original error contains the URL with the token, so it is not logged.
     console.debug('The social network did not answer:', error instanceof Error ? error.message : '')
     return { error: { message: 'No response' } }
   }
@@ -86,7 +86,7 @@ function login(scopes: string, success: LoginSuccess, failure: LoginFailure, opt
   const web = webSocialLogin()
   if (native) {
     const isAskedAgain = 'auth_type' in options && options.auth_type === 'rerequest'
-    // The network grants publishing only to an app that the user already knows.
+    // Permission to publish can only be requested after the first log-in.
     const isFirstStep = scopes.includes(PUBLISH) && (!localStorage.getItem(STORED) || isAskedAgain)
     const permissions = isFirstStep ? ['public_profile'] : scopes.split(',')
     const done = (reply: SocialLoginReply) => {
@@ -109,7 +109,7 @@ function login(scopes: string, success: LoginSuccess, failure: LoginFailure, opt
   }
 }
 
-/** One way to the social network, over the phone's plugin or, in a browser, the network's own web SDK. */
+/** The API of the social network, through the phone's plugin or, in browsers, the web SDK. */
 export const FBwrapper = {
   init(options: InitOptions): void {
     const native = nativeSocialLogin()
@@ -129,7 +129,7 @@ export const FBwrapper = {
   },
 }
 
-/** Resolves when the social network can be asked; rejects where it cannot be reached. */
+/** Resolves when the API is ready. Rejects if it cannot be loaded. */
 export async function startSocialLogin(): Promise<void> {
   await loadSocialLogin()
   FBwrapper.init({ appId: settings.socialAppId, version: GRAPH_VERSION, status: true })

@@ -4,7 +4,7 @@ export class CameraDeniedError extends Error {
   override name = 'CameraDeniedError'
 }
 
-/** Resolves when the camera may be used, asking the user if need be. Only Android asks this way. */
+/** Resolves when the camera may be used, after asking for permission if necessary. Only Android needs this. */
 export async function checkAndRequestCameraPermission(): Promise<void> {
   if (await isCameraAllowed({ ask: false })) return
   let isAllowed: boolean

@@ -4,7 +4,7 @@ import { settings } from '@/platform/settings'
 import { leavePage } from '../forms/unsavedWork'
 import { openPage, pageAddress, type PageName } from '../pages'
 
-/** Ways back from setting up payments outside the app; the payment settings screens listen on the body. */
+/** Deep links that return from a payment provider. The payment settings listen for these events on the body. */
 const returnEvents: Record<string, string> = {
   '/users/settings/payments/paypal-cp/onboard-return': 'paypalCpOnboardReturn',
   '/users/settings/payments/stripe/activated': 'stripeOnboardReturn',
@@ -12,7 +12,7 @@ const returnEvents: Record<string, string> = {
 
 const REGISTRY = '/our-registry'
 
-/** Within the same page document its router asks about unsaved changes. */
+/** Within the same HTML page, the router asks about unsaved changes. */
 function openScreen(page: PageName, screen: string): void {
   const open = () => openPage(page, { screen })
   const { pathname } = new URL(pageAddress(page, { screen }), location.href)
@@ -20,7 +20,7 @@ function openScreen(page: PageName, screen: string): void {
   else void leavePage(open)
 }
 
-/** Shows what an address of the web site stands for in the app. */
+/** Opens the screen of the app for a URL of the web site. */
 export function handleDeepLink(link: string): void {
   let url: URL
   try {
@@ -42,7 +42,7 @@ export function handleDeepLink(link: string): void {
   }
 }
 
-/** Opens the links that bring the couple into the app. Call it when the phone is ready. */
+/** Handles deep links. Call it when the phone is ready. */
 export function initAppsFlyer(): void {
   if (!attribution.isPresent) return
   attribution.onOpenedByLink(handleDeepLink)

@@ -25,13 +25,13 @@ async function start(): Promise<void> {
   pushNotifications.start(appId, userId, openNotification)
 }
 
-/** Call it at any time during start-up, also more than once: it waits for the phone and for the user's data. */
+/** Can be called at any time and more than once: it waits for the phone and for the user's data. */
 export function initPushNotifications(): Promise<void> {
   started ??= start()
   return started
 }
 
-/** Registers the device with our own service. */
+/** Registers the device with our server. */
 async function reportGcmToken(token: string): Promise<void> {
   WV.gcmToken = token
   const report = new URLSearchParams({ token, platform: platformName(), live: isProduction() ? '1' : '0' })
@@ -44,7 +44,7 @@ async function reportGcmToken(token: string): Promise<void> {
   }
 }
 
-/** A phone shell that registers for push by itself hands the token over through the page's `WV`. */
+/** A phone shell that registers for push notifications itself passes the token through `WV`. */
 export function acceptPushToken(): void {
   setPageGlobal('WV', { reportGcmToken })
 }

@@ -2,7 +2,7 @@ import { productAnalytics } from '@/platform/tracking/analytics'
 
 const LONGEST_WAIT = 500
 
-/** Lets a report leave before the page does, but never holds the couple up for it. */
+/** Sends a report before leaving the page, but waits only for a moment. */
 export function reportThenGo(event: string, properties: Record<string, unknown>, go: () => void): void {
   let isGone = false
   const goOnce = () => {

@@ -3,7 +3,7 @@ import { mobileAnalytics } from '@/platform/tracking/analytics'
 import { whenReady } from '@/platform/device'
 import { pageSession } from '../session/session'
 
-/** The newer pages' boot data names the user itself; the classic pages keep the whole user record. */
+/** The session of the newer pages has the user's fields; the classic pages have the whole record. */
 interface SignedIn {
   user_id?: number | string
   userData?: { userid?: number | string }
@@ -14,7 +14,7 @@ function signedInId(): string {
   return String(user_id || userData?.userid || '')
 }
 
-/** Resolves once the phone is ready and the service has said who is signed in, in whichever order. */
+/** Resolves once the phone is ready and the signed-in user is known. */
 export async function whenUserIsKnown(): Promise<string> {
   await whenReady()
   return (
@@ -23,7 +23,7 @@ export async function whenUserIsKnown(): Promise<string> {
   )
 }
 
-/** Call it at any time during start-up. */
+/** Can be called at any time during start-up. */
 export async function identifyMobileUser(): Promise<void> {
   mobileAnalytics.setUserId(await whenUserIsKnown())
 }

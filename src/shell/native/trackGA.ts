@@ -7,7 +7,7 @@ const APP_NAME = 'Wishvale'
 
 type TagOptions = Record<string, unknown>
 
-/** Reports a screen view, by the screen's name or with the web tag's own options. */
+/** Reports a page view, by name or with options of the web analytics tag. */
 export function trackGAView(screen: string | TagOptions): void {
   if (!pageSession.isApp) return void webTag('send', 'pageview', screen)
   const options = typeof screen === 'string' ? { screenName: screen } : screen
@@ -36,7 +36,7 @@ function getGoogleAnalyticsOptionsByOs(platform: string): { uaID: string; appID:
   return settings.webAnalytics[platform]
 }
 
-/** The web site's pages bring the web tag along; on a phone it is started here. */
+/** On the web site the page contains the analytics tag; in the app it is started here. */
 export function startWebAnalytics(): void {
   if (isAndroid() || isIOS()) startWebTag(getGoogleAnalyticsOptionsByOs(platformName()))
 }

@@ -18,7 +18,7 @@ const toCountry = (code: CountryCode): PhoneCountry => ({
   dialCode: getCountryCallingCode(code),
 })
 
-/** The countries that most couples call from come first, then the others by name. */
+/** The most frequent countries come first, then the others by name. */
 export const phoneCountries = () => [
   ...LEADING.map(toCountry),
   ...getCountries()
@@ -32,14 +32,14 @@ export function countryByCode(code: string | undefined): PhoneCountry | undefine
   return known && toCountry(known)
 }
 
-/** Where several countries share the calling code, the largest stands for it. */
+/** If several countries share a calling code, the largest one is shown. */
 export const countryByDialCode = (dialCode: string) =>
   countryByCode(metadata.country_calling_codes[dialCode]?.[0])
 
 const REGIONAL_A = 0x1f1e6
 const regional = (letter: string) => String.fromCodePoint(REGIONAL_A + letter.charCodeAt(0) - 65)
 
-/** Two such letters become one flag, where the device has flags. */
+/** Two of these letters are displayed as a flag, if the device has flags. */
 function hasFlags(): boolean {
   const pen = document.createElement('canvas').getContext('2d')
   if (!pen) return false
@@ -49,7 +49,7 @@ function hasFlags(): boolean {
 
 let flagsAreThere: boolean | undefined
 
-/** The country's flag, or its code on a device without flags. */
+/** The country's flag, or its code if the device has no flags. */
 export function flagOf(code: string): string {
   flagsAreThere ??= hasFlags()
   return flagsAreThere ? [...code].map(regional).join('') : code

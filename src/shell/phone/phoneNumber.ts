@@ -2,19 +2,19 @@ import { AsYouType, formatIncompletePhoneNumber, parsePhoneNumberFromString } fr
 import { countryByCode, countryByDialCode, type PhoneCountry } from './phoneCountries'
 
 export interface PhoneNumber {
-  /** In international form, and the same text for the same number; empty without a number. */
+  /** The number in a normalised international format; empty without a number. */
   text: string
-  /** What the field shows while it is typed in: grouped, but with no digit taken away. */
+  /** The text for the field while typing: grouped, with all digits. */
   typed: string
   country?: PhoneCountry
-  /** The calling code's digits; empty where they belong to no country. */
+  /** Digits of the calling code; empty if it belongs to no country. */
   dialCode: string
   /** The digits after the calling code. */
   national: string
   valid: boolean
 }
 
-/** A calling code typed twice and a leading zero still fit. */
+/** Long enough for a calling code typed twice and a leading zero. */
 const MOST_DIGITS = 19
 
 const digitsOf = (text: string) => text.replace(/\D/g, '')
@@ -27,7 +27,10 @@ function countryOfDigits(digits: string, current?: PhoneCountry): PhoneCountry |
   return dialCode === current?.dialCode ? current : countryByDialCode(dialCode)
 }
 
-/** Digits that begin like the calling code (91234 56789 in India) lose it only if they are no number with it. */
+/**
+ * Numbers can begin like the calling code (91234 56789 in India). It is removed only if the number is invalid with
+ * it.
+ */
 function validNumber(digits: string, { code, dialCode }: PhoneCountry) {
   const readings = [
     parsePhoneNumberFromString(`+${dialCode}${digits}`),
@@ -36,9 +39,9 @@ function validNumber(digits: string, { code, dialCode }: PhoneCountry) {
   return readings.find((reading) => reading?.isValid() && reading.countryCallingCode === dialCode)
 }
 
-/** Reads what was typed or filled in; without a "+" it is a number of the chosen country. */
+/** Parses a typed or pasted number. Without a "+" it belongs to the selected country. */
 export function readPhoneNumber(entry: string, current?: PhoneCountry): PhoneNumber {
-  // A whole number is often pasted behind the calling code that the field starts with.
+  // Complete numbers are often pasted after the calling code that the field already contains.
   const plus = entry.search(/\+(?=[^+]*\d)[^+]*\+*$|^\s*\+\D*$/)
   const digits = digitsOf(entry.slice(Math.max(plus, 0)))
   const none = { text: '', dialCode: '', national: '', valid: false }
@@ -64,7 +67,7 @@ export function readPhoneNumber(entry: string, current?: PhoneCountry): PhoneNum
   }
 }
 
-/** A number as the service keeps it: digits beside a calling code, or in international form, which names its own. */
+/** Converts a number from the server: digits with a separate calling code, or a number in international format. */
 export function storedPhoneNumber(
   phone: string | null | undefined,
   dialCode?: string | number | null,
@@ -75,6 +78,6 @@ export function storedPhoneNumber(
   )
 }
 
-/** The same digits under another country's calling code. */
+/** The same digits with the calling code of another country. */
 export const withCountry = ({ national }: PhoneNumber, country: PhoneCountry) =>
   readPhoneNumber(`+${country.dialCode}${national}`, country)

@@ -1,8 +1,8 @@
 import type { Place } from '@/platform/services/places'
 
-/** A chosen place as the service knows it. */
+/** A selected place, in the format of the server. */
 export interface PlaceRecord {
-  /** The text that names it. */
+  /** The displayed name. */
   destination: string
   place_id: string
   latitude: number | ''

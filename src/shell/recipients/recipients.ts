@@ -2,17 +2,17 @@ import { isValidEmailAddress } from '../session/emailAddress'
 
 const SEPARATOR = /[,;\s<>]/
 
-/** Only the part after the at sign is the same in any case. */
+/** Only the part after "@" is case-insensitive. */
 const asRecipient = (text: string) =>
   isValidEmailAddress(text) ? text.replace(/@.*/, (domain) => domain.toLowerCase()) : text
 
-/** The recipients with the texts behind them, each once. An invalid text is kept, for the couple to see. */
+/** Adds recipients without duplicates. Invalid texts are added, too, so that the couple can correct them. */
 export function addIfNotPresent(recipients: string[], texts: string[]): string[] {
   const added = texts.map((text) => asRecipient(text.trim())).filter(Boolean)
   return [...new Set([...recipients, ...added])]
 }
 
-/** Makes recipients of what stands in the box; `rest` is what the couple is still writing. */
+/** Splits the typed text into recipients and the unfinished `rest`. */
 export function addFromString(recipients: string[], text: string, isTyping: boolean) {
   const pieces = text.split(SEPARATOR)
   const isLastOpen = isTyping && (pieces.length === 1 || !isValidEmailAddress(pieces.at(-1) ?? ''))

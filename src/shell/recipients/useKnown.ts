@@ -1,20 +1,20 @@
 import { computed, ref, watch, type Ref } from 'vue'
 
-/** Somebody whom the couple knows, or a group. */
+/** A known person or a group. */
 export interface KnownRecipient {
   key: string
   name: string
   description?: string
-  /** One address, or several separated by blanks. */
+  /** One e-mail address, or several separated by spaces. */
   value: string
 }
 
 const FROM_LETTER = 2
 
-/** Who fits what is typed, and which of them is marked by the arrow keys. */
+/** The suggestions for the typed text, and the one that is marked with the arrow keys. */
 export function useKnown(known: () => KnownRecipient[], typed: Ref<string>) {
   const marked = ref(-1)
-  /** The couple has closed the list; it comes again with the next letter. */
+  /** The list was closed. It opens again with the next letter. */
   const isDismissed = ref(false)
 
   const suggestions = computed(() => {

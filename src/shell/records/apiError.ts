@@ -1,13 +1,13 @@
-/** What the service says when it refuses a request. */
+/** The body of an error response. */
 export interface ApiErrorEnvelope {
   message?: string
   error?: {
-    /** 3501 together with the status 422: some fields were refused. */
+    /** 3501 with status 422 means that fields are invalid. */
     code: number
     title?: string
     detail: string
     errors?: { message: string }[]
-    /** What is wrong, by the field's name. */
+    /** Error messages by field name. */
     meta?: { validation_errors: Record<string, string[]> }
   }
 }

@@ -9,7 +9,7 @@ export interface BankActivityTransaction {
   net_amount: number
 }
 
-/** One time window of the older payment service's activity. */
+/** A time window of the older payment provider's activity. */
 export interface BankActivityPage {
   transactions: BankActivityTransaction[]
   start_date: number
@@ -47,7 +47,7 @@ export interface StripeBankPage {
   transactions: StripeBankTransaction[]
   next?: string | null
   previous?: string | null
-  /** Whether there is more in the direction the page was asked for. */
+  /** Whether there are more pages in the requested direction. */
   has_more: boolean
   /** By internal reference. */
   order_statuses: Record<string, string>

@@ -12,8 +12,8 @@ import type { RegItems } from './regitems'
 export type TextTable = Record<string, Record<string, string>>
 
 /**
- * The couple's record as the classic pages know it. Screens patch it in place after a save. Each area adds
- * the fields that only its own screens use; form fields are always sent, empty ones as "".
+ * The couple's record on the classic pages. Screens update it after a save. Each area adds the fields that only its
+ * own screens use. Form fields always exist; empty ones are "".
  */
 export interface ClassicUserData
   extends SetupUserData, EmailUserData, GiftUserData, PhotoUserData, SharingUserData, ContentUserData {
@@ -21,10 +21,10 @@ export interface ClassicUserData
   rid: number
   /** The e-mail address the couple signs in with. */
   username: string
-  /** How one-time codes come: "EMAIL" or "SMS"; empty while two-factor sign-in is off. */
+  /** How one-time codes are sent: "EMAIL" or "SMS"; empty while two-factor sign-in is off. */
   mfaMethod: string | null
   personal_phone: string | null
-  /** The first-run set-up is due. */
+  /** Whether the first-run set-up is open. */
   needToSetupAccount: boolean
   /** Accounts whose dashboard stays on the classic pages. */
   isES: boolean
@@ -32,37 +32,37 @@ export interface ClassicUserData
   /** "TARGET" for an account of the retail partner, else empty. */
   partner: string
   payments: ClassicPayments
-  /** The couple uses the one-page website. */
+  /** Whether the couple has the new website. */
   useSite: boolean
   feature: Record<string, number>
-  /** With the least and the most that an item may cost. */
+  /** Contains the lowest and the highest price of an item. */
   currency: ClassicCurrency & { minimum_amount: number; maximum_amount: number }
-  /** Where the couple was when they signed up; the country is a two-letter code. */
+  /** The couple's location at sign-up, with a two-letter country code. */
   geo: { city: string; state: string; country: string }
   regitems: RegItems
   personal_r1_fname: string
   personal_r1_lname: string
   personal_r2_fname: string
   personal_r2_lname: string
-  /** Prompts that the couple has dismissed. */
+  /** Dismissed hints. */
   micromoments: Record<string, boolean>
-  /** The preview of the couple's page; an empty class asks for a new one. */
+  /** The preview of the couple's page. If the class is empty, it has to be loaded. */
   design: { bodyClass: string; bodyHTML: string }
   designselection: DesignSelection
   /** Loaded by the screens that offer them. */
   registryItemImages?: StockPictures
-  /** Where a picture for an item is uploaded to. */
+  /** The upload URL for item pictures. */
   item_photo_url: string
 }
 
-/** What the service sends when a classic page starts; merged into `App` field by field. */
+/** The server's data for the start of a classic page, merged into `App`. */
 export interface ClassicAppData {
   userData: ClassicUserData
   xlationStrings: TextTable
   mixpanel_key: string
-  /** Base address of the service's static pictures. */
+  /** Base URL of static pictures. */
   cloudDomain: string
-  /** Base address of uploaded pictures and thumbnails. */
+  /** Base URL of uploaded pictures and thumbnails. */
   cloudDomainForAWS: string
   /** Snippets of markup; the side bar shows one of them. */
   sidebarAds: string[]
@@ -71,17 +71,17 @@ export interface ClassicAppData {
   /** The first screen is the page design. */
   firstWithAppPromo: boolean
   intercom: { appId: string; clientHash: string }
-  /** Of an e-mail that shares the page. */
+  /** The subject of e-mails that share the page. */
   defaultMessage: { subject: string; body: string }
   bridgeId: string
   bridgeAppId: string
   bridgeCampaignId: string
-  /** Under which the outside address book knows this service. */
+  /** The client id for the external address book. */
   googleClientId: string
   userAgentString: string
   userAgentVersion: string
   userAgentPlatform: string
-  /** Registries of other couples, to get ideas from. */
+  /** Sample registries. */
   sampleRegistries: { id: number | string; destination: string }[]
   /** The design catalogue. */
   levelData: DesignCatalogue

@@ -1,9 +1,9 @@
-/** A store or a hotel that the service promotes. */
+/** A promoted store or hotel. */
 export interface PromotedLink {
   name: string
   link: string
   classname: string
-  /** A picture that the partner counts. */
+  /** A tracking pixel of the partner. */
   trackimg?: string
 }
 
@@ -24,18 +24,18 @@ export interface HotelLink {
 
 export interface ChangeOfPlans {
   message: string
-  /** The day before the change. */
+  /** The former date. */
   old_date: string
-  /** It was taken back. */
+  /** Whether the change was reverted. */
   deleted: boolean
 }
 
-/** A place of the wedding: some fields carry its name, some only the first letter. */
+/** A place of the wedding. Some fields have its name as a prefix, others only the first letter. */
 type PlaceFields<Name extends 'ceremony' | 'reception', Letter extends 'c' | 'r'> = Record<
   `${Name}_${'name' | 'addr1' | 'addr2' | 'city' | 'zip'}` | `${Letter}${'countryname' | 'regionname'}`,
   string
 > &
-  /** "--" is a country that was typed by hand; "0" and nothing are none. */
+  /** "--" means that the country was typed; "0" and "" mean that there is none. */
   Record<`${Letter}${'country' | 'region'}`, string> &
   Record<`${Name}_show`, number>
 
@@ -43,7 +43,7 @@ export type WeddingPlaces = PlaceFields<'ceremony', 'c'> & PlaceFields<'receptio
 
 type Numbered<Field extends string> = Record<`${Field}${1 | 2 | 3}`, string>
 
-/** What the couple's page tells its guests. */
+/** The texts of the couple's page. */
 export interface ContentUserData
   extends WeddingPlaces, Numbered<'additional_info_name'>, Numbered<'additional_info_link'> {
   txt_greeting: string

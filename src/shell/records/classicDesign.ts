@@ -5,7 +5,7 @@ export interface CustomCover {
   /** None or 0 while there is no photo. */
   id?: number | string | null
   url?: string
-  /** Which part shows: 0 for the photo's top, 100 for its bottom. */
+  /** The visible part: 0 is the top of the photo, 100 the bottom. */
   position?: number
   /** 1: the photo fills the cover. */
   fill?: number
@@ -13,7 +13,7 @@ export interface CustomCover {
   slideshow?: number
 }
 
-/** A level as the design catalogue knows it; 4 is the level of everything that the couple picks itself. */
+/** A level of the design catalogue. 4 is for everything that the couple has chosen itself. */
 interface Levels {
   enabledlevel: number
   enabledlevelclass: string
@@ -21,7 +21,7 @@ interface Levels {
   previewlevelclass: string
 }
 
-/** What the design editor changes. Ids stand beside the style classes that they mean. */
+/** The fields of the design editor: ids and the corresponding style classes. */
 export interface DesignChoices extends Levels {
   /** The cover of level 3. */
   theme: number

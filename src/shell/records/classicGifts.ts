@@ -1,4 +1,4 @@
-/** The service mixes flags with their numbers. */
+/** The server sends booleans or numbers. */
 type Flag = boolean | number
 
 export interface ReceivedGiftItem {
@@ -18,7 +18,7 @@ export interface GiftNote {
   type: number
 }
 
-/** What a guest has given at once, as the classic pages know it. */
+/** An order of a guest, in the format of the classic pages. */
 export interface ReceivedGift {
   /** Digits; compared as text. */
   id: string
@@ -28,13 +28,13 @@ export interface ReceivedGift {
   product_type: string
   /** Which payment service took the money, such as "STRIPE_BALANCE". */
   processor: string
-  /** What the couple calls the way it was paid. */
+  /** The couple's name for the payment option. */
   payment: string
   /** Of a gift card, else empty. */
   brand: string
-  /** There is nothing but gift cards in it. */
+  /** It contains nothing but gift cards. */
   isGC: Flag
-  /** There is a gift card in it that is redeemed as that very card. */
+  /** It contains a gift card that can only be redeemed as that card. */
   oneToOne: Flag
   /** In the couple's currency; empty when the couple has recorded no amount. */
   total: number | string | null
@@ -43,10 +43,10 @@ export interface ReceivedGift {
   email: string | null
   /** In seconds. */
   pledged: number
-  /** The guest promised to pay outside the service. */
+  /** The guest has promised to pay directly. */
   offline: Flag
   received: Flag
-  /** The couple has uncovered a pledge, or the code of a gift card. */
+  /** The couple has revealed a pledge, or the code of a gift card. */
   revealed: Flag
   opened: Flag
   /** A thank-you note was marked as sent. */
@@ -62,13 +62,13 @@ export interface ClassicGifts {
   /** The list is out of date from the start. */
   needsRefresh?: Flag
   note_buttons?: { url: string; title: string }[]
-  /** The couple looks at what it has redeemed, not at the gifts. */
+  /** The redemption history is shown instead of the gifts. */
   showBalance?: boolean
 }
 
 export type BalanceType = 'wishvale' | 'target'
 
-/** Money taken out of a balance once. */
+/** A redemption of a balance. */
 export interface RedeemedItem {
   id: number
   brand: string
@@ -78,13 +78,13 @@ export interface RedeemedItem {
   redemption_value: number
   /** In seconds. */
   date: number
-  /** Who made the gift card. */
+  /** The provider of the gift card. */
   processor: string | null
   /** "TARGET" when it came from that balance. */
   account_type: string | null
-  /** Whose account an Amazon card, or one of the partner airline, went to. */
+  /** The account that has received an Amazon card or one of the partner airline. */
   data: { agcod?: { email: string }; email?: string } | null
-  /** Of a payout to PayPal or Venmo; the dates are ready to be shown. */
+  /** For payouts to PayPal or Venmo. The dates are formatted. */
   paypal_redeem_request?: {
     request_requested?: string | null
     request_processed?: string | null
@@ -97,11 +97,11 @@ export interface RedeemedItem {
 export interface ClassicBalance {
   remaining: Record<BalanceType, number>
   redeemedItems: RedeemedItem[]
-  /** What each balance can buy. */
+  /** The brands for each balance. */
   productLists: Partial<Record<BalanceType, { brand: string; friendlyname?: string }[]>>
 }
 
-/** A gift-card brand as the classic pages know it. */
+/** A gift card brand, in the format of the classic pages. */
 export interface ClassicBrand {
   id: number
   brand: string
@@ -118,15 +118,15 @@ export interface ClassicBrand {
   faceplate_link: string
 }
 
-/** The part of the couple's record that the gift screens read. */
+/** The fields of the couple's record for the gift screens. */
 export interface GiftUserData {
   gifts: ClassicGifts
   balance: ClassicBalance
   all_brands: ClassicBrand[]
   /** Paths of uploaded pictures by the id of a brand. */
   product_images: Record<string, string>
-  /** The service's host, without "https://". */
+  /** The server's host, without "https://". */
   apiHost: string
-  /** The key behind "&k=" and "&h=" in addresses of the service's own pages. */
+  /** The keys for "&k=" and "&h=" in URLs of the web site. */
   token: string
 }

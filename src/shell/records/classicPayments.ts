@@ -13,7 +13,7 @@ export interface MailingAddress {
   country: string
 }
 
-/** How far the couple has come with being paid through PayPal. */
+/** The state of the PayPal set-up. */
 export interface ClassicPayPal {
   used: Flag
   allowed: Flag
@@ -39,7 +39,7 @@ export interface ClassicWePay {
   user_name: string
 }
 
-/** Every way in which the couple is paid. The service's replies replace it as a whole. */
+/** All payment settings. Responses replace them as a whole. */
 export interface ClassicPayments {
   currencycode: string
   countrycode: string

@@ -1,7 +1,7 @@
-/** A photo of the couple's slideshow; its addresses are made by `photoAddress`. */
+/** A photo of the couple's slideshow. `photoAddress` returns its URLs. */
 export interface SlideshowPhoto {
   id: number
-  /** Tells the service which photo is cut. */
+  /** Identifies the photo in crop requests. */
   orderid: number
   urlPrefix: string
   urlImageId: string
@@ -9,10 +9,10 @@ export interface SlideshowPhoto {
   style: string
 }
 
-/** The part of the couple's record that the photo screens read. */
+/** The fields of the couple's record for the photo screens. */
 export interface PhotoUserData {
   slideshowPhotos: SlideshowPhoto[]
-  /** Where pictures are uploaded to: for the slideshow, the page's cover, and messages and updates. */
+  /** The upload URLs: for the slideshow, for the cover, and for messages and updates. */
   photo_url_photos: string
   cover_photo_url: string
   update_photo_url: string
@@ -20,7 +20,7 @@ export interface PhotoUserData {
   image_upload_email: string
 }
 
-/** A picture that the service has stored. */
+/** A picture that was stored on the server. */
 export interface UploadedFile {
   /** Of a photo of the slideshow. */
   id?: number

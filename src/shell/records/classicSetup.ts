@@ -1,10 +1,10 @@
-/** An entry of a selection that the service fills. */
+/** An entry of a list from the server. */
 export interface ListEntry {
   id: string
   name: string
 }
 
-/** A place as the couple entered it; the rest arrives once the maps service has found the place. */
+/** A typed place. The other fields are added once the maps service has found it. */
 export interface Destination {
   destination: string
   place_id?: string
@@ -16,10 +16,10 @@ export interface Destination {
   country?: string
 }
 
-/** Where online gifts go: to the wallet balance or to a bank account. */
+/** Where online gifts are paid to: the balance or a bank account. */
 export type Payout = 'balance' | 'wepay'
 
-/** What the couple has answered in the first-run set-up, carried from step to step. */
+/** The answers of the first-run set-up, passed from step to step. */
 export interface SetupAnswers {
   names1: string
   names2: string
@@ -46,7 +46,7 @@ export interface SetupAnswers {
   payout?: Payout
 }
 
-/** The part of the couple's record that the first-run set-up reads. */
+/** The fields of the couple's record for the first-run set-up. */
 export interface SetupUserData {
   personal_r1_mname: string
   personal_r2_mname: string

@@ -1,11 +1,11 @@
 import type { ContactBook, ContactRow } from './contacts'
 import type { UpdateThread } from './website'
 
-/** An e-mail that went out in the couple's name. */
+/** An e-mail that was sent in the couple's name. */
 export interface SentMessage {
   id: number | string
   subj: string
-  /** When it was sent, in the service's words. */
+  /** The formatted time of sending. */
   ago: string
   /** Markup. */
   content: string
@@ -30,14 +30,14 @@ export interface MemeRecord {
   generated: Record<string, string>
 }
 
-/** The address book as the classic pages hold it. */
+/** The address book, in the format of the classic pages. */
 export interface ClassicContacts {
   contacts: ContactRow[]
   contactGroups: ContactBook['groups']
   groupNames: ContactBook['groupNames']
 }
 
-/** The part of the couple's record that the share section and the messages read. */
+/** The fields of the couple's record for the share section and the messages. */
 export interface SharingUserData {
   /** Path of the couple's page address; empty until it is published. */
   publishPath: string
@@ -45,7 +45,7 @@ export interface SharingUserData {
   prewPublishPath?: string
   /** Markup that links to the page from another website, in a text area to copy it from. */
   html_code: string
-  /** Search engines leave the page out. */
+  /** Whether the page is hidden from search engines. */
   regPrivacy: boolean | number | string
   /** Whether the couple's own e-mail address is verified: 1 or 0. */
   personal_user_confirmed: number | string

@@ -37,5 +37,5 @@ export interface Phone {
 /** The kinds of travel the couple wants offers for, in the service's order. */
 export type TravelNeeds = Record<string, boolean | number | string | null>
 
-/** Where one-time codes go. */
+/** The target of one-time codes. */
 export type MfaMethod = 'EMAIL' | 'SMS'

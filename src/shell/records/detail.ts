@@ -17,7 +17,10 @@ export type FlatAddress<Prefix extends string> = {
   [Part in keyof WeddingPlace as `${Prefix}${Part}`]: WeddingPlace[Part]
 }
 
-/** The wedding as the service sends it: its places stand flat in the record, as drafts and published. */
+/**
+ * The wedding details from the server, with the fields of all places in one object, both drafts and published
+ * versions.
+ */
 export interface WeddingDetailReply
   extends FlatAddress<'c'>, FlatAddress<'r'>, FlatAddress<'draft_c'>, FlatAddress<'draft_r'>, WeddingFacts {}
 
@@ -44,11 +47,11 @@ export interface WeddingFacts {
   draft_description: string | null
   moreinfo: string | null
   notes: string | null
-  /** Guests read "Coming Soon" in place of the date. */
+  /** Guests see "Coming Soon" instead of the date. */
   date_coming_soon: boolean | null
 }
 
-/** A place as the website's editor sends it. */
+/** A place in the format of the website editor's request. */
 export interface PlaceUpdateBody {
   name: string | null
   countryCode: string | null

@@ -21,7 +21,7 @@ export interface PurchasedGift {
   /** "UNPROCESSED", "CLAIMED" or "TRANSFERRED"; empty for a gift without a fund state. */
   fund_status: string | null
   order: { status?: string | null } | null
-  /** A gift card that is redeemed as that very card. */
+  /** A gift card that can only be redeemed as that card. */
   is_for_1to1_redemption: boolean
   /** False until the couple has looked at the gift. */
   opened?: boolean
@@ -40,7 +40,7 @@ interface BrandCategory {
 export type DisplayCategory = BrandCategory
 export type ProductCategory = BrandCategory
 
-/** A brand that the wallet can be redeemed to. Amounts are whole dollars. */
+/** A brand that the balance can be redeemed for. Amounts are in whole dollars. */
 export interface GiftCardProduct {
   id: number
   /** Upper case. */
@@ -63,13 +63,13 @@ export interface GiftCardProduct {
   product_name: string
 }
 
-/** Wallet money taken out once. */
+/** A redemption of the balance. */
 export interface ItemRedemption {
   id: number
   /** "PENDING", "REQUESTED", "PROCESSED", "FAILED" or "REFUNDED". */
   status: string
   brand: string
   redemption_value: number
-  /** The key of the request that took it out; null for one without a key. */
+  /** The `send_key` of its request; `null` if there was none. */
   send_key?: string | null
 }

@@ -59,7 +59,7 @@ export interface RsvpMessage {
   /** "Sent to 12 guests on May 3, 2027", shown as it is. */
   sent_text: string
   email_content: string
-  /** What the request that sent it has called it. */
+  /** The `send_key` of its request. */
   send_key?: string
 }
 

@@ -1,4 +1,4 @@
-/** A picture that the service offers for items. */
+/** A stock picture for items. */
 export interface StockPicture {
   id: number | string
   /** Path on the uploads host. */

@@ -1,6 +1,6 @@
 export interface ItemPicture {
   rid: number
-  /** Whose upload it is; a picture of the service's library has 0 in both. */
+  /** The owner of the upload. Both are 0 for stock pictures. */
   userid: number
   partnerid: number
   /** Paths of a library picture on the uploads host. */
@@ -8,7 +8,7 @@ export interface ItemPicture {
   thumburl: string
 }
 
-/** What the catalogue says about a gift card or another product. */
+/** The catalogue data of a gift card or another product. */
 export interface Product {
   id: number
   product_type: string
@@ -26,12 +26,12 @@ export interface Product {
   faceplate_link?: string
 }
 
-/** One gift that the couple asks for. The classic screens and the website read the same record. */
+/** An item of the registry, used by the classic screens and the website. */
 export interface RegistryItem {
   id: number
   name: string
   description: string | null
-  /** Where the couple found it. */
+  /** The web page where the couple has found it. */
   link: string | null
   /** "EXPERIENCE" or "PRODUCT". */
   type: string
@@ -66,7 +66,7 @@ export interface ItemSection {
   title: string
 }
 
-/** A gift that the service suggests. */
+/** A suggested gift. */
 export interface SampleItem {
   id: number
   name: string
@@ -79,7 +79,7 @@ export interface SampleItem {
   sku: string | null
 }
 
-/** A gift-card brand that the service promotes. */
+/** A promoted gift card brand. */
 export interface PromoGiftCard {
   id: number
   name: string

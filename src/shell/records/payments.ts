@@ -1,6 +1,6 @@
 /** How the couple receives gift money. */
 export interface PaymentType {
-  /** "BALANCE", "STRIPE", "PAYPAL" or "PAYPAL_CP"; empty when none is in force. */
+  /** "BALANCE", "STRIPE", "PAYPAL" or "PAYPAL_CP"; empty if none is active. */
   online_payment_type: string | null
   /** "paypal_cp" while the couple still has to link the PayPal account it chose. */
   pending_payment_type: string | null
@@ -18,7 +18,7 @@ export interface PaymentType {
   no_cta_for_offline: boolean
 }
 
-/** What an issue can say about itself; "pending.issues" means that the couple's answer is being looked at. */
+/** Details of an issue. "pending.issues" means that the couple's response is being reviewed. */
 export type IssueFact =
   | 'in_review'
   | 'additional_documents_required'
@@ -31,7 +31,7 @@ export type IssueFact =
 export interface PaymentIssue {
   /** The payment type's key in lower case. */
   payment_type: string
-  /** "CURRENT" while the issue is in force. */
+  /** "CURRENT" while the issue is unsolved. */
   status: string
   /** What it blocks; "PAYMENTS" means receiving gifts. */
   affected_action: string
@@ -60,7 +60,7 @@ export interface SupportedCountry {
   stripe_currency: string | null
 }
 
-/** The couple's account with the bank-deposit service. */
+/** The couple's account with the bank-deposit provider. */
 export interface StripeSettings {
   account_id: string | null
   created_at: string | null

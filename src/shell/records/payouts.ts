@@ -2,7 +2,7 @@ import type { GiftCardProduct } from './gifts'
 
 type Numeric = number | string
 
-/** A brand, and what the wallet holds for it. */
+/** A brand, with the available balance. */
 export interface CardOffer {
   product: GiftCardProduct
   balance: Numeric | null

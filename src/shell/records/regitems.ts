@@ -1,9 +1,9 @@
 import type { ItemSection, RegistryItem } from './items'
 
-/** The service writes ids and amounts as numbers or as their texts. */
+/** The server sends ids and amounts as numbers or as strings. */
 type Id = number | string
 
-/** An item as the classic pages know it. */
+/** An item, in the format of the classic pages. */
 export interface ClassicItem extends Pick<
   RegistryItem,
   | 'name'
@@ -52,7 +52,10 @@ export interface RegistryGiftCardBrand {
   orderid: string
 }
 
-/** The couple's gift list as the classic pages know it; most changes are answered with a whole new one. */
+/**
+ * The couple's gift list, in the format of the classic pages. The response to most changes contains the whole new
+ * list.
+ */
 export interface RegItems {
   /** 1 while the list is switched off. */
   type: number | string

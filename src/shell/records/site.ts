@@ -11,7 +11,7 @@ export interface SiteRecord {
   password_protected: boolean
 }
 
-/** The sizes in which an uploaded picture is kept. */
+/** The stored sizes of an uploaded picture. */
 export interface SiteImageUrls {
   mobile: string
   tablet: string
@@ -110,7 +110,7 @@ export interface DonationsModuleData {
   amounts?: (number | string | null)[]
 }
 
-/** What each kind of section holds. */
+/** The content of each kind of section. */
 export interface SiteModuleContents {
   COVER: CoverModuleData
   GREETING: GreetingModuleData

@@ -1,4 +1,4 @@
-/** The website's design: what guests see, and what the couple has chosen in the editor. */
+/** The design of the website: the published one, and the one in the editor. */
 export interface SiteTheme {
   font_id: number
   color_id: number
@@ -71,14 +71,14 @@ export interface PremadeCover {
   image_path: string
 }
 
-/** Whom guests may ask about the wedding. */
+/** The contact person for guests. */
 export interface ContactPerson {
   name: string | null
   email: string | null
   phone: string | null
 }
 
-/** A guest's comment; the classic pages and the website know the guest's name by different fields. */
+/** A guest's comment. The guest's name is in different fields for the classic pages and the website. */
 export interface UpdateComment {
   threadId: number
   /** False once the couple has hidden it from the guests. */
@@ -138,7 +138,7 @@ export interface CartItem {
   price_options?: (number | string)[] | null
 }
 
-/** A line of a guest's cart whose item somebody else has given meanwhile. */
+/** A line of the cart whose item was given by another guest meanwhile. */
 export interface UnavailableCartEntry {
   itemid: number
   itemname: string

@@ -3,7 +3,7 @@ import PageNotices from './PageNotices.vue'
 
 let mounted = false
 
-/** The notices live outside the page's own view, which may not have started at all. */
+/** Mounted outside the page's app, which may not have started. */
 export function mountNotices(): void {
   if (mounted) return
   mounted = true

@@ -24,7 +24,7 @@ function noticeFor(generation: 'newer' | 'classic'): OfflineNotice {
   return pageSession.lang === 'es_US' ? spanish : english
 }
 
-/** Covers the page from the moment the device loses its network until it has one again. */
+/** Covers the page while the device is offline. */
 export function followNetwork(generation: 'newer' | 'classic'): () => void {
   return onNetworkChange({
     offline: () => {

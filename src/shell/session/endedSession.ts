@@ -12,13 +12,13 @@ let isReloading = false
 const hasJustReloaded = () =>
   Date.now() - Number(sessionStorage.getItem(RELOADED)) < RELOAD_PAUSE && pageLoad()?.type === 'reload'
 
-/** On the web site a fresh load lets the server lead to the log-in. */
+/** On the web site the page is reloaded, and the server redirects to the log-in. */
 function leaveEndedSession(): void {
   if (pageSession.isApp) return forgetSession()
-  // A server that sends the page again and still refuses its requests must not keep it reloading.
+  // Prevents a reload loop if the server sends the page but keeps rejecting its requests.
   if (isReloading || hasJustReloaded()) return
   isReloading = true
-  // A couple with unsaved changes can choose to stay. The page must not forget the log-in then.
+  // A couple with unsaved changes can cancel this, so the session data is only deleted when the page is left.
   for (const press of ['pointerdown', 'keydown']) {
     window.addEventListener(press, () => (isReloading = false), { capture: true, once: true })
   }
@@ -26,7 +26,7 @@ function leaveEndedSession(): void {
   location.reload()
 }
 
-/** For the clients of signed-in pages: a 401 says that the service knows the session no more. */
+/** For the HTTP clients of pages that need a log-in: a 401 means that the session has ended. */
 export function leaveWhenSessionEnds(client: AxiosInstance): void {
   client.interceptors.response.use(undefined, (error: unknown) => {
     if (statusOf(error) === 401) leaveEndedSession()

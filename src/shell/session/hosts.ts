@@ -1,6 +1,6 @@
 import { settings } from '@/platform/settings'
 
-/** The service's base address; it always ends in "/", so callers append paths without one. */
+/** The server's base URL. It always ends with "/", so append paths without a leading one. */
 export function getWVHost(environment: string, lang: string, generation: 'main' | 'legacy' = 'main'): string {
   const labels = Object.hasOwn(settings.subdomains, environment)
     ? settings.subdomains[environment as keyof typeof settings.subdomains]

@@ -1,12 +1,12 @@
 import { attempt } from '@/platform/attempt'
 
-/** The signed-in user's token, as a header; the service prefers it to an old cookie. */
+/** The header with the user's token, which takes precedence over an old cookie. */
 export function bearerHeader(): Record<string, string> {
   const token = attempt(() => localStorage.getItem('token'))
   return token ? { Authorization: `Bearer ${token}` } : {}
 }
 
-/** The web site's pages carry a token which proves that a change comes from them; the app has none. */
+/** The CSRF token from the page. Only the web site has one. */
 export const csrfToken = () =>
   document.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')?.content ?? ''
 

@@ -4,7 +4,7 @@ import { pageGlobal } from '@/platform/pageGlobals'
 import { settings, type Environment } from '@/platform/settings'
 import { getWVHost } from './hosts'
 
-/** What every page knows from its first moment. */
+/** The session data that every page has from the start. */
 export interface PageSession {
   /** True in the phone app, false on the web site. */
   isApp: boolean
@@ -13,7 +13,7 @@ export interface PageSession {
   isStaging: boolean
   version: string
   lang: string
-  /** The service's base address, with a trailing "/". */
+  /** The server's base URL, with a trailing "/". */
   wvHost: string
   wvHostLegacy: string
 }
@@ -26,7 +26,7 @@ function serviceAddress(lang: string, generation: 'main' | 'legacy'): string {
   return settings.serviceAddress === 'same-origin' ? `${location.origin}/` : settings.serviceAddress
 }
 
-/** Neither an unknown language nor a browser that refuses to store anything stops the page. */
+/** The page also works with an unknown language, or if the browser allows no storage. */
 function readLanguage(): string {
   const stored = attempt(() => localStorage.getItem('lang')) ?? DEFAULT_LANGUAGE
   let lang = stored
@@ -40,7 +40,7 @@ function readLanguage(): string {
   return lang
 }
 
-/** The start page and the classic pages still know a developer's service by its older address. */
+/** The start page and the classic pages use an older URL for a developer's server. */
 const isNewerPage = () => /\/(registry-app|signup-wizard)\b/.test(location.pathname)
 
 export function createPageSession(): PageSession {
@@ -54,11 +54,11 @@ export function createPageSession(): PageSession {
     lang,
     wvHost: serviceAddress(lang, isNewerPage() ? 'main' : 'legacy'),
     wvHostLegacy: serviceAddress(lang, 'legacy'),
-    // The web site serves its pages with the session already filled in.
+    // On the web site, the page contains the session data.
     ...pageGlobal<Partial<PageSession>>('WV'),
     ...pageGlobal<Partial<PageSession>>('App'),
   }
 }
 
-/** The one session object of the page. The newer pages know it as `WV`, the classic ones as `App`. */
+/** The session object of the page: `WV` on the newer pages, `App` on the classic ones. */
 export const pageSession: PageSession = reactive(createPageSession())

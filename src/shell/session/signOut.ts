@@ -5,15 +5,18 @@ import { withTimeout } from '../guards/withTimeout'
 import { openPage, replacePage } from '../pages'
 import { pageSession } from './session'
 
-/** Holds the token of a sign-out that the service has not heard of yet; empty for a session by cookie alone. */
+/**
+ * Storage key for the token of a sign-out that has not reached the server yet; the value is empty if the session has
+ * only a cookie.
+ */
 const UNHEARD = 'unheardSignOut'
 const SIGN_OUT_TIMEOUT = 1500
-/** Holds the answers of a sign-up until the account is created. */
+/** Storage key for the answers of an unfinished sign-up. */
 const SIGN_UP = 'SignupData'
 
-/** Forgets everything this device knows about the couple and goes back to the start page. */
+/** Deletes all data of the couple on this device and opens the start page. */
 export function forgetSession(unheardToken = localStorage.getItem(UNHEARD)): void {
-  // A link can open a page for couples in the middle of a sign-up. There is no session to forget then.
+  // During a sign-up, a link can open a page that needs a session. The answers of the sign-up are then kept.
   const answers = localStorage.getItem('token') === null ? localStorage.getItem(SIGN_UP) : null
   localStorage.clear()
   if (unheardToken !== null) localStorage.setItem(UNHEARD, unheardToken)
@@ -27,7 +30,7 @@ export async function deliverSignOut(): Promise<void> {
   if (token === null) return
   try {
     const { ok, status } = await fetch(`${pageSession.wvHost}logout`, {
-      // The request outlives the page.
+      // The request continues when the page is closed.
       keepalive: true,
       credentials: 'include',
       headers: { Accept: 'application/json', ...(token && { Authorization: `Bearer ${token}` }) },
@@ -38,7 +41,10 @@ export async function deliverSignOut(): Promise<void> {
   }
 }
 
-/** Waits for the sign-out first, because the web site's front page may not be the start page, which repeats it. */
+/**
+ * Waits for the response, because only our start page would repeat a failed sign-out, and the web site may have
+ * another one.
+ */
 async function leaveWebSite(leave: typeof openPage): Promise<void> {
   await withTimeout(deliverSignOut(), SIGN_OUT_TIMEOUT)
   leave('index')
@@ -59,13 +65,13 @@ export function signUserOut(): void {
   void deliverSignOut()
 }
 
-/** Somebody has signed in or up: the cookie is theirs now, and an earlier token would win over it. */
+/** Call this after a log-in or a sign-up. Deletes an old token, which would take precedence over the new cookie. */
 export function beginSession(): void {
   for (const key of [UNHEARD, 'token']) localStorage.removeItem(key)
   forgetBars()
 }
 
-/** Starts a page for signed-in couples, but not on a cookie that has outlived its sign-out. */
+/** Starts a page for signed-in couples, unless the session cookie belongs to a couple that has signed out. */
 export function unlessSignedOut(start: () => unknown): void {
   if (localStorage.getItem(UNHEARD) === null) start()
   else if (pageSession.isApp) replacePage('index')

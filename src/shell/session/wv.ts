@@ -2,26 +2,26 @@ import { isRecord } from '../guards/shape'
 import type { MemePicture, UnavailableCartEntry } from '../records/website'
 import { pageSession, type PageSession } from './session'
 
-/** What the service sends when the registry app starts; merged into `WV`. Every field can be missing. */
+/** The server's data for the start of the registry app, merged into `WV`. Every field is optional. */
 export interface BootData {
   user_id: number
   mixpanel_key: string
   needs_setup: boolean
   tfa_required: boolean
   redirect_to: string
-  /** Base address of static pictures. */
+  /** Base URL of static pictures. */
   cdn: string
-  /** Base address of uploaded pictures. */
+  /** Base URL of uploaded pictures. */
   cdnu: string
-  /** The web site's address, without a trailing "/". */
+  /** The URL of the web site, without a trailing "/". */
   main_url: string
   user: Record<string, unknown>
   username: string
-  /** The guest tools introduce themselves in four steps, not with one picture. */
+  /** The introduction to the guest tools has four steps instead of one picture. */
   rsvp_popup_new_flag: boolean
   user_email: string
   user_phone: string
-  /** The first names of the two. */
+  /** The couple's first names. */
   registrant_names: string[]
   /** The currency's symbol, shown before amounts. */
   currency: string
@@ -41,7 +41,7 @@ export interface BootData {
   siteProtected: boolean
   /** The couple edits the website; false for guests. */
   preview_status: boolean
-  /** What the guests' website shows first: replies of "/users/resources" by the rest of their paths. */
+  /** The first responses for the guests' website, by their path below "/users/resources". */
   first_replies: Record<string, unknown>
   jump_to_guestbook: boolean
   open_cart: boolean
@@ -50,16 +50,16 @@ export interface BootData {
   use_abandon_popup: boolean
   abandon_popup_wait_time: number
   need_gdpr: boolean
-  /** The couple itself is looking at the guests' website. */
+  /** The couple is looking at its own website as guests see it. */
   user_view: boolean
   recaptcha_site_key: string
   amazon_client_id: string
   amazon_sandbox: boolean
-  /** The payout forms offer a tip to the charity programme. */
+  /** Whether payout forms offer a donation to the charity programme. */
   wv_gives_for_gc_redeem_flag: boolean | number
-  /** Counts for outside tests of the page; the cart's lines by their item. */
+  /** Counters for external tests of the page, by item for the cart. */
   test_data: { item_quantity_updates?: Record<number, number> }
-  /** The folders of the save-the-date pictures: thumbnails, small and large. */
+  /** The folders of the save-the-date pictures, by size. */
   memeAssets: Record<'t' | 's' | 'l', string>
   memeBorders: MemePicture[]
   memeStamps: MemePicture[]
@@ -77,7 +77,7 @@ export interface BootData {
 /** The newer pages' session object. */
 export const WV = pageSession as PageSession & Partial<BootData>
 
-/** A switch that the service turns on for some couples. */
+/** A feature flag from the server. */
 export function featureFlag(name: string): boolean {
   const features = WV.data?.features ?? WV.feature
   return isRecord(features) && Boolean(features[name])

@@ -9,7 +9,10 @@ export const rememberLogIn = () => localStorage.setItem('auth', LOGGED_IN)
 
 let opened: Promise<never> | undefined
 
-/** Opens the registry app, once, however many ways lead there. It never settles: the page is leaving. */
+/**
+ * Opens the registry app, once, even if called several times. The promise never settles, because the page is being
+ * left.
+ */
 export function signUpSuccess(): Promise<never> {
   opened ??= new Promise(() => {
     setTimeout(() => {

@@ -12,7 +12,7 @@ export async function startStartPage(): Promise<void> {
   startAfreshOnReturn()
   void deliverSignOut()
   window.addEventListener('online', () => void deliverSignOut())
-  // The phone's preparations come before what the page does once the phone is ready.
+  // The phone features have to start before the page's own code runs.
   const ready = classicPageReady(startWebAnalytics)
   createApp(StartPage, { opensOn, passingThrough }).mount('#app')
   await ready

@@ -10,13 +10,13 @@ function trackScreenView(): void {
   trackGAView(`/${location.pathname.split('/').pop()}${location.hash}`)
 }
 
-/** A phone's keyboard takes half of the page; what is being typed into stays in sight. */
+/** Scrolls the focused field into view when the keyboard opens. */
 function keepFieldInSight(): void {
   const field = document.activeElement
   if (isAndroid() && field instanceof HTMLInputElement) field.scrollIntoView({ block: 'center' })
 }
 
-/** The start page's panels. Each has its fragment, so the phone's way back leads from one to the one before. */
+/** The panels of the start page. Each has its own URL fragment, so that Back returns to the previous one. */
 export function useHomeScreen(first: Panel) {
   const panel = ref<Panel>('home')
 
@@ -41,7 +41,7 @@ export function useHomeScreen(first: Panel) {
   }
 
   function handleHomeScreen(): void {
-    // Before that, a phone has neither a status bar nor anyone to report the view to.
+    // Waits for the phone, because the status bar and the analytics plugin are not available earlier.
     if (first === 'signin') void whenReady().then(showSignIn)
     else panel.value = first
   }

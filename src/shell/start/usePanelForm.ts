@@ -7,7 +7,7 @@ import { getString } from './texts'
 
 const SHORTEST_PASSWORD = 4
 
-/** By the fields' names: the key of the text that says what is wrong, if anything. */
+/** The text keys of the errors, by field name. */
 type Complaints = Record<string, string | false>
 
 export const emailComplaint = (email: string) => !isValidEmailAddress(email) && 'lbl_proper_email'
@@ -15,8 +15,8 @@ export const passwordComplaint = (password: string) =>
   password.length < SHORTEST_PASSWORD && 'lbl_please_min_4_chars'
 
 /**
- * The form of a panel, in the template as `ref="form"`: nothing is saved there, and it speaks in alerts. The first
- * wrong field is named and gets the focus; what `send` gives is the service's objection.
+ * The form of a panel, bound with `ref="form"`. Errors are shown as alerts, and the first invalid field gets the
+ * focus. `send` returns the server's error message, if there is one.
  */
 export function usePanelForm(complaints: () => Complaints, send: () => Promise<string | undefined>) {
   const form = useTemplateRef<HTMLFormElement>('form')
