@@ -1,0 +1,350 @@
+import userEvent from '@testing-library/user-event'
+import { fireEvent, render, screen, waitFor } from '@testing-library/vue'
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { Component } from 'vue'
+import { classicUserData } from '@service/records/classic/classic'
+import { groupsOf, setGroups, WEDDING_PARTY } from '@service/records/contactBook'
+import { changeSection, changeWedding } from '@service/records/facts'
+import { give } from '@service/records/money/giving'
+import { addItem } from '@service/records/registry'
+import { sectionOf } from '@service/records/website'
+import { openClassicPage } from '@tests/support/classicPage'
+import { copyOf } from '@/shell/forms/values'
+import type { UserImage } from '@/shell/records/couple'
+import HotelAdd from '../editing/links/HotelAdd.vue'
+import HotelEdit from '../editing/links/HotelEdit.vue'
+import RegistryPartnerAdd from '../editing/links/RegistryPartnerAdd.vue'
+import RegistryPartnerEdit from '../editing/links/RegistryPartnerEdit.vue'
+import RegistryItemsEditItem from '../editing/items/editor/RegistryItemsEditItem.vue'
+import { rowsOf } from '../editing/items/list/listRows'
+import RegistryItems from '../editing/items/list/RegistryItems.vue'
+import Photos from '../editing/photos/slideshow/Photos.vue'
+import AdditionalInfo from '../editing/texts/AdditionalInfo.vue'
+import ContactPerson from '../editing/texts/ContactPerson.vue'
+import Greeting from '../editing/texts/Greeting.vue'
+import DateLocation from '../editing/wedding/DateLocation.vue'
+import GiftsItem from '../gifts/gift/GiftsItem.vue'
+import PaymentsCustom from '../gifts/payments/PaymentsCustom.vue'
+import PaymentsOffline from '../gifts/payments/PaymentsOffline.vue'
+import ContactsEdit from '../sharing/contacts/ContactsEdit.vue'
+import { App } from '../shell/app'
+import { router } from '../shell/navigation/router'
+
+type Couple = ReturnType<typeof openClassicPage>['service']['couple']
+
+/** Pays with a card, into the wallet. */
+const CARD = 8
+const CASSEROLE = 111
+const GIFT_CARD = 113
+const HIKE = 106
+
+const itemOf = ({ registry }: Couple, id: number) => registry.items.find((item) => item.id === id)!
+const recordedGift = ({ gifts }: Couple) => gifts.purchased.find(({ usercreated }) => usercreated)!
+const hotelsOf = ({ website }: Couple) =>
+  sectionOf(website, 'TRAVEL_AND_ACCOMMODATION').module_data?.schema ?? []
+const changeHotels = (couple: Couple, schema: ReturnType<typeof hotelsOf>) =>
+  changeSection(couple, 'TRAVEL_AND_ACCOMMODATION', { schema })
+
+const containing = (fields: object): unknown => expect.objectContaining(fields)
+const itemIs = (id: number, fields: object) => (couple: Couple) =>
+  expect(itemOf(couple, id)).toMatchObject(fields)
+
+/** One phone has a screen open; then the partner changes something on the other phone. */
+function openOnTwoPhones(screenShown: Component, argument = '', start?: (couple: Couple) => unknown) {
+  const page = openClassicPage()
+  start?.(page.service.couple)
+  // The mock server's own records would change along.
+  App.userData = copyOf(classicUserData(page.service.couple))
+  const contact = String(page.service.couple.guests.contactBook.contacts[0]![3])
+  Object.assign(router, { argument: argument === 'first' ? contact : argument, recognizedPath: 'gifts/item' })
+  render(screenShown)
+  return { ...page, couple: page.service.couple }
+}
+
+async function fill(fields: Record<string, string | boolean>) {
+  for (const [label, value] of Object.entries(fields)) {
+    const [field] = screen.getAllByLabelText(label)
+    if (typeof value === 'boolean') await userEvent.click(field!)
+    else await fireEvent.update(field!, value)
+  }
+}
+const save = () => userEvent.click(screen.getByRole('button', { name: 'Save' }))
+
+beforeEach(() => {
+  vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
+  vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+})
+
+interface Pair {
+  form: string
+  shown: Component
+  argument?: string
+  start?: (couple: Couple) => unknown
+  partner: (couple: Couple) => unknown
+  typed: Record<string, string | boolean>
+  /** What the couple's record says afterwards, of both changes. */
+  both: object | ((couple: Couple) => unknown)
+}
+
+const pairs: Pair[] = [
+  {
+    form: 'the greeting',
+    shown: Greeting,
+    partner: (couple) => changeWedding(couple, { date: '2031-05-04' }),
+    typed: { Greeting: 'Welcome!' },
+    both: { txt_greeting: 'Welcome!', wedding_date: '5/4/2031' },
+  },
+  {
+    form: 'the contact person',
+    shown: ContactPerson,
+    partner: (couple) => changeSection(couple, 'CONTACT_US', { username: 'Aunt Rosa' }),
+    typed: { 'E-mail': 'rosa@example.com' },
+    both: { contact_name: 'Aunt Rosa', contact_email: 'rosa@example.com' },
+  },
+  {
+    form: 'more information',
+    shown: AdditionalInfo,
+    partner: (couple) =>
+      changeSection(couple, 'GUEST_RESOURCES', {
+        link: [{ link_name: 'Map', url: 'map.example', description: '' }],
+      }),
+    typed: { 'What your guests should know': 'Bring a hat.' },
+    both: { additional_info_name1: 'Map', txt_wedding_additional_info: 'Bring a hat.' },
+  },
+  {
+    form: 'the wedding date',
+    shown: DateLocation,
+    partner: (couple) => changeWedding(couple, { cname: 'Chapel on the Hill', ccity: 'Carmel' }),
+    typed: { 'Wedding date': '2031-05-04' },
+    both: { ceremony_name: 'Chapel on the Hill', ceremony_city: 'Carmel', wedding_date: '5/4/2031' },
+  },
+  {
+    form: 'a reception in the place of the ceremony',
+    shown: DateLocation,
+    partner: (couple) => changeWedding(couple, { cname: 'Chapel on the Hill', ccity: 'Carmel' }),
+    typed: { 'In the same place as the ceremony': true },
+    both: { reception_name: 'Chapel on the Hill', reception_city: 'Carmel' },
+  },
+  {
+    form: 'a date after the change of plans',
+    shown: DateLocation,
+    partner(couple) {
+      const original_date = '2030-01-02'
+      changeSection(couple, 'WEDDING_DATE', { has_change_of_plans: true, original_date, note_to_guests: 'Later' }) // prettier-ignore
+      changeWedding(couple, { date: '2031-02-03' })
+    },
+    typed: { 'Wedding date': '2031-05-04' },
+    both: {
+      wedding_date: '5/4/2031',
+      change_of_plans: { old_date: '2030-01-02', message: 'Later', deleted: false },
+    },
+  },
+  {
+    form: 'a hotel',
+    shown: HotelEdit,
+    argument: '1',
+    partner(couple) {
+      const [first] = hotelsOf(couple)
+      const other = { ...first!, id: 90, hotel_name: 'Pier House' }
+      changeHotels(couple, [other, { ...first!, hotel_name: 'The Old Lighthouse' }])
+    },
+    typed: { 'Group discount code': 'SEA' },
+    both: { hotelLinks: [{ name: 'Pier House' }, { name: 'The Old Lighthouse', code: 'SEA' }] },
+  },
+  {
+    form: 'a new hotel',
+    shown: HotelAdd,
+    partner: (couple) =>
+      changeHotels(couple, [{ ...hotelsOf(couple)[0]!, id: 90, hotel_name: 'Pier House' }]),
+    typed: { Hotel: 'The Inn', 'Web address': 'inn.example' },
+    both: { hotelLinks: [{ name: 'Pier House' }, { name: 'The Inn' }] },
+  },
+  {
+    form: 'a registry at another store',
+    shown: RegistryPartnerEdit,
+    argument: '2',
+    partner({ websiteExtras }) {
+      websiteExtras.registrylinks.shift()
+      websiteExtras.registrylinks[0]!.link = 'https://new.example/'
+    },
+    typed: { Name: 'Our kitchen' },
+    both: {
+      registryLinks: [
+        { name: 'Our kitchen', link: 'https://new.example/' },
+        { name: 'The bookshop on Alder Street' },
+      ],
+    },
+  },
+  {
+    form: 'an item',
+    shown: RegistryItemsEditItem,
+    argument: String(CASSEROLE),
+    partner(couple) {
+      const item = itemOf(couple, CASSEROLE)
+      Object.assign(item, { price: 230, description: 'In blue, please.' })
+      give(couple, { name: 'Aunt Rosa', payment: CARD, items: [{ item, price: 230 }] })
+    },
+    typed: { 'What would you like?': 'Cast-iron casserole' },
+    both: itemIs(CASSEROLE, {
+      name: 'Cast-iron casserole',
+      description: 'In blue, please.',
+      price: 230,
+      numRemaining: 0,
+    }),
+  },
+  {
+    form: 'a gift card',
+    shown: RegistryItemsEditItem,
+    argument: String(GIFT_CARD),
+    partner: (couple) => (itemOf(couple, GIFT_CARD).item_section_id = 3),
+    typed: { 'Description (optional)': 'For the bowls.' },
+    both: itemIs(GIFT_CARD, { description: 'For the bowls.', item_section_id: 3 }),
+  },
+  {
+    form: 'a gift that came by mail',
+    shown: GiftsItem,
+    argument: '8101',
+    partner: (couple) => (recordedGift(couple).parcel.thanked = true),
+    typed: { 'What was it?': 'An envelope' },
+    both: { gifts: { list: expect.arrayContaining([containing({ id: '8101', thanked: 1, items: [containing({ name: 'An envelope' })] })]) } }, // prettier-ignore
+  },
+  {
+    form: 'a contact',
+    shown: ContactsEdit,
+    argument: 'first',
+    partner({ guests: { contactBook } }) {
+      contactBook.contacts[0]![1] = 'Marsh'
+      setGroups(contactBook, contactBook.contacts[0]![3], [WEDDING_PARTY])
+    },
+    typed: { 'Mailing address': '12 Rose Lane' },
+    both({ guests: { contactBook } }: Couple) {
+      const [, lastName, , id, address] = contactBook.contacts[0]!
+      return expect([lastName, address, groupsOf(contactBook, id)]).toEqual(['Marsh', '12 Rose Lane', [WEDDING_PARTY]]) // prettier-ignore
+    },
+  },
+  {
+    form: 'a payment option of the couple’s own',
+    shown: PaymentsCustom,
+    start({ settings }) {
+      Object.assign(settings.payment_type, { useother: true, othertitle: 'Bank' })
+      settings.offline.customDetails = 'Call us.'
+    },
+    partner({ settings }) {
+      settings.payment_type.othertitle = 'By transfer'
+      settings.offline.customLink = 'https://bank.example/'
+    },
+    typed: { 'Instructions for your guests': 'Ask us.' },
+    both: {
+      payments: {
+        custom: { details: { title: 'By transfer', link: 'https://bank.example/', details: 'Ask us.' } },
+      },
+    },
+  },
+  {
+    form: 'cash and checks',
+    shown: PaymentsOffline,
+    partner: ({ settings }) => (settings.payment_type.usecheck = true),
+    typed: { Cash: true },
+    both: { payments: { cash: { used: false }, check: { used: true } } },
+  },
+]
+
+it.each(pairs)(
+  'keeps what the partner saves while $form is edited',
+  async ({ shown, argument, start, partner, typed, both }) => {
+    const { couple } = openOnTwoPhones(shown, argument, start)
+    partner(couple)
+    await fill(typed)
+    await save()
+    await screen.findByText(/^(Changes saved|Saved)$/)
+    if (typeof both === 'function') both(couple)
+    else expect(classicUserData(couple)).toMatchObject(both)
+  },
+)
+
+const gone: [what: string, shown: Component, argument: string, remove: (couple: Couple) => unknown, label: string][] = [
+  ['an item', RegistryItemsEditItem, String(CASSEROLE), ({ registry }) => registry.items.splice(0), 'What would you like?'],
+  ['a gift card', RegistryItemsEditItem, String(GIFT_CARD), ({ registry }) => registry.items.splice(0), 'Description (optional)'],
+  ['a hotel', HotelEdit, '1', (couple) => changeHotels(couple, []), 'Hotel'],
+  ['a registry at another store', RegistryPartnerEdit, '1', ({ websiteExtras }) => websiteExtras.registrylinks.shift(), 'Name'],
+  ['a gift that came by mail', GiftsItem, '8101', ({ gifts }) => (gifts.purchased = []), 'What was it?'],
+  ['a contact', ContactsEdit, 'first', ({ guests }) => guests.contactBook.contacts.shift(), 'Last name'],
+] // prettier-ignore
+
+it.each(gone)(
+  'says that the partner has deleted %s, keeps what was typed, and does not bring it back',
+  async (_, shown, argument, remove, label) => {
+    const { couple } = openOnTwoPhones(shown, argument)
+    remove(couple)
+    const before = JSON.stringify(classicUserData(couple))
+    await fill({ [label]: 'Something new' })
+    await save()
+    await screen.findByText(/deleted meanwhile/)
+    await save()
+    await screen.findByText(/deleted meanwhile/)
+    expect(screen.getByLabelText<HTMLInputElement>(label).value).toBe('Something new')
+    expect(JSON.stringify(classicUserData(couple))).toBe(before)
+
+    // To delete it as well is no failure.
+    vi.stubGlobal('confirm', () => true)
+    await userEvent.click(screen.getByRole('button', { name: 'Delete' }))
+    await waitFor(() => expect(router.replaceHash).toHaveBeenCalledOnce())
+    expect(JSON.stringify(classicUserData(couple))).toBe(before)
+  },
+)
+
+it('adds a registry at another store only while there is room for it', async () => {
+  const { couple } = openOnTwoPhones(RegistryPartnerAdd, '', ({ websiteExtras }) =>
+    websiteExtras.registrylinks.pop(),
+  )
+  const { registrylinks } = couple.websiteExtras
+  registrylinks.push({ ...registrylinks[0]!, id: 90, name: 'By the partner' })
+  await fill({ Name: 'Our kitchen', 'Web address': 'kitchen.example' })
+  await save()
+  await screen.findByText(/three registries already/)
+  registrylinks.shift()
+  await save()
+  await waitFor(() => expect(router.replaceHash).toHaveBeenCalledOnce())
+  const names = couple.websiteExtras.registrylinks.map(({ name }) => name)
+  expect(names).toEqual([expect.anything(), 'By the partner', 'Our kitchen'])
+})
+
+it('asks again for the number of remaining items when a guest has given one meanwhile', async () => {
+  const { couple } = openOnTwoPhones(RegistryItemsEditItem, String(HIKE))
+  const item = itemOf(couple, HIKE)
+  const before = item.numRemaining
+  await fill({ 'How many?': '9', 'Still available': '8' })
+  give(couple, { name: 'Aunt Rosa', payment: CARD, items: [{ item, price: 60 }] })
+  await save()
+  await screen.findByText(new RegExp(`it is ${before - 1} now`))
+  expect(item.numRemaining).toBe(before - 1)
+  await save()
+  await screen.findByText('Changes saved')
+  expect(item.numRemaining).toBe(8)
+})
+
+it('moves one gift in the order that the partner has made', async () => {
+  const { couple } = openOnTwoPhones(RegistryItems)
+  const { registry } = couple
+  const names = () =>
+    rowsOf(classicUserData(couple).regitems).map(({ item, section }) => item?.name ?? section?.title)
+  registry.item_sections.reverse()
+  registry.items = registry.items.filter(({ name }) => name !== 'Harbour Air')
+  addItem(registry, { name: 'Treehouse' })
+  const before = names()
+  const handle = await screen.findByRole('button', { name: 'Move: Flights to Lisbon' })
+  await fireEvent.keyDown(handle, { key: 'ArrowDown' })
+  const after = ['Cedar & Clay', 'Flights to Lisbon', ...before.slice(2)]
+  await waitFor(() => expect(names()).toEqual(after))
+  expect(before.slice(0, 2)).toEqual(['Flights to Lisbon', 'Cedar & Clay'])
+  await screen.findByRole('button', { name: 'Move: Treehouse' })
+})
+
+it('moves one photo in the order that the partner has made', async () => {
+  const { couple } = openOnTwoPhones(Photos)
+  const [first, second, third] = couple.images as [UserImage, UserImage, UserImage]
+  const added = { ...second, id: 640 }
+  couple.images = [first, third, second, added]
+  await fireEvent.keyDown(screen.getByRole('button', { name: 'Move photo 1' }), { key: 'ArrowRight' })
+  await waitFor(() => expect(couple.images).toEqual([third, second, first, added]))
+})
