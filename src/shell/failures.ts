@@ -37,8 +37,19 @@ export class RefusedError extends Error {
 export class UnconfirmedError extends Error {
   override name = 'UnconfirmedError'
 
-  constructor(cause: unknown) {
+  constructor(
+    cause: unknown,
+    /** Loads the record and looks for the change, if only the load has failed so far. See `whenKnown`. */
+    readonly lookUp?: () => Promise<boolean | undefined>,
+  ) {
     super('The change could not be confirmed', { cause })
+  }
+}
+
+/** The couple has cancelled something, for example by closing the code dialog. No message is shown. */
+export class CalledOffError extends Error {
+  constructor() {
+    super('Cancelled')
   }
 }
 

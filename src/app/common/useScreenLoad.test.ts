@@ -24,18 +24,49 @@ it('loads what is missing, and when asked to everything but what is only needed 
   expect([there, missing, once].map(({ load }) => load.mock.calls.length)).toEqual([1, 2, 1])
 })
 
+it('says that a load has failed, and goes on by itself once the phone is online', async () => {
+  const failing = module()
+  failing.load.mockRejectedValueOnce(new Error('down'))
+  const { isLoading, loadingError, ensureData } = useScreenLoad([failing])
+  const isThere = ensureData()
+  await vi.waitFor(() => expect([isLoading.value, loadingError.value]).toEqual([false, true]))
+  window.dispatchEvent(new Event('online'))
+  expect(await isThere).toBe(true)
+  expect(loadingError.value).toBe(false)
+})
+
 it('forgets a failure when loading again, and when the data came another way', async () => {
   const failing = module()
   failing.load.mockRejectedValue(new Error('down'))
   const { isLoading, loadingError, ensureData, loadData } = useScreenLoad([failing])
-  await ensureData()
-  expect([isLoading.value, loadingError.value]).toEqual([false, true])
-  const again = loadData()
+  void ensureData()
+  await vi.waitFor(() => expect(loadingError.value).toBe(true))
+  void loadData()
   expect([isLoading.value, loadingError.value]).toEqual([true, false])
-  await again
+  await vi.waitFor(() => expect(loadingError.value).toBe(true))
   failing._ts = 1
   await nextTick()
   expect(loadingError.value).toBe(false)
+})
+
+it('loads outdated data again without covering it, until the screen was left', async () => {
+  const outdated = Object.assign(module(1), { isOutdated: false })
+  const scope = effectScope()
+  const { loadingError } = scope.run(() => useScreenLoad([outdated]))!
+  outdated.ensure = outdated.load
+  outdated.load.mockRejectedValue(new Error('down'))
+  const triesOnline = async () => {
+    outdated.load.mockClear()
+    await nextTick()
+    window.dispatchEvent(new Event('online'))
+    await nextTick()
+    return outdated.load.mock.calls.length
+  }
+  expect(await triesOnline()).toBe(0)
+  outdated.isOutdated = true
+  expect([await triesOnline(), loadingError.value]).toEqual([1, false])
+  scope.stop()
+  expect(await triesOnline()).toBe(0)
 })
 
 it('changes nothing once the screen was left, and says not to go on', async () => {

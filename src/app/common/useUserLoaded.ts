@@ -1,6 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref, watch } from 'vue'
 import { useUserStore } from '../store/user'
+import { useCatchingUp } from './useScreenLoad'
 
 const TIMEOUT = 5_000
 
@@ -13,6 +14,7 @@ export function useUserLoaded(onLoaded: () => unknown = () => undefined) {
   const isLoaded = computed(() => user._ts > 0)
   const failed = ref(false)
 
+  useCatchingUp([user])
   useTimeoutFn(() => void (failed.value = !isLoaded.value), TIMEOUT)
 
   watch(

@@ -1,8 +1,15 @@
 import { defineAsyncComponent, h, type AsyncComponentLoader } from 'vue'
+import { reloadPage, usePageReload } from '@/shell/loads/reloadPage'
 import PageTile from '@/ui/PageTile.vue'
 
 const waiting = () => h(PageTile, { loading: true })
-const failed = () => h(PageTile, { loadingError: true, onReload: () => location.reload() })
+
+const failed = {
+  setup() {
+    usePageReload()()
+    return () => h(PageTile, { loadingError: true, onReload: () => reloadPage() })
+  },
+}
 
 /** A tile whose script comes after the first screen; its place says so while it is on its way or lost. */
 export const lazyTile = (loader: AsyncComponentLoader) =>

@@ -22,9 +22,11 @@ export interface ResourceOptions {
 export interface Resource {
   /** Time of the last successful load, in milliseconds; 0 means never loaded. */
   _ts: Ref<number>
+  /** A newer load was needed and has failed, or is still running. Screens that show the data load it again. */
+  isOutdated: Ref<boolean>
   /** Always sends a request, unless one is in flight: callers share it. */
   load: () => Promise<true>
-  /** Loads only if nothing is loaded yet, or if the last `refresh` failed. */
+  /** Loads only if nothing is loaded yet, or if the last load failed. */
   ensure: () => Promise<true>
   /**
    * Reloads after a change that has outdated this data, if it was ever loaded. It never throws, since the change is
@@ -63,18 +65,21 @@ export function useResource(name: string, state: object, options: ResourceOption
   } = options
   const _ts = ref(0)
   let pending: Promise<true> | undefined
-  let isOutdated = false
+  const isOutdated = ref(false)
+  let hasFailed = false
 
   async function fetchNewest(): Promise<true> {
     let reply: ReplyEnvelope
     let changesWhenSent: number
+    // A load that repeats a failed one is a single request: the next follows after a pause.
+    const again = hasFailed ? { timeout: 0 } : {}
     // A change that ended while the request was in flight may be missing from the response.
     do {
       changesWhenSent = changesFinished()
-      reply = request ? { data: await request(), _ts: Date.now() } : await resourceLoader.load(path())
+      reply = request ? { data: await request(), _ts: Date.now() } : await resourceLoader.load(path(), again)
     } while (changesFinished() > changesWhenSent)
     if (store(reply) !== false) _ts.value = reply._ts
-    isOutdated = false
+    isOutdated.value = hasFailed = false
     return true
   }
 
@@ -82,19 +87,20 @@ export function useResource(name: string, state: object, options: ResourceOption
     pending ??= fetchNewest()
       .catch((error: unknown) => {
         console.error(`${name}:`, error)
+        isOutdated.value = hasFailed = true
         throw error
       })
       .finally(() => (pending = undefined))
     return pending
   }
 
-  const ensure = async (): Promise<true> => (_ts.value > 0 && !isOutdated) || load()
+  const ensure = async (): Promise<true> => (_ts.value > 0 && !isOutdated.value) || load()
 
   async function refresh(): Promise<void> {
     if (_ts.value === 0) return
-    isOutdated = true
+    isOutdated.value = true
     await arrivesSoon(load())
   }
 
-  return { _ts, load, ensure, refresh }
+  return { _ts, isOutdated, load, ensure, refresh }
 }

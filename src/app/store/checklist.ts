@@ -102,6 +102,7 @@ export const useChecklistStore = defineStore('checklist', () => {
 
   return {
     _ts,
+    isOutdated: computed(() => needed.some(({ isOutdated }) => isOutdated)),
     load: () => gather('load'),
     ensure: () => gather('ensure'),
     usingSite,

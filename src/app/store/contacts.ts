@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
+import { openAttempts } from '@/shell/changes/openAttempts'
 import { RefusedError } from '@/shell/failures'
 import {
   areContacts,
@@ -7,6 +8,7 @@ import {
   contactFields,
   CONTACTS_PATH,
   deletionFields,
+  secondsNow,
   type ContactToSave,
 } from '@/shell/contacts/contactBook'
 import { expectShape, isRecord } from '@/shell/guards/shape'
@@ -57,20 +59,13 @@ export const useContactsStore = defineStore('contacts', () => {
     take(reply.result)
   }
 
-  /** For each change that is not known to be made, the moment of its first try: the service makes it only once. */
-  const firstTries = new Map<string, number>()
+  /** The service makes changes with the same content and timestamp only once. */
+  const attempts = openAttempts(secondsNow)
 
-  async function changeOnce(
-    path: string,
-    { prevent_repost_timestamp, ...fields }: { prevent_repost_timestamp: number },
-    isMade: () => boolean,
-  ): Promise<void> {
-    const key = path + JSON.stringify(fields)
-    const firstTry = firstTries.get(key) ?? prevent_repost_timestamp
-    firstTries.set(key, firstTry)
-    await change(path, { prevent_repost_timestamp: firstTry, ...fields }, takeBook, isMade)
-    firstTries.delete(key)
-  }
+  const changeOnce = (path: string, content: object, isMade: () => boolean): Promise<void> =>
+    attempts.run({ path, content: { ...content, prevent_repost_timestamp: 0 } }, (firstTry) =>
+      change(path, { ...content, prevent_repost_timestamp: firstTry }, takeBook, isMade),
+    )
 
   function takeBook(result: unknown): void {
     const { contacts, groups } = expectShape(result, isRecord, 'an address book')

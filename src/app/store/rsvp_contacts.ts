@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import type { Trace } from '@/shell/changes/confirmed'
+import { wasMadeBefore, type Trace } from '@/shell/changes/confirmed'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
 import { expectShape, isNumber, isText, listOf, nullable, optional, shape } from '@/shell/guards/shape'
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
@@ -170,8 +170,13 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   }
 
   /** For a change that the reloaded list shows. */
-  async function change(path: string, body: object, isMade: () => boolean | undefined): Promise<true> {
-    await send(path, body, { reload: resource.load, isMade })
+  async function change(
+    path: string,
+    body: object,
+    isMade: () => boolean | undefined,
+    isRefusedIfRepeated = false,
+  ): Promise<true> {
+    await send(path, body, { reload: resource.load, isMade, isRefusedIfRepeated })
     return true
   }
 
@@ -207,10 +212,10 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
       return true
     }
     const key = JSON.stringify([group_id, more_guests])
-    const { reload, isMade, wasMade } = additions(key, (added) => areAmong(more_guests, added))
+    const ifLost = additions(key, (added) => areAmong(more_guests, added))
     // The guest's own fields may have changed since the first try.
-    if (await wasMade?.()) return updateGuest({ ...body, more_guests: [] })
-    await send('update-guest', body, { reload, isMade })
+    if (await wasMadeBefore(ifLost)) return updateGuest({ ...body, more_guests: [] })
+    await send('update-guest', body, { reload: ifLost.reload, isMade: ifLost.isMade })
     return true
   }
 
@@ -245,6 +250,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
       'delete-guests',
       { guest_ids: guestIds },
       () => !guestIds.some((id) => guestsById.value.has(id)),
+      true,
     )
     // Their answers have gone with them.
     if (guestIds.some(responses.hasRespondedToRsvp)) void responses.refresh()

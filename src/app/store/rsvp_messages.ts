@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, shallowReactive, toRefs, watchEffect } from 'vue'
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { openAttempts } from '@/shell/changes/openAttempts'
 import { newSendKey } from '@/shell/changes/sendKey'
 import { RefusedError, replyOf } from '@/shell/failures'
 import { markUnsaved } from '@/shell/forms/unsavedWork'
@@ -91,8 +92,7 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     { flush: 'sync' },
   )
 
-  /** For each e-mail that is not known to have gone out, the key under which the service sends it only once. */
-  const sendKeys = new Map<string, string>()
+  const attempts = openAttempts(newSendKey)
 
   function messagesInPage(page: number) {
     const first = page * PAGE_SIZE
@@ -123,23 +123,22 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
 
   /** Fails only when the e-mail may not have gone out, never over the history. */
   async function sendGuestMessage(message: GuestMessageDraft & { image_id: number }): Promise<true> {
-    const content = JSON.stringify([message.subject, message.body, message.image_id, message.recipients])
-    const send_key = sendKeys.get(content) ?? newSendKey()
-    sendKeys.set(content, send_key)
-    const isThere = () => state.rsvp_messages.some((sent) => sent.send_key === send_key)
-    await sendForData(
-      '/users/resources/rsvp_message_send',
-      { ...message, send_key },
-      {
-        expect: isSent,
-        ifLost: {
-          reload: resource.load,
-          // Without a response, the request may still be on its way to the server.
-          isMade: (failure) => isThere() || (failure instanceof RefusedError ? false : undefined),
+    const content = [message.subject, message.body, message.image_id, message.recipients]
+    await attempts.run(content, (send_key) => {
+      const isThere = () => state.rsvp_messages.some((sent) => sent.send_key === send_key)
+      return sendForData(
+        '/users/resources/rsvp_message_send',
+        { ...message, send_key },
+        {
+          expect: isSent,
+          ifLost: {
+            reload: resource.load,
+            // Without a response, the request may still be on its way to the server.
+            isMade: (failure) => isThere() || (failure instanceof RefusedError ? false : undefined),
+          },
         },
-      },
-    )
-    sendKeys.delete(content)
+      )
+    })
     await resource.refresh()
     state.lastViewedPage = 0
     // By now the next e-mail may have a photo of its own.

@@ -100,7 +100,7 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
     change(
       'delete-question',
       { question_id: id },
-      { reload: resource.load, isMade: () => !getQuestionById(id) },
+      { reload: resource.load, isMade: () => !getQuestionById(id), isRefusedIfRepeated: true },
     )
 
   function isMealQuestion(id: QuestionId): boolean {

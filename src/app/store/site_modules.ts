@@ -24,6 +24,11 @@ export type DraftChange<Key extends SiteModuleKey> = Draft<Key> | ((draft: Draft
 
 const SECTIONS = '/users/resources/site-modules'
 
+/** What remains of the website with "Registry Only". */
+const ALWAYS_SHOWN = ['COVER', 'DONATIONS', 'REGISTRY_ITEMS']
+
+const canBeHidden = ({ module_key }: SiteModule) => !ALWAYS_SHOWN.includes(module_key)
+
 const isSectionList = listOf(
   shape<SiteModule>({
     id: isNumber,
@@ -204,12 +209,14 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
       console.error(`Failed to ${visibility ? 'hide' : 'show'} modules`, error)
       throw error
     }
-    await Promise.all([resource.load(), useDetailStore().refresh()])
+    saved.value = saved.value.map((one) => (canBeHidden(one) ? { ...one, draft_hidden: visibility } : one))
+    await Promise.all([resource.refresh(), useDetailStore().refresh()])
   }
 
   return {
     ...resource,
     siteModules,
+    isFullSite: computed(() => siteModules.value.some((one) => canBeHidden(one) && !one.draft_hidden)),
     /** What guests see. */
     topMenus: computed(() => siteModules.value.filter(({ hidden }) => hidden === false)),
     cover: section('COVER'),

@@ -14,8 +14,16 @@ export interface Trace {
    * the error of the request.
    */
   isMade: (failure?: unknown) => boolean | undefined
-  /** Called before sending: whether an earlier attempt with an unknown outcome has succeeded after all. */
+  /**
+   * Called before sending: whether an earlier attempt with an unknown outcome has succeeded after all. Throws if the
+   * record cannot be loaded.
+   */
   wasMade?: () => Promise<boolean>
+  /**
+   * The server refuses this change when it is repeated, as with a deletion. After a refusal, the record then tells, too:
+   * an earlier attempt, the browser or the partner may have made the change.
+   */
+  isRefusedIfRepeated?: boolean
   /** Sent with an addition, so that nothing is added twice if the browser repeats the request by itself. */
   send_key?: string
 }
@@ -54,23 +62,40 @@ async function canReload({ reload }: Trace): Promise<boolean> {
   return arrivesSoon(reload())
 }
 
+const unconfirmed = (error: unknown, { reload, isMade }: Trace) =>
+  new UnconfirmedError(error, async () => {
+    await reload()
+    return isMade(error)
+  })
+
+/** Whether an earlier attempt at the change has succeeded after all. */
+export async function wasMadeBefore(ifLost: Trace): Promise<boolean> {
+  try {
+    return (await ifLost.wasMade?.()) ?? false
+  } catch (error) {
+    throw unconfirmed(error, ifLost)
+  }
+}
+
 /**
  * Sends a change and finds out whether it was made. After a timeout, a server error or a malformed response it
  * reloads the record: if that contains the change, it resolves with `undefined`; if not, it throws the original
- * error; if it cannot tell, an `UnconfirmedError`.
+ * error; if it cannot tell, an `UnconfirmedError`. `whenKnown` follows that up.
  */
 export async function confirmed<Reply>(
   send: () => Promise<Reply>,
   ifLost: IfLost,
 ): Promise<Reply | undefined> {
   if (ifLost === NO_TRACE) return send()
-  if (await ifLost.wasMade?.()) return undefined
+  if (await wasMadeBefore(ifLost)) return undefined
   try {
     return await send()
   } catch (error) {
-    if (isSurelyRefused(error)) throw error
-    const isMade = (await canReload(ifLost)) ? ifLost.isMade(error) : undefined
-    if (isMade === undefined) throw new UnconfirmedError(error)
+    const isRefused = isSurelyRefused(error)
+    if (isRefused && !ifLost.isRefusedIfRepeated) throw error
+    if (!(await canReload(ifLost))) throw isRefused ? error : unconfirmed(error, ifLost)
+    const isMade = ifLost.isMade(error)
+    if (isMade === undefined && !isRefused) throw new UnconfirmedError(error)
     if (!isMade) throw error
     return undefined
   }

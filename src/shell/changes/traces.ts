@@ -1,7 +1,8 @@
-import { statusOf, UnconfirmedError } from '../failures'
+import { statusOf } from '../failures'
 import { isSame, mapLeaves } from '../forms/values'
 import { isRecord } from '../guards/shape'
 import type { Trace } from './confirmed'
+import { openAttempts } from './openAttempts'
 import { newSendKey } from './sendKey'
 
 /** The server mixes types: true, 1 and "1" mean the same, as do false, 0, "0", null and "". */
@@ -68,22 +69,21 @@ export function additionsTo<Entry extends { id: Id }>(
   /** The loaded list; `undefined` if it was never loaded. */
   entries: () => readonly Entry[] | undefined,
 ) {
-  /** For each addition with an unknown outcome, its key and the ids from before the first attempt. */
-  const doubts = new Map<string, { send_key: string; before?: Set<Id> }>()
   const idsNow = () => entries() && new Set(entries()?.map(({ id }) => id))
+  const doubts = openAttempts(() => ({ send_key: newSendKey(), before: idsNow() }))
 
   /**
    * `key` identifies the addition in every attempt; `isAmong` looks for it among the entries added since the first.
    */
   return (key: string, isAmong: (newEntries: Entry[]) => boolean | undefined) => {
-    const addition = doubts.get(key) ?? { send_key: newSendKey(), before: idsNow() }
+    const addition = doubts.noteOf(key)
     const { send_key, before } = addition
 
     function isMade(): boolean | undefined {
       // Without the earlier list, an older entry with the same name would pass for the new one.
       if (!before) return undefined
       const isThere = isAmong((entries() ?? []).filter(({ id }) => !before.has(id)))
-      if (isThere) doubts.delete(key)
+      if (isThere) doubts.close(key)
       return isThere
     }
 
@@ -91,14 +91,12 @@ export function additionsTo<Entry extends { id: Id }>(
       send_key,
       isMade,
       reload() {
-        doubts.set(key, addition)
+        doubts.keep(key, addition)
         return reload()
       },
       async wasMade() {
         if (!doubts.has(key)) return false
-        await reload().catch((error: unknown) => {
-          throw new UnconfirmedError(error)
-        })
+        await reload()
         return isMade() ?? false
       },
     }

@@ -1,16 +1,9 @@
-import { arrivesSoon } from '../changes/arrivesSoon'
 import type { Trace } from '../changes/confirmed'
-import { isSurelyRefused } from '../failures'
 
 /**
  * Sends a one-time code. It passes once: the service refuses it when an earlier press was accepted and only the
  * response got lost, so a refusal counts only if what the code opens is still closed.
  */
 export async function passOnce(send: (ifLost: Trace) => Promise<unknown>, opened: Trace): Promise<void> {
-  try {
-    await send(opened)
-  } catch (error) {
-    const wasOpened = isSurelyRefused(error) && (await arrivesSoon(opened.reload())) && opened.isMade()
-    if (!wasOpened) throw error
-  }
+  await send({ ...opened, isRefusedIfRepeated: true })
 }

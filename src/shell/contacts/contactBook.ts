@@ -21,10 +21,10 @@ const isContact: Check<ContactRow> = (row): row is ContactRow => Array.isArray(r
 export const areContacts = listOf(isContact)
 export const areGroups = lookupOf(either(isLookup, listOf(isNumber))) as Check<ContactBook['groups']>
 
-const seconds = () => Math.floor(Date.now() / 1000)
+export const secondsNow = () => Math.floor(Date.now() / 1000)
 
 export const contactFields = (contact: ContactToSave, userEmail: string | null) => ({
-  prevent_repost_timestamp: seconds(),
+  prevent_repost_timestamp: secondsNow(),
   bridge_add_contact_fName: contact.fName,
   bridge_add_contact_lName: contact.lName,
   bridge_add_contact_eMail: contact.email,
@@ -38,7 +38,7 @@ export const contactFields = (contact: ContactToSave, userEmail: string | null) 
 })
 
 export const deletionFields = (address: string, userEmail: string | null) => ({
-  prevent_repost_timestamp: seconds(),
+  prevent_repost_timestamp: secondsNow(),
   bridge_add_contact_original_email: address,
   email: userEmail,
 })

@@ -26,6 +26,9 @@ export async function mayLeave(): Promise<boolean> {
   return !lost || mayDiscard(lost.question)
 }
 
+/** Also drafts that wait in the page. */
+export const hasUnsavedWork = () => unsaved.size > 0
+
 function warn(leaving: BeforeUnloadEvent): void {
   leaving.preventDefault()
   leaving.returnValue = ''

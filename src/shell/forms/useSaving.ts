@@ -1,15 +1,11 @@
 import { computed, getCurrentScope, onScopeDispose, reactive, toRefs } from 'vue'
 import { NOT_CONFIRMED } from '@/ui/status/failureTexts'
-import { reasonOf, statusOf, UnconfirmedError } from '../failures'
+import { whenKnown } from '../changes/whenKnown'
+import { CalledOffError, reasonOf, statusOf, UnconfirmedError } from '../failures'
+
+export { CalledOffError } from '../failures'
 
 const NOT_SAVED = 'Your changes were not saved. Please try again.'
-
-/** The couple has cancelled a save, for example by closing the code dialog. No message is shown. */
-export class CalledOffError extends Error {
-  constructor() {
-    super('Cancelled')
-  }
-}
 
 export interface SavingOptions {
   /** Shown if the server gives no error message, for example after a timeout. */
@@ -28,7 +24,8 @@ export interface SavingOptions {
 
 /**
  * The state of saving: part of `useForm`, and used alone for buttons and switches. `SaveStatus` shows it. `save` and
- * `submit` never throw. They return false once the screen is closed, so that nothing more happens there.
+ * `submit` never throw. They return false once the screen is closed, so that nothing more happens there. While it is
+ * unknown whether the change was made, the message says so, until the record can be loaded.
  */
 export function useSaving({
   whenFailed = NOT_SAVED,
@@ -48,6 +45,8 @@ export function useSaving({
   const saves = reactive({ running: 0 })
   const isSubmitting = computed(() => saves.running > 0)
   let isOpen = true
+  /** Grows when messages are cleared: the couple has typed, tried again or closed the message. */
+  let clearings = 0
   let fading: ReturnType<typeof setTimeout> | undefined
 
   if (getCurrentScope()) {
@@ -58,6 +57,7 @@ export function useSaving({
   }
 
   function clearErrors(): void {
+    clearings++
     state.serverError = state.submitError = ''
   }
 
@@ -79,34 +79,59 @@ export function useSaving({
     return explain?.(error) ?? reasonOf(error) ?? ifFailed ?? whenFailed
   }
 
-  /**
-   * Saves something, also while other saves are running, and returns whether it succeeded. `ifFailed` is for a route
-   * that reports its errors with status 200: the message in an error status is then not meant for the couple.
-   */
-  async function save(send: () => Promise<unknown>, ifFailed?: string): Promise<boolean> {
+  /** Replaces the message about an unknown outcome once the outcome is known. Returns whether the change was made. */
+  async function followUp(error: unknown, ifFailed?: string): Promise<boolean> {
+    const clearingsBefore = clearings
+    const isMade = await whenKnown(error, () => isOpen && clearings === clearingsBefore)
+    if (isMade === undefined) return false
+    clearErrors()
+    if (isMade) tellSaved()
+    else state.serverError = wordsFor((error as UnconfirmedError).cause, ifFailed)
+    return isMade
+  }
+
+  /** Returns the error, if there was one. */
+  async function attempt(send: () => Promise<unknown>, ifFailed?: string): Promise<unknown> {
     if (keepsErrors) state.isSaved = false
     else clearMessages()
     saves.running++
     try {
       await send()
       tellSaved()
-      return isOpen
+      return undefined
     } catch (error) {
-      if (error instanceof CalledOffError) return false
+      if (error instanceof CalledOffError) return error
       console.error(error)
       state.isSaved = false
       state.serverError = wordsFor(error, ifFailed)
       // After an unknown outcome the couple has to look what happened, so that message stays.
       if (failedFor && isOpen && !(error instanceof UnconfirmedError))
         fading = setTimeout(clearErrors, failedFor)
-      return false
+      return error
     } finally {
       saves.running--
     }
   }
 
-  /** Like `save`, but ignored while another save is running; for buttons. */
-  const submit: typeof save = async (send, ifFailed) => !isSubmitting.value && save(send, ifFailed)
+  /**
+   * Saves something, also while other saves are running, and returns whether it succeeded. `ifFailed` is for a route
+   * that reports its errors with status 200: the message in an error status is then not meant for the couple.
+   */
+  async function save(send: () => Promise<unknown>, ifFailed?: string): Promise<boolean> {
+    const failure = await attempt(send, ifFailed)
+    void followUp(failure, ifFailed)
+    return !failure && isOpen
+  }
+
+  /**
+   * For buttons: like `save`, but ignored while another save is running. If it is unknown whether the change was made,
+   * `submit` returns only when that is known.
+   */
+  async function submit(send: () => Promise<unknown>, ifFailed?: string): Promise<boolean> {
+    if (isSubmitting.value) return false
+    const failure = await attempt(send, ifFailed)
+    return failure ? followUp(failure, ifFailed) : isOpen
+  }
 
   return { ...toRefs(state), isSubmitting, clearErrors, clearMessages, save, submit }
 }

@@ -1,12 +1,26 @@
+import { useAction } from '../guards/useAction'
+import { loadAgain } from '../loads/loadAgain'
 import { goTo } from '../pages'
 import { pageSession } from '../session/session'
 import { signUserOut } from '../session/signOut'
 import { mountNotices } from './mountNotices'
-import { notices, type RoadblockNotice } from './notices'
+import { notices, retryStart, type RoadblockNotice } from './notices'
 
 type RoadblockOptions = Partial<Omit<RoadblockNotice, 'retry'>>
 
-/** Covers a page that cannot start, and offers three ways out. */
+const isBlocked = () => notices.roadblock !== undefined
+
+const { run: retryUntilStarted } = useAction(() =>
+  loadAgain(async () => {
+    await retryStart(false)
+    if (isBlocked()) throw new Error('The page still cannot start')
+  }, isBlocked),
+)
+
+/**
+ * Covers a page that cannot start, and offers three ways out. The page also tries again by itself, as soon as the phone
+ * is online.
+ */
 export function showRoadblock(retry: () => unknown, options: RoadblockOptions = {}): void {
   mountNotices()
   notices.roadblock = {
@@ -17,6 +31,7 @@ export function showRoadblock(retry: () => unknown, options: RoadblockOptions = 
     ...options,
     retry,
   }
+  retryUntilStarted().catch((error: unknown) => console.debug('The road-block stays:', error))
 }
 
 /** For a page whose start failed; "Retry" starts it again. */

@@ -1,8 +1,13 @@
+import { attempt } from '@/platform/attempt'
+import { whenOnline } from '@/platform/network'
 import { arrivesSoon } from '../changes/arrivesSoon'
 import { confirmed, type Trace } from '../changes/confirmed'
-import { isSurelyRefused, UnconfirmedError } from '../failures'
+import { openAttempts } from '../changes/openAttempts'
+import { CalledOffError, isSurelyRefused } from '../failures'
 import { isRecord, WrongAnswerError } from '../guards/shape'
+import { withTimeout } from '../guards/withTimeout'
 import { isNoWebPage, pageClient } from '../http'
+import { isFinal, loadAgain } from '../loads/loadAgain'
 import { pageSession } from '../session/session'
 import { beginSession } from '../session/signOut'
 import { rememberLogIn } from './registryApp'
@@ -27,23 +32,50 @@ export async function logIn(credentials: Credentials): Promise<void> {
   rememberLogIn()
 }
 
+const NEW_ACCOUNT = 'newAccount'
+const OFFLINE_TIMEOUT = 60_000
+const MOST_RETRIES = 2
+
+/** The address of an account that was made a moment ago, and that the couple has to log in to by itself. */
+export const takeNewAddress = () =>
+  attempt(() => {
+    const address = sessionStorage.getItem(NEW_ACCOUNT)
+    sessionStorage.removeItem(NEW_ACCOUNT)
+    return address
+  }) ?? ''
+
+async function retryLogIn(credentials: Credentials): Promise<void> {
+  await withTimeout(whenOnline(), OFFLINE_TIMEOUT)
+  let retries = 0
+  await loadAgain(
+    () =>
+      logIn(credentials).catch((error: unknown) => {
+        throw ++retries < MOST_RETRIES ? error : new CalledOffError()
+      }),
+    () => true,
+  )
+}
+
 /**
  * For a new couple: the reply to its sign-up brings a cookie only, and a phone shell keeps none from the service.
- * Says whether the couple has a session.
+ * Says whether the couple has a session. If not, the log-in knows its address.
  */
 export async function keepToken(credentials: Credentials): Promise<boolean> {
   if (!pageSession.isApp || localStorage.getItem('token')) return true
   try {
-    await logIn(credentials)
+    await logIn(credentials).catch((error: unknown) => {
+      if (isFinal(error)) throw error
+      return retryLogIn(credentials)
+    })
     return true
   } catch (error) {
     console.error('The new couple has to log in by itself:', error)
+    attempt(() => sessionStorage.setItem(NEW_ACCOUNT, credentials.username))
     return false
   }
 }
 
-/** The addresses of sign-ups whose outcome is unknown. */
-const inDoubt = new Set<string>()
+const signUps = openAttempts(() => true)
 
 /** For a sign-up whose response got lost: the account was made if the couple can log in to it, and then it has. */
 export function logsIn(credentials: Credentials): Trace {
@@ -51,24 +83,22 @@ export function logsIn(credentials: Credentials): Trace {
   let isLoggedIn = false
 
   async function reload(): Promise<void> {
-    inDoubt.add(address)
+    signUps.keep(address, true)
     try {
       await logIn(credentials)
       isLoggedIn = true
     } catch (error) {
       if (!isSurelyRefused(error)) throw error
     }
-    inDoubt.delete(address)
+    signUps.close(address)
   }
 
   return {
     reload,
     isMade: () => isLoggedIn,
     async wasMade() {
-      if (!inDoubt.has(address)) return false
-      await reload().catch((error: unknown) => {
-        throw new UnconfirmedError(error)
-      })
+      if (!signUps.has(address)) return false
+      await reload()
       return isLoggedIn
     },
   }

@@ -1,12 +1,11 @@
 import { attempt } from '@/platform/attempt'
 import { botProtectionToken } from '@/platform/services/botProtection'
 import { confirmed } from '@/shell/changes/confirmed'
-import { isSurelyRefused } from '@/shell/failures'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { goTo } from '@/shell/pages'
 import { beginSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
-import { isRefusedForItself, keepToken, logsIn } from '@/shell/start/account'
+import { keepToken, logsIn } from '@/shell/start/account'
 import { signInAddress } from '../frame/signIn'
 import { signupClient } from '../requests'
 import type { SignupDataStore } from '../signupData'
@@ -42,7 +41,8 @@ const credentialsOf = ({ email, password }: NewAccount) => ({
 })
 
 async function send(address: string, body: NewAccount): Promise<NewUser> {
-  const account = logsIn(credentialsOf(body))
+  // An address that was not free belongs to an older account, which lacks what the couple has just answered.
+  const account = { ...logsIn(credentialsOf(body)), isRefusedIfRepeated: wasFree(body.email) }
   const request = async () => {
     const { data: reply } = await signupClient.post<unknown>(address, body)
     // The response may come from a captive portal, which has created no account.
@@ -50,14 +50,8 @@ async function send(address: string, body: NewAccount): Promise<NewUser> {
     attempt(beginSession)
     return isRecord(reply.data) ? reply.data.user : undefined
   }
-  try {
-    const created = await confirmed(request, account)
-    return isRecord(created) ? created : {}
-  } catch (error) {
-    // If the address was taken, the account that opens is an older one, without these answers.
-    if (isSurelyRefused(error) && wasFree(body.email) && (await isRefusedForItself(account))) return {}
-    throw error
-  }
+  const created = await confirmed(request, account)
+  return isRecord(created) ? created : {}
 }
 
 function keepAccount(answers: typeof SignupDataStore, user: NewUser): void {

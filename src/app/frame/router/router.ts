@@ -1,7 +1,8 @@
 import { createRouter, createWebHashHistory, createWebHistory, type RouterHistory } from 'vue-router'
 import { mayLeave } from '@/shell/forms/unsavedWork'
+import { reloadPage, reloadPageWhenSafe } from '@/shell/loads/reloadPage'
 import { notices } from '@/shell/roadblock/notices'
-import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
+import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { WV } from '@/shell/session/wv'
 import { dropFocus } from '@/ui/dropFocus'
 import { reportPageView } from './pageView'
@@ -31,10 +32,8 @@ export function createRegistryRouter(history: RouterHistory = pageHistory()) {
   // A page's script can be gone from the server after an update; only a fresh start knows the new one.
   router.onError((error, to) => {
     console.error(error)
-    showFailedToLoadUserData(() => {
-      window.history.replaceState(window.history.state, '', router.resolve(to.fullPath).href)
-      location.reload()
-    })
+    const address = router.resolve(to.fullPath).href
+    showRoadblock(() => reloadPage(address), { retryAlone: () => reloadPageWhenSafe(address) })
   })
   return router
 }

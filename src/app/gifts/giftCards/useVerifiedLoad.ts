@@ -12,15 +12,13 @@ export function useVerifiedLoad(list: Loadable) {
   const user = useUserStore()
   const payouts = usePayoutsStore()
   const hasLeft = useHasLeft()
-  const { loadData } = useScreenLoad([list, user])
+  const { loadingError, loadData } = useScreenLoad([list, user])
   const isLoaded = ref(false)
-  const loadingError = ref(false)
 
   async function load(): Promise<void> {
     loadingError.value = false
     await payouts.whenIdle()
-    loadingError.value = hasLeft() || !(await loadData())
-    if (loadingError.value) return
+    if (hasLeft() || !(await loadData())) return
     isLoaded.value = user.identityVerified
     if (!isLoaded.value) await router.replace(`/verification/${encodeURIComponent(path.slice(1))}`)
   }

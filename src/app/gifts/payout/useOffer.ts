@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { FRAUD_STATUS_FRAUD } from '@/shell/appConstants'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { OUTDATED, useAction, useHasLeft, useLatest } from '@/shell/guards/useAction'
+import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
 import { needsCode, useConfirmation } from '../../common/confirmation/useConfirmation'
 import { useUserLoaded } from '../../common/useUserLoaded'
 import { usePayoutsStore } from '../../store/payouts'
@@ -25,32 +26,48 @@ export function useOffer<Offer>(
   const payouts = usePayoutsStore()
   const { withCode, isAsking } = useConfirmation()
   const { latest } = useLatest()
+  const hasLeft = useHasLeft()
   const offer = shallowRef<Offer>()
   const loadingError = ref(false)
 
-  const { run: load, busy } = useAction(async () => {
-    loadingError.value = false
+  const { run: fetchOffer, busy } = useAction(async () => {
     await payouts.whenIdle()
-    try {
-      offer.value = await withCode(askForOffer, { ask: 'if-refused', cancelVerify })
-    } catch (error) {
-      if (!(error instanceof CalledOffError)) console.error(error)
-      loadingError.value = true
-    }
+    offer.value = await withCode(askForOffer, { ask: 'if-refused', cancelVerify })
+    loadingError.value = false
   })
 
-  /** What fails here leaves the screen as it is. */
-  async function refresh(): Promise<void> {
-    if (payouts.isRunning || !offer.value || !askAnew) return
+  const { run: fetchLater } = useAction(() =>
+    loadAgain(fetchOffer, () => loadingError.value && !hasLeft()).catch(noteFailure),
+  )
+
+  function noteFailure(error: unknown): void {
+    if (!(error instanceof CalledOffError)) console.error(error)
+  }
+
+  async function load(): Promise<void> {
+    if (busy.value) return
+    loadingError.value = false
     try {
-      const fresh = await latest(askAnew())
-      if (fresh !== OUTDATED && !payouts.isRunning) offer.value = fresh
+      await fetchOffer()
     } catch (error) {
-      console.debug('The balance stays as it was:', error)
+      noteFailure(error)
+      loadingError.value = true
+      if (!isFinal(error)) void fetchLater()
     }
   }
 
-  watch(() => payouts.isRunning, refresh)
+  async function refresh(): Promise<void> {
+    if (payouts.isRunning || !offer.value || !askAnew) return
+    const fresh = await latest(askAnew())
+    if (fresh !== OUTDATED && !payouts.isRunning) offer.value = fresh
+  }
+
+  const { run: refreshLater } = useAction(() => loadAgain(refresh, () => !hasLeft()).catch(noteFailure))
+
+  watch(
+    () => payouts.isRunning,
+    () => refresh().catch(refreshLater),
+  )
 
   const isLoading = computed(() => !offer.value && !loadingError.value && !isAsking.value)
   return { offer, isLoading, loadingError, isFetching: busy, load }

@@ -3,7 +3,7 @@ import { computed, ref, watch } from 'vue'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { showAlert } from '@/platform/dialogs'
 import { cannotSendSms, NO_SMS } from '@/shell/code/useCodeEntry'
-import { failureWords } from '@/shell/failures'
+import { failureWords, UnconfirmedError } from '@/shell/failures'
 import { CalledOffError, useSaving } from '@/shell/forms/useSaving'
 import type { MfaMethod } from '@/shell/records/contact'
 import { useConfirmation } from '../../common/confirmation/useConfirmation'
@@ -65,8 +65,14 @@ export function useTwoFactorSettings() {
     } catch (error) {
       // Also on another screen: the couple has entered its code and believes that it is protected.
       void showAlert(failureWords(error, NOT_SAVED))
+      if (error instanceof UnconfirmedError) throw error
+    } finally {
+      methodToProve.value = undefined
     }
-    methodToProve.value = undefined
+  }
+
+  async function onMfaMethodChanged(method: MfaMethod): Promise<void> {
+    await submit(() => setMethod(method))
     showWhatHolds()
   }
 
@@ -82,6 +88,6 @@ export function useTwoFactorSettings() {
     showsSaved: saved.isPending,
     select,
     save,
-    onMfaMethodChanged: (method: MfaMethod) => submit(() => setMethod(method)),
+    onMfaMethodChanged,
   }
 }

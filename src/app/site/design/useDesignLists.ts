@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { useScreenLoad } from '../../common/useScreenLoad'
+import { useCatchingUp, useScreenLoad } from '../../common/useScreenLoad'
 import { useColorCategoriesStore } from '../../store/color_categories'
 import { useColorsStore } from '../../store/colors'
 import { useFontCategoriesStore } from '../../store/font_categories'
@@ -28,6 +28,7 @@ export function useDesignLists() {
   // The page itself asks for all but the themes afresh.
   const { isLoading, loadingError, loadData } = useScreenLoad([themes], [design, styles, colors, fonts])
 
+  useCatchingUp(groupings)
   void loadData()
   void Promise.allSettled(groupings.map((module) => module.load()))
 

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { useScreenLoad } from '../../common/useScreenLoad'
+import { useCatchingUp, useScreenLoad } from '../../common/useScreenLoad'
 import { useAssistantStore } from '../../store/assistant'
 import { useCartStore } from '../../store/cart'
 import { useDetailStore } from '../../store/detail'
@@ -25,6 +25,7 @@ export function useSiteData() {
     useUserStore(),
   ]
   const { loadingError, loadData } = useScreenLoad(essentials)
+  useCatchingUp(extras)
 
   function load(): void {
     void loadData()

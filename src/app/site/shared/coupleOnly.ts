@@ -1,4 +1,5 @@
 import { defineAsyncComponent, h, type Component, type FunctionalComponent } from 'vue'
+import { reloadPage, reloadPageWhenSafe } from '@/shell/loads/reloadPage'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { WV } from '@/shell/session/wv'
 
@@ -10,8 +11,10 @@ export function whenNeeded<Part extends Component>(loader: () => Promise<{ defau
   return defineAsyncComponent({
     loader,
     onError(_error, _retry, fail) {
-      // The browser does not ask twice for a script that it failed to get; only a fresh start does.
-      showRoadblock(() => location.reload(), isEditor() ? {} : { signOut: undefined })
+      showRoadblock(() => reloadPage(), {
+        retryAlone: () => reloadPageWhenSafe(),
+        ...(!isEditor() && { signOut: undefined }),
+      })
       fail()
     },
   })

@@ -1,6 +1,8 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { failureWords } from '@/shell/failures'
 import { inject, onScopeDispose, provide, shallowRef, type InjectionKey } from 'vue'
+import { whenKnown } from '@/shell/changes/whenKnown'
+import { failureWords, UnconfirmedError } from '@/shell/failures'
+import { useHasLeft } from '@/shell/guards/useAction'
 
 const TOAST_STAYS = 3000
 
@@ -12,11 +14,25 @@ export type Toast = { saved: string } | { done: string } | { failed: string }
 function createSitePage() {
   const dialogCallbacks = new Map<DialogName, () => void>()
   const toast = shallowRef<Toast>()
+  const hasLeft = useHasLeft()
   const fading = useTimeoutFn(() => (toast.value = undefined), TOAST_STAYS, { immediate: false })
 
   function show(news: Toast): void {
     toast.value = news
     fading.start()
+  }
+
+  /** A message about an unknown outcome stays until the outcome is known. */
+  async function showError(failure?: unknown): Promise<void> {
+    show({ failed: typeof failure === 'string' ? failure : failureWords(failure) })
+    if (!(failure instanceof UnconfirmedError)) return
+    const doubt = toast.value
+    const isShown = () => toast.value === doubt && !hasLeft()
+    fading.stop()
+    const isMade = await whenKnown(failure, isShown)
+    if (!isShown()) return
+    if (isMade === undefined) fading.start()
+    else show(isMade ? { done: 'Changes saved' } : { failed: failureWords(failure.cause) })
   }
 
   return {
@@ -28,8 +44,7 @@ function createSitePage() {
     /** For what a guest has done; the words are shown as they stand. */
     showDone: (words: string) => show({ done: words }),
     /** For a failure that has no dialog to stand in; takes the error, or its words. */
-    showError: (failure?: unknown) =>
-      show({ failed: typeof failure === 'string' ? failure : failureWords(failure) }),
+    showError,
     /** Holds until the calling component goes. */
     registerDialogShowFunction(name: DialogName, opener: () => void): void {
       dialogCallbacks.set(name, opener)

@@ -1,3 +1,4 @@
+import { openAttempts } from '@/shell/changes/openAttempts'
 import { additionsTo } from '@/shell/changes/traces'
 import { expectShape, shape } from '@/shell/guards/shape'
 import type { ClassicSection, RegItems } from '@/shell/records/regitems'
@@ -19,21 +20,20 @@ export async function reloadItems(): Promise<void> {
 
 const additions = additionsTo(reloadItems, () => App.userData.regitems.section_list)
 
-/** Changes that were made, although the reload after them has failed: the next try at one loads first. */
-const made = new Set<string>()
+/** A change can be made although the reload after it has failed: the next attempt at it loads first. */
+const attempts = openAttempts(() => ({ wasSent: false }))
 
-async function change(key: string, isMade: () => boolean, send: () => Promise<unknown>): Promise<void> {
-  if (made.has(key)) {
+const change = (key: string, isMade: () => boolean, send: () => Promise<unknown>): Promise<void> =>
+  attempts.run(key, async (attempt) => {
+    if (attempt.wasSent) {
+      await reloadItems()
+      // It may have been undone since.
+      if (isMade()) return
+    }
+    await send()
+    attempt.wasSent = true
     await reloadItems()
-    made.delete(key)
-    // It may have been undone since.
-    if (isMade()) return
-  }
-  await send()
-  made.add(key)
-  await reloadItems()
-  made.delete(key)
-}
+  })
 
 const hasTitle = (sections: ClassicSection[], title: string) =>
   sections.some((section) => section.title === title)
@@ -58,7 +58,7 @@ export const registrySections = {
     return change(`delete ${id}`, isMade, () =>
       sendJson(`/users/registry/section/${id}`, undefined, {
         method: 'delete',
-        ifLost: { reload: reloadItems, isMade },
+        ifLost: { reload: reloadItems, isMade, isRefusedIfRepeated: true },
       }),
     )
   },

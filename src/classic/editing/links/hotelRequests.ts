@@ -4,7 +4,7 @@ import { isSame, trimmed } from '@/shell/forms/values'
 import { expectShape, isNumberOrText, isText, listOf, shape } from '@/shell/guards/shape'
 import type { HotelLink } from '@/shell/records/classicContent'
 import { App } from '../../shell/app'
-import { inUserData, sendForm } from '../../shell/requests/changes'
+import { inUserData, onceInUserData, sendForm } from '../../shell/requests/changes'
 import { reloadUserData } from '../../shell/start/appData'
 
 export const MOST_HOTELS = 9
@@ -57,6 +57,6 @@ export const deleteHotel = (id: HotelLink['id'], fields: Fields) =>
   send(
     'delete',
     fields,
-    inUserData(({ hotelLinks }) => !hotelLinks.some((one) => one.id === id)),
+    onceInUserData(({ hotelLinks }) => !hotelLinks.some((one) => one.id === id)),
     id,
   )

@@ -16,7 +16,11 @@ const TIME_LIMIT = 30_000
 export const arePhotos = listOf(shape<SlideshowPhoto>({ urlPrefix: isText, urlImageId: isText }))
 
 /** The response to each of these changes contains the whole new slideshow. */
-function editPhotos(fields: object, isMade: (photos: SlideshowPhoto[]) => boolean, timeout?: number) {
+function editPhotos(
+  fields: { operation: 'delete' | 'reorder' | 'crop'; [field: string]: unknown },
+  isMade: (photos: SlideshowPhoto[]) => boolean,
+  timeout?: number,
+) {
   return sendForRecord(
     'slideshowPhotos',
     EDIT_PHOTO,
@@ -24,7 +28,11 @@ function editPhotos(fields: object, isMade: (photos: SlideshowPhoto[]) => boolea
     {
       timeout,
       read: (reply) => expectShape(reply, arePhotos, 'the photos of the slideshow'),
-      ifLost: inUserData(({ slideshowPhotos }) => isMade(slideshowPhotos)),
+      // A photo that was deleted or cut is gone from its old address.
+      ifLost: {
+        ...inUserData(({ slideshowPhotos }) => isMade(slideshowPhotos)),
+        isRefusedIfRepeated: fields.operation !== 'reorder',
+      },
     },
   )
 }

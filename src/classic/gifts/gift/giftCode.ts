@@ -1,3 +1,4 @@
+import { openAttempts } from '@/shell/changes/openAttempts'
 import { newSendKey } from '@/shell/changes/sendKey'
 import { expectShape, isText, shape } from '@/shell/guards/shape'
 import type { ReceivedGift } from '@/shell/records/classicGifts'
@@ -17,12 +18,12 @@ async function lookUpCode({ id }: ReceivedGift): Promise<string> {
   return readCode(await postJSON(App.isApp ? App.wvHost + path : `/${path}`, { purchased_id: id }))
 }
 
-/** Each gift is redeemed once, whatever gets lost on the way. */
-const sendKeys = new Map<string, string>()
+const attempts = openAttempts(newSendKey)
 
+/** A gift is redeemed only once, so its key stays, even after the response has arrived. */
 function sendKeyOf({ id }: ReceivedGift): string {
-  const key = sendKeys.get(id) ?? newSendKey()
-  sendKeys.set(id, key)
+  const key = attempts.noteOf(id)
+  attempts.keep(id, key)
   return key
 }
 

@@ -1,11 +1,11 @@
 import { additionsTo } from '@/shell/changes/traces'
 import type { IfLost } from '@/shell/changes/confirmed'
-import { isSurelyRefused, RefusedError } from '@/shell/failures'
+import { RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, isText, shape } from '@/shell/guards/shape'
 import type { ReceivedGift } from '@/shell/records/classicGifts'
 import { App } from '../../shell/app'
 import { giftById, isGiftList } from '../../shell/gifts/gifts'
-import { inUserData, sendJson } from '../../shell/requests/changes'
+import { inUserData, onceInUserData, sendJson } from '../../shell/requests/changes'
 import { numberRequest } from '../../shell/requests/wholeRecords'
 import { reloadUserData } from '../../shell/start/appData'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
@@ -105,13 +105,8 @@ export function saveGift(values: RecordedGift): Promise<void> {
   return send(sent, trace)
 }
 
-export async function deleteGift({ id }: ReceivedGift): Promise<void> {
-  const isDeleted = () => !giftById(id)
-  try {
-    await send({ delete: id }, inUserData(isDeleted))
-  } catch (error) {
-    // The partner may have deleted it already.
-    if (isSurelyRefused(error)) await reloadUserData()
-    if (!isDeleted()) throw error
-  }
-}
+export const deleteGift = ({ id }: ReceivedGift): Promise<void> =>
+  send(
+    { delete: id },
+    onceInUserData(() => !giftById(id)),
+  )

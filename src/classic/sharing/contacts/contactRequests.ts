@@ -8,7 +8,7 @@ import {
   deletionFields,
   type ContactToSave,
 } from '@/shell/contacts/contactBook'
-import { NoAnswerError, RefusedError } from '@/shell/failures'
+import { RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, isText } from '@/shell/guards/shape'
 import type { ClassicContacts } from '@/shell/records/classicSharing'
 import type { ContactRow } from '@/shell/records/contacts'
@@ -17,7 +17,7 @@ import { sendForm } from '../../shell/requests/changes'
 import {
   doesContactExist,
   isGroup,
-  refreshContacts,
+  loadContacts,
   WEDDING_GUEST,
   WEDDING_PARTY,
 } from '../../shell/sharing/contactBook'
@@ -33,14 +33,9 @@ export const contactRows = (): ContactRow[] => (App.userData.contacts ? App.user
 export const contactById = (id: number | string): ContactRow | undefined =>
   contactRows().find((row) => String(row[3]) === String(id))
 
-/** Reloads the address book, or throws. */
-export async function reloadContacts(): Promise<void> {
-  if (!(await refreshContacts())) throw new NoAnswerError()
-}
+const inBook = (isMade: () => boolean): Trace => ({ reload: loadContacts, isMade })
 
-const inBook = (isMade: () => boolean): Trace => ({ reload: reloadContacts, isMade })
-
-const additions = additionsTo(reloadContacts, () =>
+const additions = additionsTo(loadContacts, () =>
   App.userData.contacts ? contactRows().map(([, , email, id]) => ({ id, email })) : undefined,
 )
 
@@ -82,12 +77,12 @@ export async function saveContact(contact: ContactToSave): Promise<void> {
 
 /** The server knows a contact by its address, which the partner may have changed. */
 export async function deleteContact(id: number | string): Promise<void> {
-  await reloadContacts()
+  await loadContacts()
   const contact = contactById(id)
   if (!contact) return
   await sendForm(`${CONTACTS_PATH}/delete-contact-spa`, deletionFields(contact[2], App.userData.username), {
     read: takeBook,
-    ifLost: inBook(() => !contactById(id)),
+    ifLost: { ...inBook(() => !contactById(id)), isRefusedIfRepeated: true },
   })
 }
 
@@ -101,7 +96,10 @@ export async function deleteContacts(ids: string[]): Promise<void> {
       const groups = Object.entries(App.userData.contacts ? App.userData.contacts.contactGroups : {})
       patchBook({ contacts, contactGroups: Object.fromEntries(groups.filter(([id]) => left.has(id))) })
     },
-    ifLost: inBook(() => !contactRows().some((row) => ids.includes(String(row[3])))),
+    ifLost: {
+      ...inBook(() => !contactRows().some((row) => ids.includes(String(row[3])))),
+      isRefusedIfRepeated: true,
+    },
   })
 }
 

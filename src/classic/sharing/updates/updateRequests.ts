@@ -91,7 +91,7 @@ const hide = (thread: UpdateThread['threadId'], isMade: Trace['isMade'], read?: 
   sendForm(
     `${THREADS}/hide`,
     { thread, campaignid: App.bridgeCampaignId },
-    { read, ifLost: { reload: reloadUpdates, isMade } },
+    { read, ifLost: { reload: reloadUpdates, isMade, isRefusedIfRepeated: true } },
   )
 
 export const hideUpdate = (id: number) =>

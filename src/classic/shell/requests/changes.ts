@@ -71,6 +71,12 @@ export const inUserData = (isMade: (userData: ClassicUserData) => boolean | unde
   isMade: () => isMade(App.userData),
 })
 
+/** For a deletion, or anything else that the server refuses when it is repeated. */
+export const onceInUserData = (isMade: (userData: ClassicUserData) => boolean): Trace => ({
+  ...inUserData(isMade),
+  isRefusedIfRepeated: true,
+})
+
 /** For a plain save of fields that `App.userData` has under the same names. */
 export const userDataHolds = (sent: Partial<ClassicUserData>): Trace =>
   holdsFields(reloadUserData, () => App.userData, sent)

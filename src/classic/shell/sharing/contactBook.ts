@@ -1,4 +1,4 @@
-import { isRecord } from '@/shell/guards/shape'
+import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import type { ClassicContacts } from '@/shell/records/classicSharing'
 import { App } from '../app'
 import { formClient } from '../requests/clients'
@@ -11,16 +11,10 @@ export const FOLLOWER = 3
 export const WEDDING_GUEST = 6
 export const WEDDING_PARTY = 7
 
-/** Gives the address book as it is now, or nothing when it could not be read. */
-export async function refreshContacts(): Promise<ClassicContacts | undefined> {
-  try {
-    const { data } = await formClient.get<unknown>('/SendInfo/contactdata')
-    if (!isRecord(data) || !data.contacts) return undefined
-    return (App.userData.contacts = data as unknown as ClassicContacts)
-  } catch (error) {
-    console.error(error)
-    return undefined
-  }
+export async function loadContacts(): Promise<void> {
+  const { data } = await formClient.get<unknown>('/SendInfo/contactdata')
+  if (!isRecord(data) || !data.contacts) throw new WrongAnswerError('an address book')
+  App.userData.contacts = data as unknown as ClassicContacts
 }
 
 /** 1 when the contact belongs to the group, else 0, as the forms send it. */

@@ -2,6 +2,8 @@ import { mobileAnalytics, productAnalytics, webTag } from '@/platform/tracking/a
 import { openSystemBrowser } from '@/platform/browser'
 import { expectShape, isText, lookupOf, shape } from '@/shell/guards/shape'
 import { RefusedError, replyOf } from '@/shell/failures'
+import { useAction } from '@/shell/guards/useAction'
+import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
 import { replacePage } from '@/shell/pages'
 import type { ClassicBootReply } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
@@ -61,10 +63,30 @@ async function fetchAppData(): Promise<ClassicBootReply> {
   return reply
 }
 
-/** Loads the couple's record anew, without drawing the page again. Forms keep what was typed into them. */
-export async function reloadUserData(): Promise<void> {
+let isOutdated = false
+
+async function loadUserData(): Promise<void> {
   const { appData } = await fetchAppData()
-  Object.assign(App.userData, appData.userData)
+  // The first-run set-up has further steps after the one that ends it for the server.
+  const { needToSetupAccount } = App.userData
+  Object.assign(App.userData, appData.userData, { needToSetupAccount })
+  isOutdated = false
+}
+
+const { run: catchUp } = useAction(() => loadAgain(loadUserData, () => isOutdated))
+
+/**
+ * Loads the couple's record anew, without drawing the page again. Forms keep what was typed into them. After a failure
+ * the page goes on trying, since all of its screens show this record.
+ */
+export async function reloadUserData(): Promise<void> {
+  try {
+    await loadUserData()
+  } catch (error) {
+    isOutdated = !isFinal(error)
+    catchUp().catch((refusal: unknown) => console.debug('The record stays as it was:', refusal))
+    throw error
+  }
 }
 
 async function requestAppData(): Promise<void> {

@@ -87,15 +87,24 @@ describe('creating the account', () => {
     expect(localStorage.getItem('token')).toMatch(/^token-of-\d+$/)
   })
 
-  it('opens the log-in when the new couple gets no token', async () => {
+  it.each([
+    ['signs the new couple in after a log-in that got lost', 1, 'registry-app.html'],
+    ['opens the log-in with its address when the new couple gets no token', 9, 'index.html?signin=true'],
+  ])('%s', async (_, failures, nextPage) => {
+    let left = failures
     const { accounts } = await openStep({
-      answer: ({ url }) => (url.includes('login/mobile') ? new Response('', { status: 500 }) : undefined),
+      answer: ({ url }) =>
+        url.includes('login/mobile') && left-- > 0 ? new Response('', { status: 500 }) : undefined,
     })
     await fillIn()
     await letsGo()
-    await waitFor(() => expect(assign.mock.calls).toEqual([['index.html?signin=true']]))
+    await waitFor(() => {
+      window.dispatchEvent(new Event('online'))
+      expect(assign.mock.calls).toEqual([[nextPage]])
+    })
     expect(accounts()).toHaveLength(1)
     expect(alert).not.toHaveBeenCalled()
+    expect(sessionStorage.getItem('newAccount')).toBe(failures > 1 ? 'mia@example.com' : null)
   })
 
   it('sends a number that Enter finds still being typed, and never stores the password', async () => {

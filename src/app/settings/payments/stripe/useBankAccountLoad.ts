@@ -1,6 +1,6 @@
 import { useRouter } from 'vue-router'
+import { useLoadCover } from '@/shell/loads/useLoadCover'
 import { useConfirmation } from '../../../common/confirmation/useConfirmation'
-import { useLoadCover } from '../../../common/useLoadCover'
 import { useStripeBankAccountStore } from '../../../store/stripe_bank_account'
 import { useStripeSettingsStore } from '../../../store/stripe_settings'
 import { EDIT_PAYMENTS } from '../paymentPages'
@@ -19,7 +19,7 @@ export function useBankAccountLoad() {
     if (stripe.hasWorkingBankAccount) await withCode(bankAccount.load, { ask: 'if-refused', cancelVerify })
   }
 
-  const loadData = () => waitFor(load())
+  const loadData = () => waitFor(load)
   void loadData()
   return { ...cover, loadData }
 }

@@ -5,7 +5,7 @@ import { RefusedError } from '@/shell/failures'
 import { expectShape, isRecord } from '@/shell/guards/shape'
 import type { ClassicItem, RegItems } from '@/shell/records/regitems'
 import { App } from '../../../shell/app'
-import { inUserData, sendForRecord } from '../../../shell/requests/changes'
+import { inUserData, onceInUserData, sendForRecord } from '../../../shell/requests/changes'
 import { reloadUserData } from '../../../shell/start/appData'
 import { areItems } from '../../../shell/start/userData'
 import { findRegItemById } from '../findRegItemById'
@@ -67,5 +67,5 @@ export const deleteItem = (id: ClassicItem['id'], read = listIn('list')): Promis
     'regitems',
     '/users/registry/delete-registry-item',
     { delete_item: id },
-    { read, ifLost: inUserData(() => !findRegItemById(id)) },
+    { read, ifLost: onceInUserData(() => !findRegItemById(id)) },
   )

@@ -2,7 +2,7 @@ import { expectShape } from '@/shell/guards/shape'
 import type { ClassicItem, RegItems } from '@/shell/records/regitems'
 import { orderSaver } from '../../../forms/savedOrder'
 import { App } from '../../../shell/app'
-import { inUserData, sendForRecord, sendJson } from '../../../shell/requests/changes'
+import { inUserData, onceInUserData, sendForRecord, sendJson } from '../../../shell/requests/changes'
 import { numberRequest } from '../../../shell/requests/wholeRecords'
 import { isRegItems } from '../../../shell/start/userData'
 import { intercomClient } from '../../../shell/tools/intercomClient'
@@ -41,7 +41,7 @@ export async function deleteItem(id: ClassicItem['id']): Promise<void> {
     'regitems',
     '/SendInfo/registry_item?j=1',
     { delete_item: id, expect_response: 'true' },
-    { read, timeout: DELETION_TIMEOUT, ifLost: inUserData(() => !findRegItemById(id)) },
+    { read, timeout: DELETION_TIMEOUT, ifLost: onceInUserData(() => !findRegItemById(id)) },
   )
   intercomClient.updateGCItems()
 }
