@@ -1,5 +1,6 @@
 import { attempt } from '@/platform/attempt'
 import { drawEarlyBars, hasEarlyBars } from '@/shell/bars/early/drawEarlyBars'
+import { fetchNextPage, fetchScreenEarly } from '@/shell/bars/early/fetchEarly'
 
 /** Put into the documents by scripts/earlyBars.ts. It runs as soon as the browser reads it, before the first paint. */
 class EarlyBars extends HTMLElement {
@@ -23,6 +24,8 @@ function skipTransitionOutside({ activation, viewTransition }: PageSwapEvent): v
   if (!target || !hasEarlyBars(new URL(target).pathname)) viewTransition?.skipTransition()
 }
 
+fetchScreenEarly()
 customElements.define('early-bars', EarlyBars)
 document.addEventListener('DOMContentLoaded', translateLoading)
 window.addEventListener('pageswap', skipTransitionOutside)
+window.addEventListener('load', fetchNextPage)

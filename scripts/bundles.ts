@@ -1,10 +1,19 @@
+import { readFile, writeFile } from 'node:fs/promises'
 import { dirname, join, parse } from 'node:path'
-import { normalizePath, type EnvironmentOptions, type Plugin, type Rolldown } from 'vite'
+import {
+  normalizePath,
+  type EnvironmentOptions,
+  type HtmlTagDescriptor,
+  type Plugin,
+  type Rolldown,
+} from 'vite'
 
 interface Page {
   document: string
   /** The screens that the page mostly starts on. Each gets one script; what it takes from below comes with the page. */
   firstScreens?: string[]
+  /** Which of them a path opens, so that the document can have it fetched at once. */
+  paths?: Record<string, string>
 }
 
 /** Vite's own name for the first of them is "client". */
@@ -13,11 +22,13 @@ const pages: Record<string, Page> = {
   registryApp: {
     document: 'registry-app',
     firstScreens: ['src/app/dashboard/Dashboard.vue', 'src/app/dashboard/TravelDealsPage.vue'],
+    paths: { '': 'Dashboard', dashboard: 'Dashboard', 'travel-deals': 'TravelDealsPage' },
   },
   weddingWebsite: { document: 'wedding-website' },
   classicPages: {
     document: 'classic-pages',
     firstScreens: ['src/classic/editing/items/list/RegistryItems.vue'],
+    paths: { edit: 'RegistryItems', 'edit/regitems': 'RegistryItems' },
   },
   signupWizard: { document: 'signup-wizard', firstScreens: ['src/signup/wizard/steps/TypeView.vue'] },
   signup: {
@@ -67,6 +78,44 @@ function groupsOf({ document, firstScreens = [] }: Page): Rolldown.CodeSplitting
   }))
 }
 
+const linkTag = (attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({
+  tag: 'link',
+  attrs,
+  injectTo: 'head',
+})
+
+/** Text that is laid out before its font is there is laid out twice. */
+const fontLinks = (bundle: Rolldown.OutputBundle) =>
+  Object.keys(bundle)
+    .filter((file) => /\/(figtree-latin-\d+|baskervville-latin-400)-normal-[\w-]+\.woff2$/.test(file))
+    .map((file) => linkTag({ rel: 'preload', as: 'font', crossorigin: true, href: `./${file}` }))
+
+/** Names the files of the first screens; `fetchEarly.ts` has the browser fetch those of the screen that was asked for. */
+function screenLinks(bundle: Rolldown.OutputBundle, { paths = {} }: Partial<Page> = {}): HtmlTagDescriptor[] {
+  return Object.values(bundle).flatMap((file) => {
+    if (file.type !== 'chunk') return []
+    const opening = Object.keys(paths).filter((path) => paths[path] === file.name)
+    const files = opening.length ? [file.fileName, ...(file.viteMetadata?.importedCss ?? [])] : []
+    return files.map((name) =>
+      linkTag({ rel: 'wv-screen', 'data-paths': `/${opening.join('/,/')}/`, href: `./${name}` }),
+    )
+  })
+}
+
+const TABS = ['registry-app.html', 'classic-pages.html']
+
+/** The couple's tabs lead from one document to the other and back, so each names the files of the other. */
+async function linkTabs(outDir: string): Promise<void> {
+  const documents = await Promise.all(TABS.map((name) => readFile(join(outDir, name), 'utf8')))
+  for (const [index, html] of documents.entries()) {
+    const others = documents[1 - index]!.match(/(?<=")\.\/bundle\/[^"]+\.(?:js|css)(?=")/g) ?? []
+    const links = others
+      .filter((file) => !html.includes(file))
+      .map((file) => `    <link rel="wv-next" href="${file}">\n`)
+    await writeFile(join(outDir, TABS[index]!), html.replace('  </head>', `${links.join('')}  </head>`))
+  }
+}
+
 const scriptsOf = (firstScreens: string[]) => [
   ...Object.keys(LIBRARIES),
   'start',
@@ -106,6 +155,7 @@ export const pageBundles = (): Plugin => ({
     for (const [name, environment] of Object.entries(builder.environments)) {
       if (name in pages) await builder.build(environment)
     }
+    await linkTabs(builder.config.build.outDir)
   },
   generateBundle: {
     // The comment counts only in the first line.
@@ -117,13 +167,11 @@ export const pageBundles = (): Plugin => ({
       }
     },
   },
-  // Text that is laid out before its font is there is laid out twice.
-  transformIndexHtml: (_html, { bundle = {} }) =>
-    Object.keys(bundle)
-      .filter((file) => /\/(figtree-latin-\d+|baskervville-latin-400)-normal-[\w-]+\.woff2$/.test(file))
-      .map((file) => ({
-        tag: 'link',
-        attrs: { rel: 'preload', as: 'font', crossorigin: true, href: `./${file}` },
-        injectTo: 'head',
-      })),
+  transformIndexHtml: (_html, { bundle = {}, filename }) => [
+    ...fontLinks(bundle),
+    ...screenLinks(
+      bundle,
+      Object.values(pages).find(({ document }) => document === nameOf(filename)),
+    ),
+  ],
 })

@@ -1,4 +1,5 @@
-// `npm run speed`: first loads on a slow phone, beside a bare page with the same libraries and styles.
+// `npm run speed`: first loads on a slow phone, beside a bare page with the same libraries and styles; the same pages
+// opened once more; and changes from tab to tab that load another page.
 // DESKTOP=1 takes a wide window, SLOW_LINE=1 a poor mobile network, ROUNDS=3 a quicker look.
 // `npm run speed -- "gift list"` measures only the screens that are named.
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
@@ -31,6 +32,13 @@ const allScreens = [
   ['dashboard, greeting', 'registry-app.html', 'h1', 'Welcome'],
   ['dashboard, numbers', 'registry-app.html', '.wv-figure', '[1-9]'],
 ]
+/** Where a change of tabs starts, and the place of the tab in the bar. */
+const tabChanges = [
+  ['dashboard to gift list', 'registry-app.html', 2, '.row-line', 'Flights'],
+  ['gift list to dashboard', 'classic-pages.html#edit/regitems', 1, 'h1', 'Welcome'],
+]
+/** By then the files of the other page are there. */
+const IDLE = 5000
 const named = process.argv.slice(2)
 const screens = allScreens.filter(([name], index) => !index || !named.length || named.includes(name))
 
@@ -49,7 +57,7 @@ function watch([selector, pattern]) {
   requestAnimationFrame(look)
 }
 
-async function load(browser, baseURL, [, address, ...sign]) {
+async function openPhone(browser, baseURL, sign) {
   const context = await browser.newContext({ baseURL, ...DEVICE })
   await context.request.post('/login/mobile', {
     form: { username: 'ana@example.com', password: 'honeymoon' },
@@ -59,16 +67,44 @@ async function load(browser, baseURL, [, address, ...sign]) {
   const devTools = await context.newCDPSession(page)
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
   if (process.env.SLOW_LINE) await devTools.send('Network.emulateNetworkConditions', SLOW_LINE)
+  return page
+}
+
+/** How long the page that an action opens takes to show its screen. */
+async function timeOf(page, open) {
   const [shown] = await Promise.all([
     page.waitForEvent('console', (line) => line.text().startsWith('shown after')),
-    page.goto(address, { waitUntil: 'commit' }),
+    open(),
   ]).catch((cause) => {
-    throw new Error(`${address} never showed ${sign[0]}`, { cause })
+    throw new Error(`${page.url()} never showed its screen`, { cause })
   })
+  return Number(shown.text().split(' ').at(-1))
+}
+
+async function load(browser, baseURL, [, address, ...sign]) {
+  const page = await openPhone(browser, baseURL, sign)
+  const open = () => page.goto(address, { waitUntil: 'commit' })
+  const time = await timeOf(page, open)
   await page.waitForTimeout(SETTLES)
   const shift = await page.evaluate(() => window.shift)
-  await context.close()
-  return { time: Number(shown.text().split(' ').at(-1)), shift }
+  await page.goto('about:blank')
+  const again = await timeOf(page, open)
+  await page.context().close()
+  return { time, again, shift }
+}
+
+async function changeTab(browser, baseURL, [, address, place, ...sign]) {
+  const page = await openPhone(browser, baseURL, sign)
+  const press = (tab) => page.$eval(`.top-tabs > :nth-child(${tab})`, (link) => link.click())
+  await page.goto(address)
+  await page.waitForTimeout(IDLE)
+  const time = await timeOf(page, () => press(place))
+  await page.waitForTimeout(SETTLES)
+  await Promise.all([page.waitForEvent('load'), press(3 - place)])
+  await page.waitForTimeout(IDLE)
+  const again = await timeOf(page, () => press(place))
+  await page.context().close()
+  return { time, again }
 }
 
 /** With the app's styles and settings, but built the plain way. */
@@ -79,7 +115,7 @@ async function buildBarePage(outDir) {
     configFile: false,
     logLevel: 'error',
     root: import.meta.dirname,
-    plugins: config.plugins.filter(({ name }) => name !== 'wishvale-page-bundles'),
+    plugins: config.plugins.filter(({ name }) => !/^wishvale-(page-bundles|early-bars)$/.test(name)),
     build: { outDir, rolldownOptions: { input: join(import.meta.dirname, 'bare.html') } },
   })
 }
@@ -135,22 +171,48 @@ const server = await preview({
 })
 
 // In turns, so that a busy moment of the machine slows every screen alike.
+const changes = named.length ? [] : tabChanges
 const loads = screens.map(() => [])
+const tabLoads = changes.map(() => [])
 for (let round = 0; round < ROUNDS; round++) {
   for (const [index, screen] of screens.entries()) {
     loads[index].push(await load(browser, server.resolvedUrls.local[0], screen))
+  }
+  for (const [index, change] of changes.entries()) {
+    tabLoads[index].push(await changeTab(browser, server.resolvedUrls.local[0], change))
   }
 }
 await browser.close()
 await server.close()
 rmSync(outDir, { recursive: true })
 
-const times = loads.map((all) => median(all.map(({ time }) => time)))
+const medianOf = (all, key) => median(all.map((one) => one[key]))
+const barePage = medianOf(loads[0], 'time')
+/** Opened once more, a page is compared with the start page, or else the bare one. */
+const againBefore = medianOf(loads[screens.findIndex(([name]) => name === 'start page')] ?? loads[0], 'again')
+const ratio = (time, base) => Number((time / base).toFixed(1))
+
 console.table(
-  screens.map(([screen], index) => ({
-    screen,
-    ms: Math.round(times[index]),
-    'times the bare page': Number((times[index] / times[0]).toFixed(1)),
-    'layout shift': Number(median(loads[index].map(({ shift }) => shift)).toFixed(3)),
-  })),
+  screens.map(([screen], index) => {
+    const [time, again, shift] = ['time', 'again', 'shift'].map((key) => medianOf(loads[index], key))
+    return {
+      screen,
+      ms: Math.round(time),
+      'times the bare page': ratio(time, barePage),
+      'once more, ms': Math.round(again),
+      'times the start page': ratio(again, againBefore),
+      'layout shift': Number(shift.toFixed(3)),
+    }
+  }),
+)
+console.table(
+  changes.map(([change], index) => {
+    const [time, again] = ['time', 'again'].map((key) => medianOf(tabLoads[index], key))
+    return {
+      'change of tabs': change,
+      'first, ms': Math.round(time),
+      'later, ms': Math.round(again),
+      'later, times the start page': ratio(again, againBefore),
+    }
+  }),
 )

@@ -9,5 +9,7 @@ const BOOT_DELAY = 100
 export function bootDelay(): Promise<void> {
   const load = pageLoad()
   const passed = load?.domInteractive ? performance.now() - load.domInteractive : 0
+  // Even a timer that is due would wait until the first screen's script has run.
+  if (passed >= BOOT_DELAY) return Promise.resolve()
   return new Promise((resolve) => setTimeout(resolve, BOOT_DELAY - passed))
 }

@@ -1,5 +1,6 @@
 import { pageGlobal } from '@/platform/pageGlobals'
 import { seenBars, type SeenMenu } from '../seenBars'
+import { screenPath } from './screenPath'
 
 /** The web site's pages know from the start whom they are for. */
 interface WebSession {
@@ -18,13 +19,6 @@ export const tabOf = (section: string) => sections.findIndex((names) => names.in
 export const hasEarlyBars = (path: string) => /registry-app|our-registry|classic-pages|OurRegistry/.test(path)
 
 const isClassic = () => /classic-pages|OurRegistry/.test(location.pathname)
-
-/** The parts of the screen's path, which stands behind the "#" or, on the web site, is the address itself. */
-function screenPath(): [section: string, screen: string] {
-  const onWeb = /^\/our-registry\/?(.*)/.exec(location.pathname)?.[1]
-  const [section = '', screen = ''] = (onWeb ?? location.hash.replace(/^#?\/?/, '')).split(/[/?]/)
-  return [section, screen]
-}
 
 /** The log-in's code page and the first set-up have no bars; the set-up is where a new couple's classic page starts. */
 function hasBars(web: WebSession | undefined): boolean {

@@ -1,0 +1,28 @@
+import { screenPath } from './screenPath'
+
+const IDLE_AFTER = 3000
+
+const linksOf = (rel: string) => document.querySelectorAll<HTMLLinkElement>(`link[rel="${rel}"]`)
+
+function fetchLink(link: HTMLLinkElement, rel: string): void {
+  if (link.href.endsWith('.css')) link.as = 'style'
+  link.crossOrigin = ''
+  link.rel = rel
+}
+
+/** Fetches the script and styles of the screen that the address names, which the page's own script would ask for later. */
+export function fetchScreenEarly(): void {
+  const path = `/${screenPath().filter(Boolean).join('/')}/`
+  for (const link of linksOf('wv-screen')) {
+    if (link.dataset.paths?.split(',').includes(path)) {
+      fetchLink(link, link.href.endsWith('.css') ? 'preload' : 'modulepreload')
+    }
+  }
+}
+
+/** Fetches what the other tabs' page starts with, once this one has had its time. */
+export function fetchNextPage(): void {
+  setTimeout(() => {
+    for (const link of linksOf('wv-next')) fetchLink(link, 'prefetch')
+  }, IDLE_AFTER)
+}
