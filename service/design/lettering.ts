@@ -5,12 +5,12 @@ import { fontFile, type Family } from './typefaces'
 export interface Lettering {
   family: Family
   size: number
-  /** Where the middle of the line stands. */
+  /** The horizontal centre of the line. */
   x: number
   y: number
-  /** A longer line is set smaller. */
+  /** The maximum width; longer lines get a smaller font. */
   maxWidth?: number
-  /** Between letters, as a part of the size. */
+  /** Letter spacing, relative to the font size. */
   spacing?: number
 }
 
@@ -23,14 +23,14 @@ function open(family: Family, subset: string): Font {
   return font
 }
 
-/** For writing that our fonts lack: left to those of the machine. */
+/** Text with characters that our fonts lack is rendered with system fonts. */
 function plainText(text: string, { size, x, y, maxWidth = Infinity }: Lettering): string {
   const letters = [...text].map((letter) => `&#${letter.codePointAt(0)};`)
   const fitted = Math.min(size, maxWidth / (letters.length * 0.7))
   return `<text x="${x}" y="${y}" font-size="${fitted}" font-family="serif" text-anchor="middle">${letters.join('')}</text>`
 }
 
-/** A line of text as outlines, so that a drawing looks the same wherever it is shown or printed. */
+/** Converts a line of text to outlines, so that it looks the same on every device and in print. */
 export function lettering(line: string, how: Lettering): string {
   const { family, size, x, y, maxWidth = Infinity, spacing = 0 } = how
   const text = line.normalize().replaceAll(/\p{Cc}/gu, '')

@@ -4,21 +4,21 @@ export const ORNAMENT = { width: 120, height: 16 }
 export const FRIEZE = { width: 360, height: 72 }
 export const STYLE_PICTURES = '/assets/img/site-themes/'
 
-/** A style of the website. Its drawings take the colour scheme's accent. */
+/** A style of the website. Its drawings have the accent colour of the colour scheme. */
 export interface Look {
   name: string
   radius: number
-  /** Stands under every heading. */
+  /** The ornament below every heading. */
   ornament: string
-  /** Runs along the foot of every second section and of the page. */
+  /** The frieze at the bottom of every second section and of the page. */
   frieze: string
-  /** Hangs from the top instead. */
+  /** The frieze is at the top instead. */
   hangs?: boolean
 }
 
 const rules = (gap: number) => mirrored(60, stroke(`M6 8H${60 - gap}`, 0.8))
 
-/** Pieces that reach over an edge of the frieze come in again at the other. */
+/** Elements that cross an edge of the frieze continue at the opposite edge. */
 const seamless = (content: string) => times(3, (index) => at((index - 1) * FRIEZE.width, 0, content))
 
 function meadowPlant(index: number): string {

@@ -5,7 +5,7 @@ import type { ServiceApp } from '../app'
 const FILES = join(import.meta.dirname, '../../node_modules/@fontsource')
 const families = { Figtree: 'figtree', Baskervville: 'baskervville' }
 
-/** The app's two fonts for the pages that the service draws itself. */
+/** The app's two fonts, for the pages that the mock server renders. */
 export const pageFonts = Object.entries(families)
   .map(
     ([family, name]) =>

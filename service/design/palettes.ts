@@ -1,7 +1,7 @@
 /** A colour scheme: the values of the website's `--site-…` colours. */
 export interface Palette {
   name: string
-  /** No longer on offer; a website that wears it keeps it. */
+  /** No longer available, but websites that use it keep it. */
   isRetired?: boolean
   paper: string
   paperAlt: string

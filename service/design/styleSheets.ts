@@ -4,7 +4,7 @@ import { looks, styleSheet } from './looks'
 import { colorSheet, palettes } from './palettes'
 import { fontPairs, fontSheet } from './typefaces'
 
-/** The records of the catalogue are numbered from 1, in the order of what they describe. */
+/** The records of the catalogue have ids from 1 on, in the order of the designs. */
 export function byId<Entry>(list: Entry[], id: number): Entry {
   const entry = list[id - 1]
   if (entry === undefined) throw new RangeError(`No design has the id ${id}`)

@@ -6,7 +6,7 @@ import type { Family } from './typefaces'
 
 const [WIDTH, HEIGHT] = [270, 180]
 
-/** A design in small: a heading with its ornament, and the frieze. */
+/** The thumbnail of a design: a heading with its ornament, and the frieze. */
 export function drawThumbnail(look: Look, palette: Palette, family: Family, heading: string): string {
   const scale = WIDTH / FRIEZE.width
   const frieze = at(0, look.hangs ? 0 : HEIGHT - FRIEZE.height * scale, look.frieze, { scale })

@@ -2,11 +2,11 @@ import { join } from 'node:path'
 
 interface Typeface {
   generic: string
-  /** The first is the one that titles are set in. */
+  /** The first font is for titles. */
   weights: number[]
-  /** Evens out how large the faces look at one size. */
+  /** Scales the font, so that all fonts look equally large. */
   scale?: number
-  /** The app brings it along. */
+  /** The font is part of the app. */
   isInApp?: boolean
 }
 
@@ -55,7 +55,7 @@ export const webFonts = (Object.entries(typefaces) as [Family, Typeface][])
     weights.map((weight) => ({ family, weight, scale, name: `${packageOf(family)}-${weight}.woff2` })),
   )
 
-/** Declares every face, so that an editor can show them all; a browser fetches only those that it draws. */
+/** Declares all fonts, so that the editor can show them. Browsers load only those that are used. */
 export const fontFaces = (origin: string) =>
   webFonts
     .map(

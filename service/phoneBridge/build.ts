@@ -19,7 +19,7 @@ async function buildBridge(): Promise<string> {
 
 let bridge: Promise<string> | undefined
 
-/** The bridge as one plain script; built for the first page that asks for it. */
+/** Builds the bridge as a single classic script, when it is first requested. */
 export function readBridge(): Promise<string> {
   bridge ??= buildBridge()
   return bridge

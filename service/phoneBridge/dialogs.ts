@@ -69,7 +69,7 @@ function draw({ message, title, buttons }: DialogContent): Promise<number> {
 
 let last: Promise<unknown> = Promise.resolve()
 
-/** A phone shows one dialog after the other. */
+/** Dialogs are shown one after the other, as on phones. */
 export function showDialog(content: DialogContent): Promise<number> {
   const answer = last.then(() => draw(content))
   last = answer

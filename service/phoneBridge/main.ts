@@ -1,6 +1,6 @@
 /**
- * Plays the phone's part in a browser: what a phone shell puts on the page before the app's own scripts.
- * Dialogs, the system browser, network changes and the clipboard work; for the rest see `plugins.ts`.
+ * Simulates the phone shell in a browser. Dialogs, the system browser, network changes and the clipboard work; for
+ * the other plugins see `plugins.ts`.
  */
 import { notification } from './dialogs'
 import { InAppBrowser } from './inAppBrowser'
@@ -20,7 +20,7 @@ for (const change of ['online', 'offline']) {
   addEventListener(change, () => document.dispatchEvent(new Event(change)))
 }
 
-// Those who ask for the ready event only after it has happened are told at once.
+// Listeners that are added after the ready event are called at once.
 let isReady = false
 const listen = document.addEventListener.bind(document)
 document.addEventListener = (type: string, listener: EventListener, options?: AddEventListenerOptions) => {

@@ -8,7 +8,7 @@ const colours: [card: string, shade: string, ink: string][] = [
   ['#8fb9c8', '#7ba7ba', '#17455f'],
 ]
 
-/** Words that share a line while they fit on the card. */
+/** Wraps the words to lines that fit on the card. */
 function linesOf(name: string): string[] {
   const lines: string[] = []
   for (const word of name.split(' ')) {
@@ -19,7 +19,7 @@ function linesOf(name: string): string[] {
   return lines
 }
 
-/** Stands in for the face of a brand's gift card: its name, large enough for a thumbnail. */
+/** A sample gift card: the name of the brand in large letters. */
 export function drawBrandCard(id: number, name: string): string {
   const [card, shade, ink] = colours[id % colours.length]!
   const lines = linesOf(name)

@@ -1,4 +1,4 @@
-/** Draws what stands in for uploaded pictures: the same name always gives the same scene. */
+/** Draws sample pictures. The same name always results in the same picture. */
 
 const WIDTH = 1200
 const HEIGHT = 800
@@ -6,7 +6,7 @@ const HEIGHT = 800
 type Random = () => number
 type Point = [x: number, y: number]
 
-/** A small repeatable number generator (mulberry32). */
+/** A pseudo-random number generator with a seed (mulberry32). */
 function seeded(text: string): Random {
   let state = 2166136261
   for (const letter of text) state = Math.imul(state ^ letter.charCodeAt(0), 16777619)
@@ -45,7 +45,7 @@ function sky(random: Random): string {
     ${circle(sun.x, sun.y, 150, '#fff6ea', 0.25)}${circle(sun.x, sun.y, 75, '#fff6ea', 0.9)}`
 }
 
-/** A soft line of hills from one side to the other. */
+/** The outline of hills. */
 function hills(random: Random, height: number, rise: number, fill: string): string {
   const step = WIDTH / 4
   let path = `M0 ${HEIGHT}V${height - between(random, 0, rise)}`
@@ -178,7 +178,9 @@ type Scene = keyof typeof scenes
 const sceneNames = Object.keys(scenes) as Scene[]
 const landscapes = ['coast', 'mountains', 'lake', 'table', 'city'] as const
 
-/** A name such as "item_4711_3_l.jpg" (or "_320" for a size); one that names a scene gets it ("lake-2.jpg"). */
+/**
+ * The picture for a file name, such as "item_4711_3_l.jpg" ("_320" is a size) or, for a certain scene, "lake-2.jpg".
+ */
 export function drawPicture(name: string): string {
   const seed = name.replace(/(_([a-z]|320))?\.\w+$/, '')
   const random = seeded(seed)

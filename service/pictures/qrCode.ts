@@ -1,13 +1,13 @@
 import createCode from 'qrcode-generator'
 
-/** Scanners need so many light modules around a code. */
+/** The width of the light border that scanners need. */
 const QUIET = 4
 const PIXELS_A_MODULE = 24
 
-/** The text's code row by row, true for dark, with its light border. */
+/** The rows of the QR code with its border; true means dark. */
 export function qrModules(text: string): boolean[][] {
   const code = createCode(0, 'M')
-  // The library takes each character for one byte.
+  // The library needs a string with one character per byte.
   code.addData(Buffer.from(text).toString('latin1'))
   code.make()
   const size = code.getModuleCount()
@@ -16,7 +16,7 @@ export function qrModules(text: string): boolean[][] {
   return places.map((y) => places.map((x) => isInside(y) && isInside(x) && code.isDark(y, x)))
 }
 
-/** Black on white, and large enough to be printed. */
+/** Black on white, large enough for printing. */
 export async function qrPng(text: string): Promise<Uint8Array<ArrayBuffer>> {
   const { default: sharp } = await import('sharp')
   const rows = qrModules(text)

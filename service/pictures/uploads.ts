@@ -1,6 +1,6 @@
 import type { Couple } from '../records/couple'
 
-/** In the pixels of the picture as it is seen, that is, after turning it upright. */
+/** In pixels of the picture after rotating it to its displayed orientation. */
 export interface Cut {
   left: number
   top: number
@@ -8,13 +8,13 @@ export interface Cut {
   height: number
 }
 
-/** The most that any screen lets through. */
+/** The highest limit of all screens. */
 export const MAX_UPLOAD_BYTES = 5 * 1024 * 1024
 
-/** A drawing is made into a photo of twice its size, to be sharp on a large screen. */
+/** Vector graphics are rendered at twice their size, to be sharp on large screens. */
 const DRAWING_SCALE = 2
 
-/** The bytes of a form's file field ("photos[]" gives a list), unless it is missing or too large. */
+/** The content of a file field; `undefined` if it is missing or too large. "photos[]" returns a list. */
 export async function bytesOf(field: unknown): Promise<Uint8Array | undefined> {
   const [file] = [field].flat()
   const isFit = file instanceof File && file.size <= MAX_UPLOAD_BYTES
@@ -22,8 +22,8 @@ export async function bytesOf(field: unknown): Promise<Uint8Array | undefined> {
 }
 
 /**
- * A picture as JPEG: upright, cut, at most so wide, and without what the camera noted, such as the place.
- * Fails for what is no picture and for a cut outside it.
+ * Converts a picture to JPEG: rotated, cropped, with a maximum width, and without metadata such as the location.
+ * Throws for invalid pictures and crops.
  */
 export async function asPhoto(source: Uint8Array, { cut, width }: { cut?: Cut; width?: number } = {}) {
   const { default: sharp } = await import('sharp')
@@ -34,7 +34,7 @@ export async function asPhoto(source: Uint8Array, { cut, width }: { cut?: Cut; w
     picture.extract({
       left: cut.left * scale,
       top: cut.top * scale,
-      // A rounded corner may lie a pixel outside.
+      // Rounding can place a corner one pixel outside.
       width: Math.min(cut.width, size.width - cut.left) * scale,
       height: Math.min(cut.height, size.height - cut.top) * scale,
     })
@@ -43,7 +43,7 @@ export async function asPhoto(source: Uint8Array, { cut, width }: { cut?: Cut; w
   return new Uint8Array(await photo.toBuffer())
 }
 
-/** A cut of a picture that was shown so wide, in the picture's own pixels. Fails for what is no picture. */
+/** Converts a crop of a displayed picture to the picture's own pixels. Throws for invalid pictures. */
 export async function ownPixels(source: Uint8Array, cut: Cut, shownWidth: number): Promise<Cut> {
   const { default: sharp } = await import('sharp')
   const { autoOrient: size } = await sharp(source).metadata()
@@ -51,10 +51,10 @@ export async function ownPixels(source: Uint8Array, cut: Cut, shownWidth: number
   return { left: own(cut.left), top: own(cut.top), width: own(cut.width), height: own(cut.height) }
 }
 
-/** The address of an upload, by the name that the upload was answered with. */
+/** The URL of an upload, by the name in the response. */
 export const uploadNamed = ({ uploads }: Couple, name: string) =>
   [...uploads.keys()].find((path) => [name, `${name}.jpg`].includes(path.split('/').at(-1)!))
 
-/** From now on the photo is served at this address under "/_assets/". */
+/** Serves the photo at this path below "/_assets/". */
 export const keepUpload = (couple: Couple, address: string, photo: Uint8Array<ArrayBuffer>) =>
   void couple.uploads.set(address, photo)

@@ -1,6 +1,6 @@
 export const escaped = (text: string) => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** Stands in for a brand's logo: its name, set between two fine lines. "\n" breaks it. */
+/** A sample logo: the name of the brand between two lines. "\n" starts a new line. */
 export function drawWordmark(name: string): string {
   const lines = name.toUpperCase().split('\n')
   const size = Math.min(lines.length > 1 ? 21 : 27, 260 / Math.max(...lines.map(({ length }) => length)))

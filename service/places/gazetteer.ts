@@ -10,13 +10,13 @@ interface Town {
   loc: { coordinates: [longitude: number, latitude: number] }
 }
 
-/** Names that English speakers know better than those of the list. */
+/** English names for towns that the list has under other names. */
 const englishNames: Record<string, string> = {
   'New York City': 'New York', Köln: 'Cologne', Genève: 'Geneva', Luzern: 'Lucerne', Nürnberg: 'Nuremberg',
   Sevilla: 'Seville', Antwerpen: 'Antwerp', Brugge: 'Bruges', Göteborg: 'Gothenburg', 'Washington, D.C.': 'Washington',
 } // prettier-ignore
 
-/** Where couples like to travel, and no town of that name is. */
+/** Popular destinations that are not towns. */
 const islands: [name: string, country: string, region: string, latitude: number, longitude: number][] = [
   ['Bali', 'ID', '', -8.3405, 115.092],
   ['Bora Bora', 'PF', '', -16.5004, -151.7415],
@@ -31,7 +31,7 @@ const shortCountryNames: Record<string, string> = { US: 'USA', GB: 'UK' }
 const STATES_SHOWN_IN = ['US', 'CA', 'AU']
 const countryNames = new Intl.DisplayNames('en', { type: 'region' })
 
-/** Lower case, without accents and punctuation, a blank before each word. */
+/** In lower case, without accents and punctuation, with a space before each word. */
 export const searchText = (text: string) =>
   ` ${text.normalize('NFD').replace(/\p{Mark}/gu, '').replace(/[^\p{L}\d]+/gu, ' ').trim().toLowerCase()}` // prettier-ignore
 
@@ -48,9 +48,9 @@ export interface Entry {
   name: string
   kind: 'town' | 'region' | 'country'
   area: ReturnType<typeof areaOf>
-  /** What its own names are searched in. */
+  /** The text to search in. */
   words: string
-  /** A region or a country has the size and the position of its largest town. */
+  /** Regions and countries get the population and the position of their largest town. */
   town: Town
 }
 
@@ -81,7 +81,7 @@ function readEntries(): Entry[] {
 
 let entries: Entry[] | undefined
 
-/** Some 135,000 towns with their regions and countries; reading them takes a second, so the first search does. */
+/** About 135,000 towns with their regions and countries. Loaded by the first search, because it takes a second. */
 export const gazetteer = () => (entries ??= readEntries())
 
 export function describe({ kind, name, area }: Entry): string {

@@ -5,7 +5,7 @@ interface Region {
   stateName: string
 }
 
-/** The list of towns numbers these countries' regions from 01 on; here stand their usual letters, or their names. */
+/** For these countries the list has numbers as regions. This table has their usual abbreviations or names. */
 const numbered: Record<string, string> = {
   CA: 'AB, BC, MB, NB, NL, , NS, ON, PE, QC, SK, YT, NT, NU',
   AU: 'ACT, NSW, NT, QLD, SA, TAS, VIC, WA',
@@ -21,7 +21,7 @@ const french: Record<string, string> = {
   84: 'Auvergne-Rhône-Alpes', 93: 'Provence-Alpes-Côte d’Azur', 94: 'Corsica',
 } // prettier-ignore
 
-/** Empty texts where the list has a number for the region that we cannot read. */
+/** Empty if the number of the region is unknown. */
 export function regionOf(country: string, adminCode: string): Region {
   const letters = /^[A-Z]{2,3}$/.test(adminCode) ? adminCode : ''
   const named = country === 'FR' ? french[adminCode] : numbered[country]?.split(/,\s+/)[Number(adminCode) - 1]

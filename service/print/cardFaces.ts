@@ -8,13 +8,13 @@ import type { BorderName, StampName } from '../records/catalogues/memes'
 import { cardGraphics, GRAPHIC } from './cardGraphics'
 import { borders, centred, SIDE, stamps } from './stampsAndBorders'
 
-/** A registry card in its drawings: a hundred to the inch. */
+/** The drawings of a registry card, with 100 units per inch. */
 const CARD = { width: 350, height: 200 }
 const MIDDLE = CARD.width / 2
 const INK = '#2d3135'
 const LOGO = join(import.meta.dirname, '../../pages/public/images/logo/logo-registered-primary-70.svg')
 
-/** Of the styles that have no graphic. */
+/** For styles without a picture. */
 const largeNames: Family[] = ['Parisienne', 'Baskervville', 'DM Serif Display']
 
 export const CARD_STYLES = cardGraphics.length + largeNames.length
@@ -22,7 +22,7 @@ export const CARD_STYLES = cardGraphics.length + largeNames.length
 const line = (text: string, family: Family, size: number, y: number, spacing = 0) =>
   lettering(text, { family, size, x: MIDDLE, y, spacing, maxWidth: CARD.width - 40 })
 
-/** Words that end in the logo; `width` is theirs. */
+/** A text followed by the logo. `width` is that of the text. */
 function withLogo(words: string, width: number, y: number): string {
   const left = MIDDLE - (width + 72) / 2
   const text = lettering(words, { family: 'Figtree', size: 13, x: left + width / 2, y, maxWidth: width })
@@ -73,7 +73,7 @@ const SHADE = `<linearGradient id="shade" x2="0" y2="1"><stop stop-opacity=".5"/
 <stop offset=".62" stop-opacity="0"/><stop offset="1" stop-opacity=".62"/></linearGradient>
 <rect width="100%" height="100%" fill="url(#shade)"/>`
 
-/** All that lies on the photo. */
+/** The layers on the photo. */
 export function saveTheDateOverlay({ stamp, border, hashtag, date }: SaveTheDateChoice): string {
   const words = centred(hashtag, 'Baskervville', 30, 420) + centred(date, 'Figtree', 18, 450, 0.2)
   return svg(SIDE, SIDE, SHADE + borders[border]() + stamps[stamp]() + words, '#fff')

@@ -2,7 +2,7 @@ import { at, blossom, dot, heart, mirrored, ring, star, stroke, tinted, twig } f
 
 export const GRAPHIC = { width: 140, height: 48 }
 
-/** What stands above the names on the first three registry cards. */
+/** The pictures of the first three registry cards. */
 export const cardGraphics = [
   tinted('#6f8f73', mirrored(70, at(80, 31, twig(4), { turn: -12, scale: 0.92 }))) +
     tinted('#c9806c', at(70, 26, blossom, { scale: 1.35 }) + mirrored(70, dot(88, 13, 2) + dot(95, 9, 1.4))),

@@ -5,7 +5,10 @@ import { borders, nothing, SIDE, stamps } from './stampsAndBorders'
 
 const BACKDROP = '<rect width="100%" height="100%" fill="#41677d"/>'
 
-/** A stamp, border or placeholder by its file name. They are white: in the pickers' small sizes they get a backdrop. */
+/**
+ * A stamp, border or placeholder by its file name. They are white, so the small sizes for the pickers have a
+ * background.
+ */
 export function drawMemePicture(size: string, file: string): string | undefined {
   if (file === 'user_image_none.png') return drawPicture('coast-none.jpg')
   const isSmall = size === 't' || size === 's'

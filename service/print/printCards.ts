@@ -25,7 +25,7 @@ export async function registryCards(order: Order, style: number) {
   return printSheets('Registry Cards', grid, await Promise.all(faces.map(printed)))
 }
 
-/** The photo with stamp, border, hashtag and date. Without an id it has the first of each, as its preview had. */
+/** The photo with stamp, border, hashtag and date. Missing ids mean the first of each, as in the preview. */
 function decorated(
   { couple }: Order,
   photo: Uint8Array,
@@ -41,7 +41,7 @@ function decorated(
   return printedOn(photo, overlay)
 }
 
-/** For social networks; in the United Kingdom the day comes first. */
+/** For social networks. In the United Kingdom the day comes first. */
 export const socialPicture = (order: Order, photo: Uint8Array, layers: [stampId: number, borderId: number]) =>
   decorated(order, photo, layers, countryOf(order.couple) === 'GB' ? '$3.$2.$1' : undefined)
 

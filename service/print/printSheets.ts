@@ -4,11 +4,11 @@ import sharp from 'sharp'
 
 const INCH = 72
 const LETTER = { width: 8.5 * INCH, height: 11 * INCH }
-/** The drawings have a hundred units to the inch. */
+/** The drawings have 100 units per inch. */
 const PIXELS_A_UNIT = 4
 const MARK = { gap: 4, length: 12 }
 
-/** Cards of this size in inches, side by side in the middle of the paper: backs then meet their fronts. */
+/** Places cards of this size (in inches) symmetrically on the page, so that fronts and backs match. */
 export interface Grid {
   width: number
   height: number
@@ -20,13 +20,13 @@ const drawn = (drawing: string) => sharp(Buffer.from(drawing), { density: INCH *
 
 export const printed = (drawing: string) => drawn(drawing).flatten({ background: '#fff' }).png().toBuffer()
 
-/** The photo fills the drawing's area, under it. */
+/** The photo, below the drawing and with its size. */
 export async function printedOn(photo: Uint8Array, drawing: string): Promise<Buffer> {
   const { data: input, info } = await drawn(drawing).png().toBuffer({ resolveWithObject: true })
   return sharp(photo).resize(info.width, info.height).composite([{ input }]).jpeg({ quality: 90 }).toBuffer()
 }
 
-/** A page for each face, filled with copies of it, with marks where to cut. */
+/** A page for each side of the card, filled with copies and crop marks. */
 export async function printSheets(title: string, grid: Grid, faces: Buffer[]) {
   const [width, height] = [grid.width * INCH, grid.height * INCH]
   const cuts = (count: number, step: number, paper: number) =>
@@ -38,7 +38,7 @@ export async function printSheets(title: string, grid: Grid, faces: Buffer[]) {
   const pdf = new PdfDocument({ size: 'LETTER', autoFirstPage: false, info: { Title: title } })
   for (const face of faces) {
     pdf.addPage()
-    // Named by a text, a picture is stored once however often it is placed.
+    // A picture with a name is stored only once in the file.
     const picture = `data:image/*;base64,${face.toString('base64')}`
     for (const x of xs.slice(0, -1))
       for (const y of ys.slice(0, -1)) pdf.image(picture, x, y, { width, height })

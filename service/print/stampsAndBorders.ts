@@ -3,7 +3,7 @@ import { at, blossom, dot, faint, heart, mirrored, ring, star, stroke, times, tw
 import type { Family } from '../design/typefaces'
 import type { BorderName, StampName } from '../records/catalogues/memes'
 
-/** The side of a save-the-date card in its drawings. */
+/** The width and height of a save-the-date card, in units of the drawings. */
 export const SIDE = 500
 const MIDDLE = SIDE / 2
 
@@ -16,7 +16,7 @@ const frame = (inset: number, width: number) =>
 const allRound = (content: string) =>
   times(4, (side) => `<g transform="rotate(${side * 90} ${MIDDLE} ${MIDDLE})">${content}</g>`)
 
-/** They keep to the top of the card, above the faces. */
+/** Stamps are at the top of the card, above the faces on the photo. */
 export const stamps: Record<StampName, () => string> = {
   none: () => '',
   script: () => centred('Save the Date', 'Parisienne', 68, 118),
@@ -46,5 +46,5 @@ export const borders: Record<BorderName, () => string> = {
   stars: () => allRound(times(12, (one) => at(22 + one * 38, 22, star, { scale: one % 2 ? 0.55 : 1.1 }))),
 }
 
-/** What stands for "nothing chosen" in the pickers. */
+/** The placeholder in the pickers if nothing is selected. */
 export const nothing = faint(0.8, ring(MIDDLE, MIDDLE, 110, 16) + stroke('M172 328 328 172', 16))

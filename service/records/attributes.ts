@@ -16,7 +16,7 @@ export function createAttributes({ progress }: Profile): UserAttribute[] {
   return keys.map((attribute_key) => ({ attribute_key, attribute_value: '1' }))
 }
 
-/** Keys of the messages that the service still wants to show, in order. */
+/** The keys of the messages that are still to be shown, in their order. */
 export function createMessages({ progress }: Profile): string[] {
   return { new: ['PAYMENTS_POPUP_2023', 'WELCOME'], halfway: ['RSVP_TIPS'], settled: ['THANK_YOU_NOTES'] }[
     progress

@@ -3,7 +3,7 @@ import type { RsvpGuestGroup } from '@/shell/records/guests'
 import type { Account } from './account'
 import type { Profile } from './profile'
 
-/** The groups of the address book. The service sets the first two, the couple the others. */
+/** The groups of the address book. The server assigns the first two, the couple the others. */
 export const GIFT_GIVER = 2
 export const FOLLOWER = 3
 export const WEDDING_GUEST = 6
@@ -20,7 +20,7 @@ const inTurn = [GIFT_GIVER, FOLLOWER, WEDDING_GUEST, WEDDING_PARTY]
 export const nextId = ({ contacts }: ContactBook) =>
   Math.max(5000, ...contacts.map((row) => Number(row[3]))) + 1
 
-/** Key 0 names the group that stands for the contact; it is no membership. */
+/** Key 0 has the displayed group. It is not a membership. */
 export function setGroups(book: ContactBook, id: number | string, groups: number[]): void {
   if (groups[0] === undefined) delete book.groups[id]
   else book.groups[id] = { 0: groups[0], ...Object.fromEntries(groups.map((group) => [group, group])) }
@@ -31,7 +31,7 @@ export const groupsOf = (book: ContactBook, id: number | string): number[] =>
     .map(Number)
     .filter(Boolean)
 
-/** Adds who is not in the book yet, and puts everybody into the group, when there is one. */
+/** Adds new contacts, and adds all of them to the group, if there is one. */
 export function addContact(book: ContactBook, email: string, fullName = '', group?: number): void {
   if (!email) return
   const known = book.contacts.find((row) => row[2] === email)
@@ -41,7 +41,7 @@ export function addContact(book: ContactBook, email: string, fullName = '', grou
   if (group) setGroups(book, id, [...new Set([...groupsOf(book, id), group])])
 }
 
-/** The address book knows the first guests by mail, as gift givers, followers, guests and wedding party. */
+/** Adds the first guests to the address book, as gift givers, followers, guests and wedding party. */
 export function createContactBook(
   { guests, hasSamples }: Profile,
   parties: RsvpGuestGroup[],

@@ -33,7 +33,7 @@ import { createWebsiteExtras, type WebsiteExtras } from './websiteExtras'
  * - photos and their order: `images`
  */
 export interface Couple {
-  /** What kind of couple it started as. */
+  /** The profile of the sample couple. */
   profile: Pick<Profile, 'progress' | 'partner'>
   account: Account
   user: UserRecord
@@ -45,9 +45,9 @@ export interface Couple {
   attributes: UserAttribute[]
   messages: string[]
   images: UserImage[]
-  /** Uploaded for items, beside those that the service offers. */
+  /** The couple's uploaded item pictures. */
   itemPictures: ItemPictures
-  /** The files of uploaded pictures, by their address. */
+  /** The files of uploaded pictures, by path. */
   uploads: Map<string, Uint8Array<ArrayBuffer>>
   settings: Settings
   twoFactor: TwoFactor

@@ -3,7 +3,7 @@ import { siteIdOf, type Account } from './account'
 import { daysAgo, nextSummer } from './moments'
 import type { Profile } from './profile'
 
-/** The wedding without what `detailReply` takes from the other records. */
+/** The wedding details, without the fields that `detailReply` adds from other records. */
 export type Detail = Omit<WeddingDetailReply, 'path' | 'published' | 'registry_type'> & {
   draft_aboutcouple: string | null
 }
@@ -38,7 +38,7 @@ const cornwall = {
   countryname: 'United Kingdom',
 }
 
-/** The record holds its four places flat, each field behind the place's prefix. */
+/** The record has the fields of all four places, each with the prefix of its place. */
 function flat<Prefix extends string>(prefix: Prefix, place: WeddingPlace) {
   return Object.fromEntries(
     Object.entries(place).map(([field, value]) => [prefix + field, value]),

@@ -27,19 +27,19 @@ export const countryOf = ({ settings }: Couple) => settings.payment_type.country
 export const phoneOf = ({ settings: { phone } }: Couple) =>
   phone.phone_number && `+${phone.country_code} ${phone.phone_number}`
 
-/** Where the website lies. One without an address is known by its id. */
+/** The URL of the website. Without a path of its own it contains the id. */
 export const sitePath = ({ user, website }: Couple) => `/site/${user.path ?? website.site.id}`
 
 export const isAnniversary = ({ website }: Couple) => website.site.life_event === 'ANNIVERSARY'
 
-/** Sets fields of the wedding for guests and in the editor's draft alike. */
+/** Sets fields of the wedding, both in the draft and in the published version. */
 export function changeWedding({ detail }: Couple, fields: Partial<Couple['detail']>): void {
   for (const [field, value] of Object.entries(fields)) {
     Object.assign(detail, { [field]: value }, `draft_${field}` in detail && { [`draft_${field}`]: value })
   }
 }
 
-/** Sets fields of a section for guests and in the editor's draft alike. */
+/** Sets fields of a section, both in the draft and in the published version. */
 export function changeSection<Key extends SiteModuleKey>(
   { website }: Couple,
   key: Key,
@@ -57,8 +57,8 @@ export function contactPersonOf({ website, websiteExtras }: Couple): ContactPers
 }
 
 /**
- * The fields of a place that name its town; the region may be given by code or by name. Where a country has none,
- * forms and maps repeat the city or the country's code.
+ * The town of a place. The region can be a code or a name. For countries without regions, forms and maps send the
+ * city or the country's code instead.
  */
 export function placeIn(city: string, region: string, countryid: string) {
   const country = countries.find((one) => one.countryid === countryid)

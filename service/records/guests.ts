@@ -14,7 +14,7 @@ import { coupleName, type Profile } from './profile'
 
 export interface Guests {
   groups: RsvpGuestGroup[]
-  /** The highest id that a guest or party has had; a deleted one is never given again. */
+  /** The highest id so far. Ids of deleted guests and parties are not used again. */
   lastId: number
   questions: RsvpQuestion[]
   settings: RsvpSettings
@@ -53,7 +53,7 @@ const towns: Record<string, [city: string, state: string, zip: string][]> = {
 }
 const streets = ['Alder Street', 'Harbour Lane', 'Mill Road', 'Orchard Avenue', 'Station Road']
 
-/** A repeating list: the same place always gives the same value. */
+/** Returns the same value for the same index, by repeating the list. */
 function at<Value>(list: readonly Value[], index: number): Value {
   return list[index % list.length] as Value
 }
@@ -108,7 +108,7 @@ function createParties(total: number, country: string): RsvpGuestGroup[] {
 const COMES = 'Yes, I will be there'
 export const STAYS = 'No, I cannot make it'
 
-/** The form that the service starts a couple with. */
+/** The initial RSVP form. */
 export const startingForm = (): RsvpQuestion[] => [
   {
     id: 1,
@@ -155,7 +155,7 @@ function createMessages(profile: Profile, groups: RsvpGuestGroup[]): Guests['mes
     'Save the date',
   ]
   const addresses = groups.flatMap(({ guests }) => guests.flatMap(({ email }) => email ?? []))
-  // Two notes about a gift join the samples.
+  // Adds two notes about a gift to the samples.
   const count = profile.hasSamples ? 11 : 13
   return Array.from({ length: count }, (_, index) => ({
     id: count - index,

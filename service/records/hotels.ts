@@ -1,6 +1,6 @@
 import type { HotelEntry } from '@/shell/records/site'
 
-/** The website's editor sends hotels without their ids: known ones keep theirs, new ones get one. */
+/** The website editor sends hotels without ids. Known hotels keep theirs, new ones get one. */
 export function withIds(hotels: HotelEntry[], before: HotelEntry[] = []): HotelEntry[] {
   const free = before.filter(({ id }) => !hotels.some((hotel) => hotel.id === id))
   let last = Math.max(0, ...[...hotels, ...before].map(({ id }) => id ?? 0))

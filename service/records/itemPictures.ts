@@ -9,10 +9,10 @@ const FIRST_ID = 9001
 /** Widths of the large picture and of the thumbnail, for sharp screens. */
 const sizes = { l: 1200, t: 400 }
 
-/** A picture that the couple has cut for its items. */
+/** A picture that the couple has cropped for its items. */
 interface CutPicture {
   id: number
-  /** The upload and the cut that it was made from: the same request, sent again, makes no second one. */
+  /** The upload and the crop. If the same request is sent again, no second picture is created. */
   origin: string
 }
 
@@ -23,7 +23,7 @@ const waitingAddress = ({ account }: Couple, name: string) => `${FOLDER}waiting_
 export const itemPictureAddress = ({ account }: Couple, id: number, size: keyof typeof sizes = 't') =>
   `${FOLDER}item_${account.id}_${id}_${size}.jpg`
 
-/** Keeps a picture that the couple still has to cut. Gives nothing for what is no picture. */
+/** Stores a picture that still has to be cropped. Returns `undefined` if it is not a picture. */
 export async function keepWaitingPicture(couple: Couple, source: Uint8Array) {
   const photo = await asPhoto(source, { width: 2000 }).catch(() => undefined)
   if (!photo) return undefined
@@ -33,7 +33,7 @@ export async function keepWaitingPicture(couple: Couple, source: Uint8Array) {
   return { name, url }
 }
 
-/** Cuts a waiting picture; `cut` is given in a picture that is `shownWidth` wide. */
+/** Crops an uploaded picture. `cut` refers to a picture that is displayed with a width of `shownWidth`. */
 export async function cutItemPicture(couple: Couple, name: string, cut: Cut, shownWidth: number) {
   const source = couple.uploads.get(waitingAddress(couple, name))
   if (!source) return undefined
@@ -56,7 +56,7 @@ async function cutPhotos(source: Uint8Array, cut: Cut, shownWidth: number) {
   )
 }
 
-/** What an item holds of its picture: one of the service's, one of the couple's, or none. */
+/** The picture fields of an item: a stock picture, an upload, or none. */
 export function itemPicture(
   couple: Couple,
   imageid: number,

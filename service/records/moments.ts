@@ -2,7 +2,7 @@ const DAY = 86_400_000
 
 const dayText = (moment: Date) => moment.toISOString().slice(0, 10)
 
-/** The second Saturday of the next June that leaves time to prepare, so that the sample wedding never passes. */
+/** The second Saturday of a future June, so that the sample wedding is never in the past. */
 export function nextSummer(now = new Date()): string {
   const year = now.getUTCFullYear() + (now.getUTCMonth() < 2 ? 0 : 1)
   const june = new Date(Date.UTC(year, 5, 1))
@@ -16,7 +16,7 @@ export const longDay = (day: string) =>
 
 export const daysSince = (day: string) => (Date.now() - Date.parse(day)) / DAY
 
-/** A moment in the past as the service writes it ("2026-01-31T09:30:00.000000Z"). */
+/** A timestamp in the past, in the format of the server ("2026-01-31T09:30:00.000000Z"). */
 export function daysAgo(days: number): string {
   return new Date(Date.now() - days * DAY).toISOString().replace('Z', '000Z')
 }

@@ -8,13 +8,13 @@ import type { Couple } from './couple'
 import type { Profile } from './profile'
 
 /**
- * The couple's photos, `couple.images`, in the order of their slideshow. The dashboard, the website's cover, the
- * printed cards and the classic pages all show these. A photo that is cut anew gets a new number, and with it new
- * addresses: the old ones may lie in a browser's cache.
+ * The couple's photos (`couple.images`) in the order of the slideshow. They are used by the dashboard, the cover of
+ * the website, the print cards and the classic pages. A photo gets a new id when it is cropped again, because
+ * browsers may have cached the old URLs.
  */
 const FOLDER = '/_assets/images/uploaded'
 
-/** Widths of the sizes, from the thumbnail to the dashboard's. */
+/** The widths of the stored sizes. */
 const widths = { t: 330, s: 480, m: 800, l: 1400, x: 1400 }
 type Size = keyof typeof widths
 
@@ -50,7 +50,7 @@ export const coverSlides = ({ images }: Couple): CoverModuleData => ({
   slideshow_urls: images.map(photoUrls),
 })
 
-/** Shown in the slideshow, or uploaded and not yet, or no longer, part of it. */
+/** Whether the photo is part of the slideshow. */
 export function photoOf({ account, images, uploads }: Couple, id: unknown): UserImage | undefined {
   const photo = photoNumber(account.id, Number(id) - 600)
   return images.find((image) => image.id === photo.id) ?? (uploads.has(originalOf(photo)) ? photo : undefined)
@@ -61,8 +61,8 @@ export function bytesOfPhoto({ uploads }: Couple, photo: UserImage): Uint8Array 
 }
 
 /**
- * Keeps a photo in all sizes and whole, to be cut anew later; it is not part of the slideshow yet. Gives nothing for
- * what cannot be read or cut.
+ * Stores a photo in all sizes, and the original for cropping it again. It is not part of the slideshow yet. Returns
+ * `undefined` for invalid pictures and crops.
  */
 export async function keepPhoto(
   couple: Couple,
@@ -75,14 +75,14 @@ export async function keepPhoto(
     ...sizes.map((size) => asPhoto(source, { cut, width: widths[size] })),
   ]).catch(() => undefined)
   if (!photos) return undefined
-  // Nothing that was uploaded ever goes, so no number comes twice.
+  // Uploads are never deleted, so the new id is unique.
   const photo = photoNumber(couple.account.id, 10 + couple.uploads.size)
   const addresses = [originalOf(photo), ...sizes.map((size) => addressOf(photo, size))]
   addresses.forEach((address, index) => keepUpload(couple, address, photos[index]!))
   return photo
 }
 
-/** Cuts a photo of the slideshow, given as it was shown, and puts the result in its place. */
+/** Crops a photo of the slideshow and replaces it with the result. */
 export async function cropPhoto(couple: Couple, id: unknown, cut: Cut, shownWidth: number): Promise<boolean> {
   const photo = couple.images.find((image) => image.id === Number(id))
   const source = photo && bytesOfPhoto(couple, photo)
@@ -92,7 +92,7 @@ export async function cropPhoto(couple: Couple, id: unknown, cut: Cut, shownWidt
   return Boolean(cropped)
 }
 
-/** Puts the photos in the order of `ids`. Those that it leaves out, since their deletion is still to come, stay. */
+/** Sorts the photos by `ids`. Photos that are missing there stay, because a request for deleting them may follow. */
 export function sortPhotos(couple: Couple, ids: unknown[]): void {
   const place = ({ id }: UserImage) => ids.map(Number).indexOf(id) + 1 || Infinity
   couple.images = [...couple.images].sort((one, other) => {

@@ -1,22 +1,22 @@
-/** What a couple starts with; every area of the service fills its part of the record by it. */
+/** The profile of a sample couple, from which all records are created. */
 export interface Profile {
-  /** First and last name of both. */
+  /** First and last names of both. */
   names: [[string, string], [string, string]]
   progress: 'new' | 'halfway' | 'settled'
   usesSite: boolean
   countrycode: string
   currencycode: string
-  /** How many guests they have invited, when it is another number than usual. */
+  /** The number of guests, if it is not the default. */
   guests?: number
-  /** The day it signed up, for a couple that has had gifts paid into its bank account for years. */
+  /** The date of sign-up, for a couple with bank deposits since then. */
   since?: string
-  /** The store that made the account for the couple, who has told nothing yet. */
+  /** The store that has created the account for the couple. */
   partner?: 'TARGET'
-  /** Came before the payment settings of today: paid through WePay, and it has switched on every offline way. */
+  /** A couple with older payment settings: WePay and all offline payment options. */
   payout?: 'WEPAY'
-  /** Has one of everything that can become of a gift and of money taken out. */
+  /** Has gifts and redemptions in every possible state. */
   hasSamples?: true
-  /** How their one-time codes reach them; most ways to take money out need it. */
+  /** The two-factor method, which most withdrawals need. */
   twoFactor?: 'EMAIL' | 'SMS'
 }
 

@@ -4,7 +4,7 @@ import type { Profile } from './profile'
 
 const OWN_ITEM = 70
 
-/** The couple's gift list; `type` and `xtype` are 0 while it is switched on. */
+/** The couple's gift list. `type` and `xtype` are 0 while it is shown. */
 export interface Registry {
   items: RegistryItem[]
   type: number
@@ -12,9 +12,9 @@ export interface Registry {
   hasAddedItems: boolean
   item_sections: ItemSection[]
   offersAnyAmount: boolean
-  /** The any-amount gift while guests do not see it: their carts know it by its id. */
+  /** The any-amount gift while it is hidden. It keeps its id, which carts can contain. */
   withheldAmount?: RegistryItem
-  /** Ids are given once, since gifts and carts outlive what they name. */
+  /** Ids are not used again, because gifts and carts can contain those of deleted items. */
   lastId: number
 }
 
@@ -37,13 +37,13 @@ const blank: Omit<RegistryItem, 'id' | 'orderid'> = {
   deleted_during_setup: false,
 }
 
-/** The gift whose amount guests choose freely. */
+/** The gift for which guests choose the amount. */
 export const isAnyAmount = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) =>
   Number(numRequested) === -1
 
 export type NewItem = Partial<RegistryItem> & Pick<RegistryItem, 'name'>
 
-/** Puts an item at the end of the list. */
+/** Adds an item to the end of the list. */
 export function addItem(registry: Registry, item: NewItem): RegistryItem {
   const added: RegistryItem = {
     ...blank,
@@ -56,7 +56,7 @@ export function addItem(registry: Registry, item: NewItem): RegistryItem {
   return added
 }
 
-/** A picture of the service's library, drawn by its name ("coast-2"). */
+/** A stock picture, by its name ("coast-2"). */
 export function libraryPicture(scene: string): Pick<RegistryItem, 'image' | 'imageid' | 'thumburl'> {
   const rid = Number(scene.replace(/\D/g, ''))
   const thumburl = `/_assets/images/items/t/${scene}.jpg`
@@ -67,7 +67,7 @@ export function libraryPicture(scene: string): Pick<RegistryItem, 'image' | 'ima
   }
 }
 
-/** A gift card: guests choose the amount within its range. */
+/** A gift card. Guests choose an amount within its range. */
 export function giftCard(name: string, product: Pick<Product, 'id'> & Partial<Product>): NewItem {
   const range = { start: 25, end: 500 }
   const uri = `/_assets/images/products/giftcard-${product.id}.jpg`
@@ -121,7 +121,7 @@ const wishes: Row[] = [
   ['Linen Bedding', 'Washed linen, sand colour, queen size.', 'lake-11', 140, 1, 0, HOME],
 ] // prettier-ignore
 
-/** What the service puts into a new registry; the couple chooses whether to keep it. */
+/** The sample items of a new registry, which the couple can keep or remove. */
 const starters: Row[] = [
   ['Romantic Dinner', 'A table for two with a view.', 'table-21', 50, 6, 6, null],
   ['Couples Massage', 'One hour of nothing at all.', 'lake-22', 75, 4, 4, null],

@@ -35,7 +35,7 @@ export const siteReply = ({ website, detail }: Couple): SiteRecord => ({
 
 type DraftedFact = 'date' | 'destination' | 'description' | 'aboutcouple'
 
-/** Fields of sections that are facts of the wedding, each with its name there. */
+/** Fields of sections that are stored in the wedding details, with their names there. */
 const sectionFacts: Partial<Record<SiteModuleKey, Record<string, DraftedFact>>> = {
   GREETING: { greeting_message: 'aboutcouple' },
   WEDDING_DATE: { date: 'date' },
@@ -46,7 +46,7 @@ const factsOf = ({ module_key }: SiteModule) => Object.entries(sectionFacts[modu
 
 export function sectionReply(couple: Couple, section: SiteModule): SiteModule {
   const content = (own: object | null, prefix: '' | 'draft_') => ({
-    // Until the couple writes a heading of its own, the cover shows its names.
+    // The default title of the cover is the couple's names.
     ...(section.module_key === 'COVER' && { message: namesOf(couple), ...coverSlides(couple) }),
     ...own,
     name: section.name,
@@ -64,7 +64,7 @@ export function sectionReply(couple: Couple, section: SiteModule): SiteModule {
 export const sectionsReply = (couple: Couple) =>
   couple.website.modules.map((section) => sectionReply(couple, section))
 
-/** Changes a section's draft; what is a fact of the wedding goes to the wedding's draft. */
+/** Changes the draft of a section. Fields that belong to the wedding details are stored there. */
 export function changeSectionDraft(couple: Couple, section: SiteModule, fields: object): void {
   const { detail } = couple
   const draft: Record<string, unknown> = { ...section.draft_module_data, ...fields }

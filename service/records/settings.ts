@@ -10,26 +10,26 @@ import {
 } from './money/olderAccounts'
 import type { Profile } from './profile'
 
-/** How the couple is paid and reached. */
+/** Payment settings and contact data. */
 export interface Settings {
   payment_type: PaymentType
-  /** What guests are told about cash, checks and the couple's own way of paying. */
+  /** The settings for cash, checks and the custom payment option. */
   offline: { showsAddress: boolean; address: MailingAddress; customLink: string; customDetails: string }
   payment_issues: PaymentIssue[]
   stripe: StripeSettings
-  /** Only ever the end of the account number. */
+  /** Only the last digits of the account number are stored. */
   bankAccountEnd: string | null
   paypal: PayPalSettings
   payPalAccount: PayPalAccount
   wePay: WePayAccount
-  /** Visits to a payment service that have begun; the way back from each counts once. */
+  /** Visits to payment providers. The return from each is accepted once. */
   openVisits: string[]
   registrants: Registrant[]
   phone: Phone
   travelNeeds: TravelNeeds
 }
 
-/** Wallet for couples in the US, bank deposits abroad, the older PayPal payout on the classic page. */
+/** The default is the balance in the US, bank deposits elsewhere, and PayPal for couples with the classic page. */
 function onlineType({ progress, countrycode, usesSite, since, payout }: Profile): string | null {
   if (progress !== 'settled') return null
   if (payout) return payout

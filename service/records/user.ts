@@ -3,7 +3,7 @@ import type { Account } from './account'
 import { daysAgo, daysSince } from './moments'
 import type { Profile } from './profile'
 
-/** The user without what `userReply` takes from the other records. */
+/** The user, without the fields that `userReply` adds from other records. */
 export type UserRecord = Omit<
   User,
   'id' | 'first_name' | 'last_name' | 'name' | 'username' | 'email' | 'locale'

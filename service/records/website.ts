@@ -12,20 +12,20 @@ import type { Profile } from './profile'
 
 export interface Website {
   site: Omit<SiteRecord, 'event_date' | 'password_protected'>
-  /** What guests must enter to see the page. */
+  /** The password that guests need to see the page. */
   password: string | null
   modules: SiteModule[]
-  /** Every picture uploaded for the website, whether a section shows it or not. */
+  /** All pictures uploaded for the website, including unused ones. */
   images: SiteImage[]
-  /** Drafts wait instead of being published at once. */
+  /** Whether changes stay drafts instead of being published at once. */
   holdsDrafts?: boolean
 }
 
-/** Every website has one section of each kind. */
+/** Every website has exactly one section of each kind. */
 export const sectionOf = <Key extends SiteModuleKey>({ modules }: Website, key: Key) =>
   modules.find(({ module_key }) => module_key === key) as SiteModule<Key>
 
-/** Sections in the order of a new website. */
+/** The sections, in the order of a new website. */
 const sections: [SiteModuleKey, component: string, name: string][] = [
   ['COVER', 'CoverModule', 'Cover Module'],
   ['GREETING', 'GreetingModule', 'Greeting'],
@@ -42,7 +42,7 @@ const sections: [SiteModuleKey, component: string, name: string][] = [
   ['GUEST_BOOK', 'GuestBookModule', 'Guest Book'],
 ]
 
-/** An uploaded picture of the website in the sizes the service keeps. */
+/** The URLs of an uploaded picture in all stored sizes. */
 export function siteImage(name: string): SiteImageUrls {
   const size = (suffix: string) => `/_assets/images/uploaded/site/${name}_${suffix}.jpg`
   return {

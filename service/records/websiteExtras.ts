@@ -9,19 +9,21 @@ import type { Cart } from './money/carts'
 import { daysAgo } from './moments'
 import type { Profile } from './profile'
 
-/** What stands beside the website's sections. */
+/** Data of the website besides its sections. */
 export interface WebsiteExtras {
   site_theme: SiteTheme
-  /** Of the contact person, for the couple alone; the rest of them stands in the website's section. */
+  /**
+   * The e-mail address of the contact person, which guests do not see. The other fields are in the website's section.
+   */
   contactEmail: string | null
   bridge_thread: UpdateThread[]
-  /** The id of a deleted update is not given again. */
+  /** Ids of deleted updates are not used again. */
   lastThreadId: number
   guest_book: GuestBookEntry[]
-  /** The id of a deleted entry is not given again. */
+  /** Ids of deleted entries are not used again. */
   lastSignatureId: number
   registrylinks: RegistryLink[]
-  /** The guests' carts, by the key that each browser keeps. */
+  /** The guests' carts, by the key in the browser's cookie. */
   carts: Record<string, Cart>
 }
 

@@ -1,6 +1,6 @@
 import type { ServiceApp } from '../app'
 
-/** The address where a phone shell keeps its bridge. */
+/** The path of the phone shell's bridge script. */
 export function bridgeRoutes(app: ServiceApp): void {
   app.get('/cordova.js', async (context) => {
     const { readBridge } = context.env

@@ -14,7 +14,7 @@ interface IssueSetup {
   blocks?: string
 }
 
-/** Routes for development and tests only: they reset the data, set up situations and replace responses. */
+/** Routes for development and tests only. They reset the data, set up situations and replace responses. */
 export function controlRoutes(app: ServiceApp, couples: Couples): void {
   const responses = createMockResponses()
 

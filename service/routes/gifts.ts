@@ -9,7 +9,7 @@ export function giftRoutes(app: ServiceApp): void {
   ownRecord(app, 'purchased', ({ gifts }) => ({ purchased: purchasedGifts(gifts) }))
   ownRecord(app, 'accounts', ({ gifts }) => ({ accounts: balanceAccounts(gifts) }))
   ownRecord(app, 'item_redemptions', ({ gifts }) => ({
-    // Each names its key, so that a missing one is known to be missing.
+    // Each entry contains its `send_key`, so that the app can recognise a missing one.
     item_redemptions: gifts.redemptions.map((one) => ({ ...one, send_key: one.send_key ?? null })),
   }))
   ownRecord(app, 'products', ({ gifts, payouts }) => ({

@@ -1,6 +1,6 @@
 import { html } from 'hono/html'
 
-/** The look of a form on the pages that the service draws itself. */
+/** The form on pages that the mock server renders. */
 export const formLook = html`<style>
   form { display: grid; gap: 1rem; margin: 0 1.5rem; text-align: left }
   label, legend { font-weight: 600 }
@@ -21,13 +21,13 @@ interface Field {
   name: string
   label: string
   value?: string
-  /** What is wrong with the value. */
+  /** The error message. */
   wrong?: string
   type?: string
   autocomplete?: string
   maxlength?: number
   isOptional?: boolean
-  /** A list to choose from, in place of free text. */
+  /** The options of a select, instead of free text. */
   choices?: string[]
 }
 
@@ -52,6 +52,6 @@ export function field({ name, label, value = '', wrong, isOptional, choices, ...
   </div>`
 }
 
-/** Says above a form why it came back; a form that its page sends by itself writes there too. */
+/** The error message above a form, also for forms that are sent by a script. */
 export const notice = (...texts: string[]) =>
   html`<div class="notice" role="alert">${texts.map((text) => html`<div>${text}</div>`)}</div>`

@@ -11,9 +11,9 @@ import { page } from './publicPages'
 
 type Visit = Context<ServiceEnv>
 
-/** What a page for guests asks for before it shows anything. */
+/** The password protection of pages for guests. */
 interface Lock {
-  /** Remembers in the browser that the password was entered; a changed password asks anew. */
+  /** Sets a cookie after the password was entered. It becomes invalid when the password changes. */
   cookie: string
   password: string | null
 }
@@ -24,7 +24,7 @@ export const websiteLock = ({ account, website }: Couple): Lock => ({
   password: website.password,
 })
 
-/** One password for the RSVP form and the page that collects addresses. */
+/** The password for the RSVP form and the contact collector. */
 export const rsvpLock = ({ account, guests }: Couple): Lock => ({
   cookie: `wv_rsvp_key_${account.id}`,
   password: guests.settings.rsvp_password,
@@ -51,7 +51,7 @@ function askForPassword(wrong?: string): string {
   )
 }
 
-/** Stands in the place of a locked page, and leads to it once the password is right. */
+/** Replaces a locked page, and redirects to it after the correct password. */
 export async function answerLocked(context: Visit, { cookie, password }: Lock): Promise<Response> {
   const fields = context.req.method === 'POST' ? await fieldsOf(context) : {}
   if (!('password' in fields)) return context.html(askForPassword())

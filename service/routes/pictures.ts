@@ -22,7 +22,7 @@ const ARROW_UP = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 14 80" fi
 export const asPicture = (context: Context, drawing: string) =>
   context.body(drawing, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
 
-/** The drawing that travels with the app, also when it is asked for as a photo. */
+/** An illustration of the app, also available as a photo. */
 async function packagedDrawing(path: string): Promise<string | undefined> {
   const name = path.replace(/\.\w+$/, '')
   if (!PLAIN_PATH.test(name)) return undefined
@@ -34,7 +34,7 @@ async function packagedDrawing(path: string): Promise<string | undefined> {
 
 const lastName = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
-/** "giftcard-301.jpg" is the card of that brand, wherever it is asked for. */
+/** "giftcard-301.jpg" is the card of that brand, at any path. */
 function drawNamed(name: string): string {
   const id = Number(/^giftcard-(\d+)\./.exec(name)?.[1])
   const brand = classicBrands.find((one) => one.id === id)

@@ -4,7 +4,7 @@ import { notFound } from './answers'
 
 const MOST = 5
 
-/** Large places first; a small one gets ahead once its name is typed in full. */
+/** Large places come first, but an exact match comes before them. */
 function weightOf({ name, words, town, kind }: Entry, typed: string): number {
   const size = (town.population + 500) * (kind === 'region' ? 0.5 : 1)
   if (`${typed} `.startsWith(`${searchText(name)} `)) return size * 50
@@ -30,7 +30,7 @@ function search(text: string) {
     .slice(0, MOST)
 }
 
-/** Plays the maps service for builds without its key. */
+/** Simulates the maps service for builds without a key. */
 export function placeRoutes(app: ServiceApp): void {
   app.get('/local-service/places', (context) => context.json(search(context.req.query('text') ?? '')))
 

@@ -1,7 +1,7 @@
 import { pageFonts } from '../design/pageFonts'
 import type { ServiceApp } from '../app'
 
-/** Pages of the real web site that the app only links to, each with what it is there for. */
+/** Placeholders for pages of the web site that the app links to. */
 const pages = {
   '/give-a-gift': ['Find a Registry', 'Guests search here for a couple by name.'],
   '/ContactUs': ['Contact Us', 'Couples and guests write to the help desk here.'],
@@ -65,7 +65,7 @@ export const page = (title: string, text: string, picture: string, actions: stri
   </main>
 </html>`
 
-/** A message of the dashboard's pop-up speaks to the page around its frame. */
+/** The page of a dashboard message, which posts messages to the parent page. */
 function messagePage([title, text, button, link]: (typeof messages)[string]): string {
   const actions = `<button id="follow">${button}</button> <button id="dismiss" class="plain">Not now</button>
     <script>

@@ -2,12 +2,12 @@ import type { Context } from 'hono'
 import { readSheet as readWorkbook } from 'read-excel-file/universal'
 import writeWorkbook from 'write-excel-file/universal'
 
-/** A spreadsheet's rows of cells; the first row names the columns. */
+/** The rows of a spreadsheet. The first one has the column headings. */
 export type Sheet = (string | number | null | undefined)[][]
 
 export const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 
-/** A spreadsheet program would run such a cell as a formula; a phone number ("+44 117…") is none. */
+/** Spreadsheet programs would run such a cell as a formula. Phone numbers ("+44 117…") are allowed. */
 const FORMULA = /^(?:[=@\t\r]|[+-](?![\d ().-]*$))/
 
 function csvCell(value: Sheet[number][number]): string {
@@ -21,7 +21,7 @@ const asDownload = (type: string, name: string) => ({
   'Content-Disposition': `attachment; filename="${name}"`,
 })
 
-/** The mark at the start tells spreadsheet programs that the text is UTF-8. */
+/** Spreadsheet programs need the byte order mark to recognise UTF-8. */
 export function csvDownload(context: Context, name: string, sheet: Sheet): Response {
   const lines = sheet.map((row) => `${row.map(csvCell).join(',')}\r\n`)
   return context.body(`\uFEFF${lines.join('')}`, 200, asDownload('text/csv; charset=utf-8', name))
@@ -32,7 +32,7 @@ export async function xlsxDownload(context: Context, name: string, sheet: Sheet)
   return context.body(await workbook.arrayBuffer(), 200, asDownload(XLSX, name))
 }
 
-/** Spreadsheet programs on Windows save in their own encoding. */
+/** Spreadsheet programs on Windows can use the encoding Windows-1252. */
 function decode(bytes: ArrayBuffer): string {
   const text = new TextDecoder().decode(bytes)
   return text.includes('\uFFFD') ? new TextDecoder('windows-1252').decode(bytes) : text
@@ -49,7 +49,7 @@ function parseCsv(text: string): string[][] {
   return rows
 }
 
-/** The rows of a CSV or XLSX file that hold something; none when it cannot be read. */
+/** The non-empty rows of a CSV or XLSX file; an empty list if it cannot be read. */
 export async function readSheet(file: File): Promise<string[][]> {
   const bytes = await file.arrayBuffer()
   const rows =

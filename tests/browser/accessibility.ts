@@ -8,7 +8,7 @@ interface Axe {
 
 const AXE = join(import.meta.dirname, '../../node_modules/axe-core/axe.min.js')
 
-/** What axe-core finds wrong with the page as it stands: the rules that are broken, and where. */
+/** Returns the accessibility rules that the page violates, with the elements. */
 export async function accessibilityFaults(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.addScriptTag({ path: AXE })
   const violations = await page.evaluate(async () => {

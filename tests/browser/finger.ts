@@ -4,8 +4,8 @@ const STEP = 12
 const FRAME = 16
 
 /**
- * Holds an element with a finger, goes up or down to a height on the screen, step by step, and lets go there.
- * What lies under the finger is looked at every 50 ms, so it stays there a moment, never quite still.
+ * Drags an element by touch to a height on the screen and drops it there. The drag library checks the position every
+ * 50 ms, so the finger stays there for a moment, trembling slightly.
  */
 export async function dragTo(page: Page, from: Locator, toY: number, rest = 200): Promise<void> {
   await from.evaluate((element) => element.scrollIntoView({ block: 'center' }))

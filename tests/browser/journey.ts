@@ -4,14 +4,14 @@ import { expect, inject, test } from 'vitest'
 import { findChromium } from '../../scripts/chromium.mjs'
 
 interface Journey {
-  /** Where this file's pages and local service are. */
+  /** The URL of the pages and the mock server for this file. */
   address: string
   browser: Browser
-  /** A page of phone size with a fresh sample couple; errors in its console fail the journey. */
+  /** A page in the size of a phone, with a new sample couple. Errors in the console fail the test. */
   phone: Page
   /** The same page on a desktop. */
   desktop: Page
-  /** Console errors that this journey expects, by a part of their text. */
+  /** Expected console errors, by a part of their text. */
   expectedErrors: string[]
 }
 
@@ -65,7 +65,7 @@ export const journey = test.extend<Journey>({
     withPage({ browser, address, expectedErrors }, DESKTOP, use),
 })
 
-/** Signs the sample couple in through the start page's own form. */
+/** Logs in the sample couple on the start page. */
 export async function logIn(page: Page, email = 'ana@example.com', password = 'honeymoon') {
   await page.goto('/index.html')
   await page.getByRole('button', { name: 'Log In' }).first().click()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-/** How much has jumped on the page since it was loaded. */
+/** The cumulative layout shift since the page was loaded. */
 export const layoutShift = (page: Page) =>
   page.evaluate(() => {
     const observer = new PerformanceObserver(() => undefined)

@@ -2,13 +2,13 @@ import type { Page, Route } from 'playwright-core'
 
 export const SHELL = 'https://localhost'
 
-/** What a phone shell packs; `places` is an outside service, which the local one plays. */
+/** The files of a phone shell. `places` is an external service, which the mock server simulates. */
 const isPacked = (path: string) =>
   /^\/(cordova\.js$|[\w-]+\.html$|bundle\/|images\/|local-service\/places)/.test(path)
 
 /**
- * Has the page come from the origin of a phone shell, with the service on another one: only a token carries the
- * session from there. Gives the paths that the app asked its own package for in vain.
+ * Serves the page from the origin of a phone shell, with the server on another one, where only a token identifies the
+ * session. Returns the paths of missing files that the app has requested from its own package.
  */
 export async function packIntoShell(page: Page, service: string): Promise<string[]> {
   const missing: string[] = []
@@ -23,7 +23,7 @@ export async function packIntoShell(page: Page, service: string): Promise<string
   await page.route(`${SHELL}/**`, (route) =>
     unpack(route).catch((error: unknown) => console.debug('The page has left:', error)),
   )
-  // The browser asks before a site may reach this machine.
+  // Browsers ask for permission before a site may access the local network.
   await page.context().grantPermissions(['local-network-access'], { origin: SHELL })
   const hosts = { wvHost: `${service}/`, wvHostLegacy: `${service}/` }
   await page.addInitScript((session) => Object.assign(window, { WV: session }), hosts)

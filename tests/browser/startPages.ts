@@ -12,14 +12,14 @@ declare module 'vitest' {
 }
 
 /**
- * The journeys drive the pages as they are built, each file with a server of its own. The build lies apart
- * from that of a started app, which may be in use.
+ * End-to-end tests use the built pages, with a server for each test file. They have their own build folder, because
+ * `npm start` may be running.
  */
 export default async function buildPages({ provide }: TestProject) {
   await installChromium()
   const outDir = await mkdtemp(join(tmpdir(), 'wishvale-pages-'))
   const { NODE_ENV } = process.env
-  // The test runner's own value would build the libraries with all their development checks.
+  // With the test runner's value, the libraries would be built in development mode.
   process.env.NODE_ENV = 'production'
   const builder = await createBuilder({ mode: 'localhost', logLevel: 'error', build: { outDir } })
   await builder.buildApp()

@@ -1,4 +1,4 @@
-/** Every classic screen as an address that shows it; a new screen joins here. Each opens as the couple behind it. */
+/** A hash for every classic screen, with the couple that can open it. Add new screens here. */
 export const classicHashes: Record<string, string[]> = {
   'setup@example.com': ['setup', 'setup/theme', 'setup/payments'],
   'ana@example.com': [

@@ -8,23 +8,23 @@ import type { ClassicUserData } from '@/shell/records/classic'
 import { useLocalService } from './localService'
 
 interface Options {
-  /** Looks at each request first and can reply in the service's place. */
+  /** Gets each request first, and can respond instead of the mock server. */
   answer?: Parameters<typeof useLocalService>[1]
-  /** What differs in the couple's record. */
+  /** Changes of the couple's record. */
   userData?: Partial<ClassicUserData>
 }
 
 const { setTimeout: nextTurn } = globalThis
 
 /**
- * Waits until the page has followed its address, also where a refused move leads back or a screen leads on. It counts
- * turns, not time, so a busy machine changes nothing; it works with fake timers, too.
+ * Waits until the page has handled a change of its URL, including redirects. It counts event loop turns instead of
+ * time, so it works on a busy machine and with fake timers.
  */
 export async function hashFollowed(): Promise<void> {
   for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => nextTurn(resolve))
 }
 
-/** A classic page in the app, as it stands once the couple's data and the texts have come; the console is quiet. */
+/** A classic page in the app, after its data and texts have loaded. Console errors are ignored. */
 export function openClassicPage(couple: CoupleKind = 'settled', { answer, userData }: Options = {}) {
   vi.spyOn(console, 'error').mockReturnValue()
   const { service, requests, connection } = useLocalService([formClient, classicApiClient], answer)

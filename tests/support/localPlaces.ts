@@ -3,7 +3,7 @@ import { gazetteer } from '@service/places/gazetteer'
 import { createService } from '@service/service'
 import { settings } from '@/platform/settings'
 
-/** Sends place searches to the mock server. Its towns are read here, before the test waits for anything. */
+/** Sends place searches to the mock server. Loads its towns first, so that no test has to wait for them. */
 export function useLocalPlaces(): void {
   const service = createService()
   gazetteer()

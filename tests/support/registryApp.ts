@@ -12,7 +12,7 @@ export function resizeTo(width: number): void {
   window.dispatchEvent(new Event('resize'))
 }
 
-/** Shows the registry app on one of its screens, with its layout, as a couple would see it. */
+/** Renders a screen of the registry app with its layout. */
 export async function openRegistryApp(path: string, { isPhone = true } = {}) {
   resizeTo(isPhone ? PHONE : WIDE)
   const router = createRegistryRouter(createMemoryHistory())

@@ -4,7 +4,7 @@ import { apiClient } from '@/app/requests/apiClient'
 import { WV } from '@/shell/session/wv'
 import { useLocalService } from './localService'
 
-/** Signs a couple in to the registry app, with a quiet console. */
+/** Signs in a couple. Console errors are ignored. */
 export function signIn(answer?: Parameters<typeof useLocalService>[1], couple?: CoupleKind) {
   vi.spyOn(console, 'log').mockReturnValue()
   vi.spyOn(console, 'error').mockReturnValue()

@@ -9,20 +9,20 @@ import { signIn } from './signIn'
 
 interface Setting {
   couple?: CoupleKind
-  /** Changes what the service knows about the couple. */
+  /** Changes the couple's record on the mock server. */
   change?: (couple: Couple) => void
   answer?: Parameters<typeof signIn>[0]
   props?: object
 }
 
-/** Knows every route and goes nowhere: a screen's script would still be loading when the test has ended. */
+/** Knows all routes but does not navigate, because a screen would still be loading when the test ends. */
 function standingRouter() {
   const router = createRegistryRouter(createMemoryHistory())
   router.beforeEach(() => false)
   return router
 }
 
-/** Shows one tile of the registry app as the couple sees it once it has loaded. */
+/** Renders a tile of the registry app and waits until it has loaded. */
 export async function showTile(tile: Component, { couple, change, answer, props }: Setting = {}) {
   const { service, requests, connection } = signIn(answer, couple)
   change?.(service.couple)

@@ -8,7 +8,7 @@ const refuse = (request: string) => Promise.reject(new Error(`No response define
 axios.defaults.adapter = ({ method, url }) => refuse(`${method?.toUpperCase()} ${url}`)
 globalThis.fetch = (request) => refuse(String(request))
 
-// A page's timers end with the page; without this, those of a test file would go on after its document has gone.
+// Clears all timers after a test file. They would otherwise run after its document was removed.
 const timers = new Set<NodeJS.Timeout>()
 const { setTimeout: startTimer } = globalThis
 globalThis.setTimeout = Object.assign((...timer: Parameters<typeof startTimer>) => {
@@ -18,7 +18,7 @@ globalThis.setTimeout = Object.assign((...timer: Parameters<typeof startTimer>) 
 }, startTimer)
 afterAll(() => timers.forEach(clearTimeout))
 
-// What a test waits for may have to be compiled first, and a busy machine takes its time.
+// Modules may have to be compiled first, which takes long on a busy machine.
 const PATIENCE = 10_000
 const { waitFor } = vi
 vi.waitFor = (check, options = PATIENCE) => waitFor(check, options)

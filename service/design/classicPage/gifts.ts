@@ -30,10 +30,10 @@ function otherStores({ websiteExtras }: Couple): Markup {
     <p>${stores.map(({ link, name }, index) => html`${index ? '\u00a0· ' : ''}${linkTo(link, name)}`)}</p>`
 }
 
-/** The couple's wishes in their sections, and where else it has a registry. */
+/** The couple's items in their sections, and its registries at other stores. */
 export function gifts(couple: Couple, reader: PageReader): Markup {
   const { items: all, item_sections, type } = couple.registry
-  // Switched off, the list still takes any amount.
+  // If the list is hidden, guests can still give any amount.
   const items = type === 1 ? all.filter(isAnyAmount) : all
   const known = new Set(item_sections.map(({ id }) => id))
   const parts = [{ id: null, title: '' }, ...item_sections].map(({ id, title }) => {

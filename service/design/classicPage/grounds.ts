@@ -1,6 +1,6 @@
 import { at, blossom, dot, leaf, star, stroke, svg, times } from '../motifs'
 
-/** What lies behind the sheets of the classic page. Drawn as a mask, so it takes the page's colours. */
+/** The background pattern of the classic page. It is a mask, so that it gets the page's colours. */
 export interface Ground {
   name: string
   /** The page's second paper colour instead of the first. */

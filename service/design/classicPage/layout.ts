@@ -1,7 +1,7 @@
 const mask = (image: string, more: string) =>
   `-webkit-mask: ${image} ${more}; mask: ${image} ${more}; background: var(--page-accent)`
 
-/** How the classic page is laid out. It stands on guests' screens and within the editor, among the app's styles. */
+/** The layout of the classic page. It must also work in the editor, together with the app's styles. */
 export const layout = `
 .page_drawing { position: absolute; inset: 0; ${mask('var(--page-drawing, linear-gradient(transparent, transparent))', 'var(--page-drawing-side) / auto 76% repeat-x')}; background: var(--page-drawn); opacity: .92 }
 
@@ -20,7 +20,7 @@ export const layout = `
 .theme .cover > .own_cover { display: none; width: 100%; height: 100%; object-fit: cover }
 .theme.customcover .cover > .own_cover { display: block }
 .theme.customcover .cover { background: none }
-/* The part of the photo that the couple has chosen, or all the room there is. */
+// The selected part of the photo, or the full width.
 .theme.customcover:not(.fillcover) .cover { height: auto; padding-bottom: 56px }
 .theme.customcover:not(.fillcover) .cover > .own_cover { height: auto; aspect-ratio: 3.63 }
 

@@ -79,7 +79,7 @@ function contactPerson(couple: Couple, { origin }: PageReader): Markup {
     ${phone && html`<p><a href="tel:${phone.replace(/[^\d+]/g, '')}">${phone}</a></p>`}`
 }
 
-/** The classic page of a couple as it stands now. The ids are where the editor puts its pencils. */
+/** Renders the classic page of a couple. The editor adds its pencils to the elements with these ids. */
 export function classicPageMarkup(couple: Couple, reader: PageReader): string {
   const greeting = couple.detail.aboutcouple
   const sheets: [id: string, title: string, content: Markup, hint?: string][] = [

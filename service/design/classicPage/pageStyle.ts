@@ -32,14 +32,14 @@ function fontStyle(id: number): string {
 }
 
 /**
- * The classic page's whole style. Each class of the catalogue only sets variables, so that the editor can dress
- * its tiles with the same classes.
+ * The style sheet of the classic page. The classes of the catalogue only set variables, so that the editor can use
+ * them for its tiles.
  */
 export function classicPageStyle(origin: string): string {
   const { colors, fonts, backgrounds } = designCatalogue
   const rules = [
     ...covers.map((cover) => [cover.class, coverStyle(cover, origin)]),
-    // Under the couple's own photo the page keeps plain ornaments.
+    // Pages with the couple's own photo have plain ornaments.
     ['customcover', coverStyle({ ...byId(covers, 1), look: 'Plain Linen' }, origin)],
     ...colors.map(({ id, class: name }) => [name, paletteStyle(id)]),
     ...fonts.map(({ id, class: name }) => [name, fontStyle(id)]),

@@ -2,7 +2,7 @@ import { html } from 'hono/html'
 
 export type Markup = ReturnType<typeof html> | string
 
-/** For whom the page is drawn. The couple also sees what it has left empty, with a hint what belongs there. */
+/** Whether the page is for the couple, which also sees empty parts with a hint. */
 export interface PageReader {
   origin: string
   isCouple: boolean
@@ -10,7 +10,7 @@ export interface PageReader {
 
 export const lines = (text: string) => html`<p class="lines">${text}</p>`
 
-/** Couples often leave out how an address begins. */
+/** Couples often omit "https://". */
 export function linkTo(address: string | null | undefined, text: string): Markup {
   if (!address) return text
   const whole = /^https?:\/\//i.test(address) ? address : `http://${address}`

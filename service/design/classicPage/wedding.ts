@@ -31,7 +31,7 @@ export function weddingDetails(couple: Couple): Markup {
   return places.length ? html`<div class="places">${places}</div>` : ''
 }
 
-/** Guests who know the old date must not miss this. */
+/** Highlighted, because some guests know the old date. */
 export function changeOfPlans(couple: Couple): Markup {
   const { change_of_plans: change } = classicUserData(couple)
   if (!change || change.deleted) return ''

@@ -10,14 +10,14 @@ import { palettes } from '../../design/palettes'
 import { fontPairs } from '../../design/typefaces'
 import { styles } from './designs'
 
-/** A cover of the classic page: a picture of the service's library, or the frieze of a website style. */
+/** A cover of the classic page: a stock picture or the frieze of a website style. */
 export interface Cover extends DesignTheme {
-  /** Name of the website style that lends its ornament, its frieze and its corners. */
+  /** The website style that provides ornament, frieze and corners. */
   look: string
   hasPicture: boolean
-  /** The picture continues at its sides, so it is repeated instead of enlarged. */
+  /** The picture is seamless, so it is repeated instead of scaled. */
   goesOn?: boolean
-  /** Shows it in small. */
+  /** The class for the thumbnail. */
   thumbnail: string
 }
 
@@ -78,7 +78,10 @@ function named<Entry extends DesignEntry>(list: Entry[], name: string): Entry {
   return entry
 }
 
-/** Cover, background, colours and font; those with a name for the set-up are its kinds of trip, in this order. */
+/**
+ * Presets of cover, background, colours and font. Those with a name for the set-up are its kinds of trip, in this
+ * order.
+ */
 const mixes: [name: string, cover: string, ground: string, colors: string, font: string, trip?: string][] = [
   ['Harbour Morning', 'Out to Sea', 'Waves', 'Sea', 'Baskervville', 'Relaxing on the Beach'],
   ['Hut to Hut', 'High Country', 'Plain', 'Pine', 'Fraunces', 'Adventure Outdoors'],
@@ -130,10 +133,10 @@ export const designCatalogue: DesignCatalogue = {
   presets,
 }
 
-/** Whatever the couple picks itself shows at a level of its own. */
+/** Parts that the couple chooses have their own level. */
 export const ownLevel = { previewlevel: 4, previewlevelclass: 'level_custom' }
 
-/** What choosing a preset changes. */
+/** The fields that change when a preset is chosen. */
 export const presetChoices = (preset: DesignPreset) => ({
   ...ownLevel,
   etheme: preset.templateid,
@@ -147,7 +150,7 @@ export const presetChoices = (preset: DesignPreset) => ({
   fontclass: preset.fclass,
 })
 
-/** The design of a new page: that of the kind of trip, if the couple has told. */
+/** The initial design: that of the kind of trip, if the couple has chosen one. */
 export function startDesign(trip?: unknown): DesignSelection {
   const preset = presets.find(({ templateid }) => templateid === Number(trip)) ?? (presets[0] as DesignPreset)
   const choices = presetChoices(preset)

@@ -38,7 +38,7 @@ const names = new Intl.DisplayNames('en', { type: 'region' })
 const rank = ({ countryid }: CountryEntry) =>
   FIRST.includes(countryid) ? FIRST.indexOf(countryid) : FIRST.length
 
-/** The countries that most couples choose come first, then the others by name. */
+/** The most frequent countries come first, then the others by name. */
 export const countries: CountryEntry[] = codes
   .map((countryid, index) => ({
     id: index + 1,

@@ -56,7 +56,7 @@ const titles = {
   4: (place: string) => [`A Day Out in ${place}`, 'Small groups, local guides and lunch.'],
 } as const
 
-/** 28 offers: enough for three pages, each place with each kind of offer. */
+/** 28 deals, for three pages, with all combinations of place and kind. */
 export const travelDeals: TravelDeal[] = places.flatMap(([place, destination_id, scene], row) =>
   kinds.map(({ id: travel_type_id, name, icon }, column) => {
     const id = row * kinds.length + column + 1

@@ -1,6 +1,6 @@
 export const MEME_FOLDER = '/_assets/images/memegenerator/'
 
-/** The first is marked while none is chosen, and so draws nothing. */
+/** The first is the default, so it is empty. */
 export const stampNames = ['none', 'script', 'capitals', 'laurel', 'yes', 'rings'] as const
 export const borderNames = ['line', 'double', 'mount', 'lace', 'leaves', 'stars'] as const
 
@@ -10,7 +10,7 @@ export type BorderName = (typeof borderNames)[number]
 const listed = (kind: string, names: readonly string[]) =>
   names.map((name, index) => ({ id: index + 1, filename: `${kind}_${name}.png` }))
 
-/** What the registry app learns at its start about the stamps and borders of the save-the-date cards. */
+/** The stamps and borders of the save-the-date cards, as part of the registry app's start data. */
 export function memeData(origin: string) {
   const folder = (size: string) => `${origin}${MEME_FOLDER}${size}/`
   return {

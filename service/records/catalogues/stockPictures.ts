@@ -82,7 +82,7 @@ function stockPicture([scene, keywords]: Row): StockPicture {
   return { id, thumburl, keywords }
 }
 
-/** The pictures that the service offers for items, by category; some lie in two of them. */
+/** The stock pictures for items, by category. Some belong to two categories. */
 export const stockPictures = Object.fromEntries(
   Object.entries(categories).map(([category, rows]) => [category, rows.map(stockPicture)]),
 )

@@ -19,7 +19,7 @@ const experiences = [
 
 const brandPicture = (product: number) => `/_assets/images/products/giftcard-${product}.jpg`
 
-/** Gifts that the service suggests to every couple; every third one is a gift card. */
+/** Suggested gifts for all couples. Every third one is a gift card. */
 export const sampleItems: SampleItem[] = [
   ...experiences.map(([name, scene], index) => ({
     id: index + 1,

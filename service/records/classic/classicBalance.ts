@@ -4,7 +4,7 @@ import { brands } from '../money/brands'
 import { balanceIn, walletBalance, type Redemption } from '../money/gifts'
 import { MASS_PAY_BRANDS } from '../money/payouts'
 
-/** Brands that show among what was redeemed, and that no balance buys. */
+/** Brands that occur in the redemption history, but are no longer available. */
 const otherBrands: [id: number, brand: string, name: string, type?: string][] = [
   [206, 'RIDUVER', 'Riduver'],
   [207, 'INACTIVITY-FEE', 'Inactivity Fee'],

@@ -47,11 +47,11 @@ export const countriesByCode: SupportedCountries = Object.fromEntries(
   ]),
 )
 
-/** The bookmark's script: it hands the page of a store over to the service. */
+/** The script of the bookmarklet. It sends the URL of a store's page to the server. */
 export const bookmarklet = (origin: string) =>
   `void window.open(${JSON.stringify(`${origin}/AddFromStore?`)} + new URLSearchParams({ link: location.href, name: document.title }), '_blank', 'noopener')`
 
-/** "2027-06-12" as the classic pages know it: "6/12/2027", and in words. */
+/** The date in the formats of the classic pages: "6/12/2027", and in words. */
 function weddingDate(date: string | null): Pick<ContentUserData, 'wedding_date' | 'wedding_date_str'> {
   if (!date) return { wedding_date: '', wedding_date_str: '' }
   const [year, month, day] = date.split('-').map(Number)
@@ -71,7 +71,7 @@ function place<Name extends 'ceremony' | 'reception'>({ detail, website }: Coupl
   const countryid = detail[`${letter}countryid`]
   const regions = countriesByCode[countryid ?? '']?.regions ?? []
   const city = detail[`${letter}city`] ?? ''
-  // The form asks for a region everywhere. Where none is known, it is the city, as in `placeIn`.
+  // The form requires a region. If there is none, it is the city, as in `placeIn`.
   const regionname = detail[`${letter}regionname`] ?? (regions.length > 0 ? '' : city)
   const region = regions.find(({ name }) => name === regionname)
   const countryname = detail[`${letter}countryname`] ?? ''
@@ -82,7 +82,7 @@ function place<Name extends 'ceremony' | 'reception'>({ detail, website }: Coupl
     [`${name}_addr2`]: detail[`${letter}line2`] ?? '',
     [`${name}_city`]: city,
     [`${name}_zip`]: detail[`${letter}zip`] ?? '',
-    // Names are for what was typed by hand.
+    // Names are only set if they were typed.
     [`${letter}country`]: countryid ?? (countryname && '--'),
     [`${letter}countryname`]: countryid ? '' : countryname,
     [`${letter}region`]: region?.id ?? '',
@@ -118,7 +118,7 @@ export const hotelLinks = ({ website }: Couple) =>
     }),
   )
 
-/** What the couple's page tells its guests, under the names that the classic pages use. */
+/** The texts of the couple's page, with the field names of the classic pages. */
 export function contentUserData(couple: Couple): ContentUserData {
   const { detail, classic } = couple
   const contact = contactPersonOf(couple)

@@ -18,7 +18,7 @@ import {
 
 const OWN_ITEM = 70
 
-/** How the classic pages know the payment codes. */
+/** The payment codes of the classic pages. */
 const payments: Record<number, [processor: string, name: string]> = {
   [CASH]: ['', 'Cash'],
   [PAYPAL]: ['PAYPAL', 'PayPal'],
@@ -46,7 +46,7 @@ const itemOf = (origin: string) => (gift: Gift) => ({
 export const brandOf = ({ brand, item }: Gift) => brand ?? item?.product?.brand ?? ''
 const isGiftCard = (gift: Gift) => Boolean(gift.brand) || (gift.item?.product_id ?? OWN_ITEM) !== OWN_ITEM
 
-/** It reads as a gift card only if there is nothing else in it: the rest is money. */
+/** An order counts as a gift card only if it contains nothing else. */
 function kindOf(gifts: Gift[]): Pick<ReceivedGift, 'product_type' | 'brand' | 'isGC'> {
   const money = gifts.find((gift) => !isGiftCard(gift))
   if (!money) return { product_type: 'BALANCE', brand: brandOf(gifts[0]!), isGC: true }
@@ -79,7 +79,7 @@ function receivedGift({ settings }: Couple, parcel: Parcel, gifts: Gift[], origi
   }
 }
 
-/** What was given together is one gift here; it goes by the id of its first item. */
+/** All items of an order are one gift here, with the id of the first item. */
 export function receivedGifts(couple: Couple, origin = ''): ReceivedGift[] {
   const parcels = new Map<Parcel, Gift[]>()
   for (const gift of couple.gifts.purchased.filter(isThere)) {
@@ -88,7 +88,7 @@ export function receivedGifts(couple: Couple, origin = ''): ReceivedGift[] {
   return [...parcels].map(([parcel, gifts]) => receivedGift(couple, parcel, gifts, origin))
 }
 
-/** The gifts that go by this id on the classic pages. */
+/** The items of a gift of the classic pages, by its id. */
 export function giftsById({ gifts }: Couple, id: unknown): Gift[] {
   const first = gifts.purchased.find((gift) => String(gift.id) === String(id))
   return first ? gifts.purchased.filter(({ parcel }) => parcel === first.parcel) : []

@@ -25,7 +25,7 @@ function payPal({ settings }: Couple, origin: string): ClassicPayPal {
   }
 }
 
-/** The couple's payment settings as the classic pages know them. */
+/** The payment settings, in the format of the classic pages. */
 export function classicPayments(couple: Couple, origin: string): ClassicPayments {
   const { payment_type, offline, wePay } = couple.settings
   const { online_payment_type, usecash, usecheck, useother, othertitle } = payment_type

@@ -6,19 +6,19 @@ import { namesOf, sitePath } from '../facts'
 const MARKUP_SIGNS: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => MARKUP_SIGNS[sign] ?? sign)
 
-/** Where a honeymoon leads, as a greeting from there says it. */
+/** The destination of the honeymoon, for the text of a greeting. */
 const destinationRegions = ['Africa', 'Asia', 'Europe', 'North America', 'South America'].map((region) => ({
   code: region,
   name: `in ${region}`,
 }))
 
-/** The couple's one address book, under the names that the classic pages use. */
+/** The address book, with the field names of the classic pages. */
 export function classicContacts({ guests }: Couple): ClassicContacts {
   const { contacts, groups, groupNames } = guests.contactBook
   return { contacts, contactGroups: groups, groupNames }
 }
 
-/** The one history of e-mails, as the classic pages list it. */
+/** The sent e-mails, in the format of the classic pages. */
 export function sentMessages({ guests }: Couple, origin: string): SentMessage[] {
   return guests.messages.map(({ id, subject, sent_text, email_content, photo, recipients = [] }) => ({
     id,
@@ -34,7 +34,7 @@ export function sentMessages({ guests }: Couple, origin: string): SentMessage[] 
   }))
 }
 
-/** A link to the couple's page for another website, in a text area to copy it from. */
+/** The markup of a link to the couple's page, in a text area for copying. */
 function pageCode(couple: Couple, origin: string): string {
   const link = `<a href="${origin}${sitePath(couple)}">${escaped(namesOf(couple))} on Wishvale</a>`
   return `<textarea readonly rows="3">${escaped(link)}</textarea>`

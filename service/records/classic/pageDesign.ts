@@ -5,7 +5,7 @@ import type { Couple } from '../couple'
 const LEVEL_OF_THEME = 3
 const OWN_COVER = { etheme: -1, ethemeclass: 'customcover' }
 
-/** The classes that dress the classic page. */
+/** The style classes of the classic page. */
 export function pageClasses({ classic: { designselection: design } }: Couple): string {
   const cover = design.customcover
   return [
@@ -25,7 +25,7 @@ export function pageClasses({ classic: { designselection: design } }: Couple): s
     .join(' ')
 }
 
-/** What the dashboard tells of the classic page's design. */
+/** The design of the classic page, for the dashboard. */
 export function designReply({ classic }: Couple): PremiumSetting {
   const { designselection: design, isDesigned } = classic
   const theme = design.previewlevel === LEVEL_OF_THEME ? design.theme : design.etheme
@@ -38,7 +38,7 @@ export function designReply({ classic }: Couple): PremiumSetting {
   }
 }
 
-/** The couple's own photo becomes the cover once its part has been chosen. */
+/** The couple's own photo becomes the cover once it was cropped. */
 export function wearOwnCover({ classic }: Couple, position: number): void {
   const { designselection: design } = classic
   Object.assign(design, OWN_COVER, { customcover: { ...design.customcover, position } })

@@ -2,7 +2,7 @@ import type { PhotoUserData } from '@/shell/records/classicPhotos'
 import type { Couple } from '../couple'
 import { slideshowOf } from '../photos'
 
-/** The photos, and where the classic pages upload further ones to. */
+/** The photos and the upload URLs for the classic pages. */
 export const photoData = (couple: Couple, origin: string): PhotoUserData => ({
   slideshowPhotos: slideshowOf(couple, origin),
   photo_url_photos: '/SendInfo/photoupload?j=1',

@@ -4,7 +4,7 @@ import type { Couple } from '../couple'
 import { giftCardBrands } from '../money/brands'
 import { isAnyAmount, type Registry } from '../registry'
 
-/** How a new order names the rows of the couple's list, from the top down. */
+/** The rows of a new order, from top to bottom. */
 export interface NewOrder {
   items: { id: number; section: number | null }[]
   sections: number[]
@@ -28,12 +28,12 @@ const brandsOn = ({ items }: Registry): RegistryGiftCardBrand[] =>
     }),
   )
 
-/** The couple's one gift list, under the names that the classic pages use. */
+/** The gift list, with the field names of the classic pages. */
 export function regItemsOf({ registry, classic }: Couple): RegItems {
   const { items, item_sections, type } = registry
   return {
     type,
-    // The set-up decides what a new registry starts with.
+    // The set-up determines the initial items.
     list: classic.needToSetupAccount ? [] : items.filter((item) => !isAnyAmount(item)),
     section_list: item_sections,
     giftAnyAmount: Number(registry.offersAnyAmount),
@@ -46,7 +46,10 @@ function arrange(registry: Registry, items: RegistryItem[]): void {
   items.forEach((item, index) => (item.orderid = index + 1))
 }
 
-/** Takes an order over. What it does not name was added elsewhere, or is about to be deleted, and stays. */
+/**
+ * Saves an order. Items that it does not contain stay, because they may have been added on another device, or a
+ * request for deleting them may follow.
+ */
 export function reorder(registry: Registry, { items, sections }: NewOrder): void {
   const sectionPlace = new Map(sections.map((id, place) => [id, place]))
   const places = new Map(items.map(({ id }, place) => [id, place]))
@@ -61,7 +64,7 @@ export function reorder(registry: Registry, { items, sections }: NewOrder): void
   arrange(registry, [...registry.items].sort(byPlace(places)))
 }
 
-/** The items of a deleted section join the one above it, as the couple sees them on its list. */
+/** The items of a deleted section move to the section above. */
 export function deleteSection(registry: Registry, id: number): void {
   const sections = registry.item_sections
   const place = sections.findIndex((section) => section.id === id)
@@ -93,7 +96,7 @@ export function switchList(registry: Registry, type: 0 | 1): void {
   placeAnyAmount(registry)
 }
 
-/** While the list is switched off, guests can give nothing but an amount, so that is offered in any case. */
+/** If the list is hidden, the any-amount gift is always available. */
 function placeAnyAmount(registry: Registry): void {
   const offered = registry.items.find(isAnyAmount)
   const isDue = registry.offersAnyAmount || registry.type === 1

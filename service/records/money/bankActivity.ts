@@ -9,12 +9,12 @@ import { BANK_DEPOSIT, WEPAY, type Gift } from './gifts'
 
 const DAY = 86_400_000
 const PAGE_SIZE = 10
-/** Until a payment moves on: to the couple's bank, or back to its giver. */
+/** The time until a payment is paid out or refunded. */
 const HOLD = 3 * DAY
-/** When couples of the first years were given a new account with the older payment service. */
+/** When older couples got a new account with the older payment provider. */
 const ACCOUNT_CHANGE = '2019-01-01'
 
-/** Nothing of it is kept: it all follows from the gifts. Amounts are in cents. */
+/** The report is derived from the gifts. Amounts are in cents. */
 interface Movement {
   kind: 'payment' | 'deposit' | 'refund' | 'dispute'
   gift: Gift
@@ -22,7 +22,7 @@ interface Movement {
   time: number
   amount: number
   fee: number
-  /** What the giver added for charity; it is part of both amount and fee. */
+  /** The guest's donation to charity, which is part of the amount and of the fee. */
   charity: number
 }
 
@@ -46,14 +46,14 @@ function movementsOf(gift: Gift): Movement[] {
   ]
 }
 
-/** What has moved up to a moment, the newest first. */
+/** The transactions until a time, newest first. */
 const movementsUntil = (moment: number, gifts: Gift[]) =>
   gifts
     .flatMap(movementsOf)
     .filter(({ time }) => time * 1000 <= moment)
     .sort((one, other) => other.time - one.time)
 
-/** The couple's accounts with the older payment service, the open one first, and the gifts that each took. */
+/** The couple's accounts with the older payment provider, the open one first, with their gifts. */
 function wePayBooks(gifts: Gift[]): { account: WePayClearAccount; taken: Gift[] }[] {
   const all = paidBy(WEPAY, gifts)
   const early = all.filter(({ purchased }) => purchased < ACCOUNT_CHANGE)
@@ -91,7 +91,7 @@ function wePayTransaction(movement: Movement): BankActivityTransaction {
   }
 }
 
-/** The window that ends at a moment. It reaches back over quiet months, to the start of the last with activity. */
+/** The time window that ends at the given time. It begins with the last month that has transactions. */
 export function wePayWindow(gifts: Gift[], end_date: number, accountId?: number): BankActivityPage {
   const book = wePayBooks(gifts).find(({ account }) => account.id === (accountId ?? account.id))
   const earlier = movementsUntil(end_date, book?.taken ?? [])
@@ -121,7 +121,7 @@ function stripeTransaction(movement: Movement): StripeBankTransaction {
   }
 }
 
-/** One page of the report; a cursor is the id of the transaction that the page begins after or ends before. */
+/** A page of the report. A cursor is the id of the transaction before or after the page. */
 export function stripePage(gifts: Gift[], next?: string, previous?: string): StripeBankPage {
   const taken = paidBy(BANK_DEPOSIT, gifts)
   const all = movementsUntil(Date.now(), taken).map(stripeTransaction)

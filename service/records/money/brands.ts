@@ -33,7 +33,7 @@ function brand(given: Brand, ...categories: number[]): GiftCardProduct {
   }
 }
 
-/** The shops whose cards guests can give and the wallet can buy. */
+/** The shops whose gift cards are available. */
 export const giftCardBrands: GiftCardProduct[] = [
   brand({ id: 301, brand: 'CEDARCLAY', friendlyname: 'Cedar & Clay' }, HOME),
   brand(
@@ -60,7 +60,7 @@ export const giftCardBrands: GiftCardProduct[] = [
 
 const payout = { price_type: 'MIN_MAX', range: undefined, min: 25, max: 1500 }
 
-/** Everything that the wallet can be redeemed to. */
+/** Everything that the balance can be redeemed for. */
 export const brands: GiftCardProduct[] = [
   brand({ id: 201, brand: 'PAYPAL-REDEEM', friendlyname: 'PayPal', ...payout }),
   brand({ id: 202, brand: 'VENMO-REDEEM', friendlyname: 'Venmo', ...payout }),

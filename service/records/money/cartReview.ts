@@ -9,7 +9,7 @@ export const moneyOf = (couple: Couple, amount: number) =>
 
 interface Review {
   lines: CartLine[]
-  /** What has changed since the guest chose, in words for the guest. */
+  /** Messages for the guest about changes since the gifts were chosen. */
   changes: string[]
 }
 
@@ -27,7 +27,7 @@ function reviewLine(couple: Couple, line: CartLine): { line?: CartLine; change?:
     : { change }
 }
 
-/** What of a cart can still be given: other guests give meanwhile, and the couple changes its list. */
+/** Checks which gifts of a cart are still available, because other guests and the couple can change that. */
 export function reviewCart(couple: Couple, cart: Cart): Review {
   const reviewed = cart.lines.map((line) => reviewLine(couple, line))
   return {

@@ -11,15 +11,15 @@ export interface CartLine {
   quantity: number
 }
 
-/** What one guest is about to give. Names, pictures and what is left are the registry's. */
+/** The cart of a guest. Names, pictures and remaining numbers are read from the registry. */
 export interface Cart {
   id: number
   lines: CartLine[]
-  /** What became of the cart when it was last paid for. */
+  /** The result of the last order. */
   given?: { payment: number; total: number }
 }
 
-/** Only the couple's own wishes run out; an amount or a gift card is given once a cart. */
+/** Only the couple's own items have a limited number. An amount or a gift card can be in a cart once. */
 export const isCounted = (item: RegistryItem) => !isAnyAmount(item) && item.type === 'EXPERIENCE'
 export const unitsLeft = (item: RegistryItem) => (isCounted(item) ? item.numRemaining : 1)
 
@@ -36,7 +36,7 @@ function isRightAmount(item: RegistryItem, amount: number): boolean {
   return amount >= (item.min_price ?? 1) && amount <= (item.max_price ?? ANY_AMOUNT.maximum_amount)
 }
 
-/** Why a line cannot be given, in words for the guest. */
+/** The message for a line that is no longer available. */
 export function objectionTo(couple: Couple, { itemid, amount, quantity }: CartLine): string | undefined {
   const item = itemOf(couple, itemid)
   if (!item) return 'This gift is no longer on the registry.'
@@ -56,7 +56,7 @@ export const cartReply = (couple: Couple, cart: Cart, origin: string): CartItem[
       name: item.name,
       description: item.description,
       image: pictureOf(item, origin),
-      // The couple may have changed it since.
+      // The couple may have changed the item since then.
       price: (isCounted(item) && Number(item.price)) || amount,
       number: quantity,
       requested: Number(item.numRequested),
@@ -66,7 +66,7 @@ export const cartReply = (couple: Couple, cart: Cart, origin: string): CartItem[
     }
   })
 
-/** Takes out what others have given meanwhile, and says what that was. */
+/** Removes lines that others have given meanwhile, and returns them. */
 export function takeUnavailable(couple: Couple, cart: Cart, origin: string): UnavailableCartEntry[] {
   const gone = cartReply(couple, cart, origin).filter(({ remaining }) => remaining < 1)
   cart.lines = cart.lines.filter(({ itemid }) => !gone.some(({ cart_item_id }) => cart_item_id === itemid))

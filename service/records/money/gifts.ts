@@ -5,15 +5,15 @@ import { daysAgo, daysSince } from '../moments'
 import type { Profile } from '../profile'
 import type { Registry } from '../registry'
 
-/** What one guest gives at once; the gifts in it share this record. */
+/** An order of a guest. All its gifts share this record. */
 export interface Parcel {
   email: string
   message: string
-  /** Until then it is a pledge: the guest has promised to pay outside the service. */
+  /** False for a pledge: the guest has promised to pay directly. */
   received: boolean
-  /** The couple has looked into it. */
+  /** The couple has opened the gift. */
   opened: boolean
-  /** The couple has uncovered a pledge, or the code of a gift card. */
+  /** The couple has revealed a pledge, or the code of a gift card. */
   revealed: boolean
   thanked: boolean
   notes: GiftNote[]
@@ -21,26 +21,26 @@ export interface Parcel {
 
 export interface Gift extends PurchasedGift {
   parcel: Parcel
-  /** The partner's balance that it went to, in place of the wallet. */
+  /** The partner balance that has received it instead of the couple's own. */
   account?: 'TARGET'
-  /** A gift card that is no item of the couple's list. */
+  /** A gift card that is not on the couple's list. */
   brand?: string
 }
 
 export interface Redemption extends ItemRedemption {
   /** In seconds. */
   date?: number
-  /** Left the wallet together with the redemption. */
+  /** The donation that was paid with the redemption. */
   wv_tip_amount?: number
-  /** Where the money went: a PayPal address, a Venmo name, an Amazon customer. */
+  /** The receiver: a PayPal address, a Venmo name or an Amazon customer. */
   receiver?: string
-  /** The partner's balance that it came from, in place of the wallet. */
+  /** The partner balance that it was taken from instead of the couple's own. */
   account?: 'TARGET'
-  /** Who makes the gift card. */
+  /** The provider of the gift card. */
   processor?: string
-  /** The one gift that it was redeemed for. */
+  /** The gift, for the redemption of a single gift card. */
   purchased_id?: number
-  /** While it is pending: how often it is still looked at before it ends, and how it ends. */
+  /** For a pending redemption: the number of status requests until it ends, and the result. */
   course?: { looks: number; outcome: string }
 }
 
@@ -49,7 +49,7 @@ export interface Gifts {
   redemptions: Redemption[]
 }
 
-/** Payment codes by how the couple is paid. */
+/** The payment codes, by the couple's payment type. */
 export const CASH = 1
 export const PAYPAL = 2
 export const CUSTOM = 3
@@ -59,7 +59,7 @@ export const WEPAY = 10
 export const PAYPAL_CP = 11
 export const BANK_DEPOSIT = 12
 
-/** The last day on which the older payment service took money for bank deposits. */
+/** The last day of the older payment provider. */
 const WEPAY_END = '2020-03-30'
 
 const ANY_AMOUNT = 'Gift Any Amount'
@@ -67,7 +67,7 @@ const GIFT_CARD = 'Cedar & Clay'
 
 type Row = [days: number, name: string, item: string, price: number, message: string, status?: string]
 
-/** The newest first. The first three are not opened yet. */
+/** Newest first. The first three have not been opened yet. */
 const given: Row[] = [
   [0.2, 'Grace Kim', 'Sunset Sail for Two', 120, 'Bring sunscreen and each other. So happy for you both!'],
   [1, 'Tom & Julia Becker', 'Flights to Lisbon', 100, 'Window seat for Ana, please. Ben can have the aisle.'],
@@ -106,7 +106,7 @@ export const newParcel = (known: Partial<Parcel> = {}): Parcel => ({
 
 export const mailbox = (name: string) => `${name.toLowerCase().replace(/[^a-z]+/g, '.')}@example.com`
 
-/** Three gifts every eleven weeks, the newest first. Now and then one went back to its giver. */
+/** Three gifts every eleven weeks, newest first. Some were refunded. */
 function givenOverYears(since: string): Row[] {
   const rows: Row[] = []
   for (let days = daysSince(since) - 70.7; days > 100; days -= rows.length % 3 ? 4 : 69) {
@@ -124,7 +124,7 @@ function onlineCode({ countrycode, usesSite, since }: Profile, days: number): nu
   return days > 50 ? WEPAY : PAYPAL
 }
 
-/** What guests have given takes its share off the items on the couple's list. */
+/** Reduces the remaining numbers of the items that were given. */
 export function createGifts(profile: Profile, { items }: Registry): Gifts {
   if (profile.progress !== 'settled') return { purchased: [], redemptions: [] }
   const rows = profile.since ? [...given, ...givenOverYears(profile.since)] : given
@@ -175,27 +175,27 @@ export function createGifts(profile: Profile, { items }: Registry): Gifts {
 
 export const hasLeftWallet = ({ status }: Redemption) => !['FAILED', 'REFUNDED'].includes(status)
 
-/** Whether the couple has the gift: an order that is not finished can still fail. */
+/** Whether the gift was received. A pending order can still fail. */
 export const isThere = ({ order }: Gift) => !order || order.status === 'PROCESSED'
 
 const HOUR = 3_600_000
 
-/** Ways of paying that the service takes no part in. */
+/** Payment options for direct payment. */
 export const isOutside = (payment: number) => [CASH, CHECK, CUSTOM].includes(payment)
 
-/** The guest has promised to pay outside the service. */
+/** Whether the guest has promised to pay directly. */
 export const isPledged = ({ payment, usercreated }: Gift) => !usercreated && isOutside(payment)
 
-/** A pledge shows after an hour: until then the guest may think again. */
+/** Pledges are shown after an hour, because guests can still cancel them. */
 export const isHidden = (gift: Gift) => isPledged(gift) && Date.parse(gift.purchased) > Date.now() - HOUR
 
-/** The gifts as the registry app knows them. */
+/** The gifts, in the format of the registry app. */
 export const purchasedGifts = ({ purchased }: Gifts) =>
   purchased
     .filter((gift) => !isHidden(gift))
     .map(({ parcel, ...gift }): PurchasedGift => ({ ...gift, opened: parcel.opened }))
 
-/** What has come into a balance and was not taken out again, to the cent. */
+/** The balance: received gifts minus redemptions, rounded to cents. */
 export function balanceIn({ purchased, redemptions }: Gifts, account?: 'TARGET'): number {
   const received = purchased.filter((gift) => gift.fund_status === 'TRANSFERRED' && gift.account === account)
   const taken = redemptions.filter((one) => hasLeftWallet(one) && one.account === account)
@@ -207,7 +207,7 @@ export function balanceIn({ purchased, redemptions }: Gifts, account?: 'TARGET')
 
 export const walletBalance = (gifts: Gifts) => balanceIn(gifts)
 
-/** The balance that the next payout comes from: the partner's only where the wallet holds nothing. */
+/** The balance for the next payout: the partner balance only if the couple's own is empty. */
 export const payingAccount = (gifts: Gifts) =>
   walletBalance(gifts) <= 0 && balanceIn(gifts, 'TARGET') > 0 ? 'TARGET' : undefined
 

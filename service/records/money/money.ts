@@ -32,7 +32,7 @@ export const currencies: Currency[] = currencyRows.map(([code, name, symbol, str
 
 export const currencyId = (code: string) => currencies.find((currency) => currency.code === code)?.id ?? 0
 
-/** Country, name, currency of bank deposits; the last list has none. */
+/** Country, name and currency of bank deposits. The countries in the last list have none. */
 const depositCountries: [string, string, string][] = [
   ['US', 'United States', 'USD'],
   ['CA', 'Canada', 'CAD'],

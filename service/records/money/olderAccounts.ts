@@ -2,15 +2,15 @@ import type { ClassicPayPal, ClassicWePay } from '@/shell/records/classicPayment
 import type { Settings } from '../settings'
 
 /**
- * The account behind the older PayPal payout. That its e-mail address is confirmed and its bank linked stands in
- * `payment_type`, where every page reads it.
+ * The account for the older PayPal payouts. Whether its e-mail address is confirmed and its bank is linked is stored
+ * in `payment_type`.
  */
 export interface PayPalAccount {
   step: ClassicPayPal['step']
   email: string
   firstName: string
   lastName: string
-  /** What PayPal asks for before it lets guests pay by card. */
+  /** PayPal's requirements for card payments. */
   isBusiness: boolean
   hasBank: boolean
 }
@@ -41,7 +41,7 @@ export function createPayPalAccount(isWorking: boolean, { email, name: [firstNam
 export const createWePayAccount = (isThere: boolean, { email, name }: Owner): WePayAccount =>
   isThere ? { valid: 1, email, user_name: name.join(' ') } : { valid: 0, email: '', user_name: '' }
 
-/** No e-mail leaves the local service, so the couple counts as having followed its link. */
+/** The mock server sends no e-mails, so their links count as opened. */
 export function confirmWePay({ wePay }: Settings): void {
   wePay.valid |= WEPAY_CONFIRMED
 }
@@ -49,7 +49,7 @@ export function confirmWePay({ wePay }: Settings): void {
 export function savePayPalEmail({ payPalAccount, payment_type }: Settings, email: string): void {
   Object.assign(payPalAccount, { email, step: 'verify-email' })
   Object.assign(payment_type, { paypalconfirmed: false, paypalverified: false })
-  // Whatever else pays the couple stays in force until PayPal can.
+  // The current payment type stays active until PayPal is ready.
   payment_type.online_payment_type ??= 'PAYPAL'
 }
 
@@ -58,7 +58,7 @@ export function confirmPayPalEmail({ payPalAccount, payment_type }: Settings): v
   if (payPalAccount.step === 'verify-email') payPalAccount.step = 'verify-names'
 }
 
-/** PayPal knows the account by the name of one of the couple. */
+/** The account has the name of one of the two. */
 export function verifyPayPalNames({ payPalAccount, registrants }: Settings, first: string, last: string) {
   const plain = (name: string | null) => (name ?? '').trim().toLowerCase()
   const owner = registrants.find(
@@ -70,7 +70,7 @@ export function verifyPayPalNames({ payPalAccount, registrants }: Settings, firs
   return owner !== undefined
 }
 
-/** Turns PayPal on, or says what is still missing there. */
+/** Enables PayPal, or returns what is still missing. */
 export function checkPayPal({ payPalAccount, payment_type }: Settings): string | undefined {
   if (!payPalAccount.isBusiness) return 'upgrade'
   if (!payment_type.paypalconfirmed) return 'unconfirmed'

@@ -18,11 +18,11 @@ const MASS_PAY_LIFETIME = 10_000
 const CARDS_A_DAY = 15
 const DAY_SECONDS = 86_400
 
-/** How the providers behind the service behave. */
+/** How the simulated payment providers behave. */
 export interface PayoutSetup {
-  /** What a pending redemption turns into: "PROCESSED", "FAILED", "REFUNDED", or "PENDING" for good. */
+  /** The final status of a pending redemption. With "PENDING" it stays pending. */
   outcome: string
-  /** How many looks at it still find it pending. */
+  /** The number of status requests that still return "PENDING". */
   pendingLooks: number
   dailyMaxReached: boolean
   lifetimeReached: boolean
@@ -35,7 +35,7 @@ export const createPayoutSetup = (): PayoutSetup => ({
   lifetimeReached: false,
 })
 
-/** The code of a gift card; one that a guest has given reads the same wherever it is looked up. */
+/** The code of a gift card. It is always the same for a gift card from a guest. */
 export const codeOf = ({ id, brand, purchased_id }: Pick<Redemption, 'id' | 'brand' | 'purchased_id'>) =>
   purchased_id ? `${brand.slice(-5)}-${purchased_id}-GIFT` : `WV-${id}-GIFT`
 
@@ -56,7 +56,7 @@ export const isLifetimeReached = ({ gifts, payouts }: Wallet) =>
   payouts.lifetimeReached ||
   paidTo(gifts, MASS_PAY_BRANDS).reduce((sum, one) => sum + one.redemption_value, 0) >= MASS_PAY_LIFETIME
 
-/** Every call takes money out. The newest redemption stands first. */
+/** Every call is a new redemption. Newest first. */
 export function payOut(
   { gifts, payouts }: Wallet,
   payout: Omit<Redemption, 'id' | 'status'> & { status?: string },
@@ -75,7 +75,7 @@ export function payOut(
   return redemption
 }
 
-/** A pending redemption moves on by being looked at, so that nothing here needs a clock. */
+/** The status changes after a number of requests, not after a time, which keeps tests simple. */
 export function lookAt({ gifts }: Wallet, id: number): Redemption | undefined {
   const redemption = gifts.redemptions.find((one) => one.id === id)
   if (redemption?.course && redemption.course.looks-- <= 0) {
@@ -85,13 +85,13 @@ export function lookAt({ gifts }: Wallet, id: number): Redemption | undefined {
   return redemption
 }
 
-/** What a developer can arrange; whatever is left out stays as it is. */
+/** The settings for tests. Missing ones stay unchanged. */
 export interface PayoutArrangement extends Partial<PayoutSetup> {
-  /** A gift or a redemption makes up the difference. */
+  /** Adds a gift or a redemption to reach the balance. */
   balance?: number
-  /** Opens a request to PayPal, or lets the open ones end. */
+  /** Creates a pending PayPal payout, or completes the pending ones. */
   activePayout?: boolean
-  /** The account is too young to take money out. */
+  /** The account is too new for withdrawals. */
   newAccount?: boolean
 }
 

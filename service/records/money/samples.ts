@@ -44,7 +44,7 @@ const notes = [
 ] as const
 const UPDATE = 3
 
-/** One of every kind that the couple can send about a gift; the last update was deleted since. */
+/** One note of every kind about a gift. The last update was deleted. */
 function addNotes({ gifts, guests: { messages }, websiteExtras }: Couple, giver: string): void {
   const { notes: sent } = gifts.purchased.find(({ name }) => name === giver)!.parcel
   for (const [type, subject, email_content] of notes) {
@@ -60,7 +60,7 @@ function addNotes({ gifts, guests: { messages }, websiteExtras }: Couple, giver:
 
 type Row = [daysAgo: number, brand: string, value: number, status: string, more?: Partial<Redemption>]
 
-/** The newest first; each comes from the wallet. */
+/** Newest first, all from the balance. */
 const redemptions: Row[] = [
   [0.01, 'SALTANDOLIVE', 20, 'PENDING', { course: { looks: 0, outcome: 'PROCESSED' } }],
   [0.1, 'TRAILHEAD', 25, 'PENDING', { course: { looks: 1, outcome: 'FAILED' } }],
@@ -75,7 +75,7 @@ const redemptions: Row[] = [
   [24, 'INACTIVITY-FEE', 2, 'PROCESSED'],
 ]
 
-/** One of everything that can become of a gift and of money taken out. */
+/** Gifts and redemptions in every possible state. */
 export function addSamples(couple: Couple): void {
   const [membership] = give(couple, {
     name: 'Cousin Theo',

@@ -16,7 +16,7 @@ const itemsOf = (couple: Couple) => ({ message: 'OK', data: { items: regItemsOf(
 /** A refusal comes as a good reply. */
 const no = (message: string) => ({ message: 'Error', data: { message } })
 
-/** What the couple has typed, or why it cannot be taken. */
+/** The parsed form, or the error message. */
 function typedItem(fields: Record<string, unknown>) {
   const name = textOf(fields.txt_item_name)
   const link = textOf(fields.txt_item_url)

@@ -7,7 +7,7 @@ import { fieldsOf } from '../answers'
 
 const NO_PICTURE = 'This is no picture that we can read.'
 
-/** The pictures that the classic pages offer for items: the service's own and the couple's uploads. */
+/** The item pictures for the classic pages: stock pictures and uploads. */
 export function itemPictureRoutes(app: ServiceApp): void {
   app.get('/SendInfo/fetch_common_regitem_images', (context) => context.json(stockPictures))
 
@@ -21,7 +21,7 @@ export function itemPictureRoutes(app: ServiceApp): void {
     return context.body(list, 200, { 'Content-Type': 'text/xml', 'Cache-Control': 'no-store' })
   })
 
-  /** The uploaded picture waits here to be cut. */
+  /** The uploaded picture, which still has to be cropped. */
   app.post('/SendInfo/itemphoto', async (context) => {
     const source = await bytesOf((await fieldsOf(context))['photos[]'])
     const picture = source && (await keepWaitingPicture(context.var.couple, source))

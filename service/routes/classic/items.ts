@@ -16,7 +16,7 @@ import { customItemRoutes } from './customItems'
 
 const LONGEST_TITLE = 135
 
-/** Form fields like `items[0][id]`, as a list of records. */
+/** Converts form fields such as `items[0][id]` to a list of records. */
 function rowsOf(fields: Record<string, unknown>, name: string): { id: number; section: number | null }[] {
   const rows = new Map<string, { id: number; section: number | null }>()
   for (const [key, value] of Object.entries(fields)) {
@@ -30,7 +30,7 @@ function rowsOf(fields: Record<string, unknown>, name: string): { id: number; se
   return [...rows.values()]
 }
 
-/** The gift list as the classic pages change it. */
+/** The classic pages' changes of the gift list. */
 export function classicItemRoutes(app: ServiceApp): void {
   const regItems = (context: Context<ServiceEnv>) => context.json(regItemsOf(context.var.couple))
   customItemRoutes(app)

@@ -19,7 +19,7 @@ const holidays = [
   'coast-morning',
 ]
 
-/** Words of a search that the drawn scenes can show. */
+/** Search words for the illustrations. */
 const scenes: [RegExp, string][] = [
   [/sea|beach|boat|sail|surf|coast|playa|barco|mar\b/i, 'coast'],
   [/mountain|hik|ski|snow|climb|monta/i, 'mountains'],
@@ -28,7 +28,7 @@ const scenes: [RegExp, string][] = [
   [/lake|cabin|canoe|fish|lago/i, 'lake'],
 ]
 
-/** What stands on the page in place of Facebook's own script. */
+/** Replaces Facebook's script on the page. */
 const facebookScript = (origin: string) => `(() => {
   const KEY = 'facebook-permission'
   const albums = [['honeymoon-ideas', 'Honeymoon Ideas'], ['engagement', 'Our Engagement']]
@@ -59,7 +59,7 @@ const facebookScript = (origin: string) => `(() => {
   window.fbAsyncInit?.()
 })()`
 
-/** Plays the services that photos can come from. No picture is ever fetched from outside. */
+/** Simulates the external sources of photos. Nothing is loaded from the internet. */
 export function outsidePhotoRoutes(app: ServiceApp): void {
   app.get('/SendInfo/itemimagesearch', (context) => {
     const query = context.req.query('q') ?? ''
@@ -74,7 +74,7 @@ export function outsidePhotoRoutes(app: ServiceApp): void {
 
   app.get(`${INSTAGRAM}/oauth/authorize/`, (context) => {
     const target = context.req.query('redirect_uri') ?? ''
-    // Only our own page may be told anything.
+    // Only our own origin may receive the result.
     if (!target.startsWith(`${originOf(context)}/`)) return context.notFound()
     const actions = '<a href="/InstagramAuth?code=local">Allow</a> <a href="/InstagramAuth">Not now</a>'
     return context.html(page('Instagram', 'May Wishvale see your pictures?', 'city-instagram', actions))

@@ -8,7 +8,7 @@ import { originOf } from '../webForm'
 const THREADS = '/users/resources/bridge_thread'
 const LONGEST = 1000
 
-/** The couple's updates for its followers, which are those of the website. */
+/** The couple's updates, which are the same as on the website. */
 export function updateRoutes(app: ServiceApp): void {
   const everything = (couple: Couple, origin: string) => ({
     result: 'success',

@@ -6,11 +6,11 @@ import { namesOf, sitePath } from '../../records/facts'
 interface Email {
   subject: string
   email_content: string
-  /** The address of its photo. */
+  /** The URL of its photo. */
   photo?: string
 }
 
-/** A full stop behind an address ends the sentence. */
+/** A full stop after a URL does not belong to it. */
 const WEB_ADDRESS = /(https?:\/\/[^\s<>"]*[^\s<>".,!?)])/
 
 const look = `
@@ -31,7 +31,7 @@ const look = `
 const withLinks = (text: string) =>
   text.split(WEB_ADDRESS).map((piece, index) => (index % 2 ? html`<a href="${piece}">${piece}</a>` : piece))
 
-/** The e-mail as a guest gets it. */
+/** The e-mail as guests receive it. */
 export function drawEmail(couple: Couple, origin: string, { subject, email_content, photo }: Email) {
   const website = origin + sitePath(couple)
   return html`<!doctype html>

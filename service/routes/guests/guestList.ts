@@ -38,7 +38,7 @@ function createGuest(guests: Guests, fields: Fields, group_id: number): RsvpGues
   }
 }
 
-/** Takes the guests out of their parties; their order is kept. */
+/** Removes the guests from their parties and returns them in the same order. */
 function takeOut(guests: Guests, ids: number[]): RsvpGuest[] {
   const taken = guests.groups.flatMap((group) => group.guests.filter(({ id }) => ids.includes(id)))
   for (const group of guests.groups) group.guests = group.guests.filter(({ id }) => !ids.includes(id))
@@ -47,13 +47,15 @@ function takeOut(guests: Guests, ids: number[]): RsvpGuest[] {
 
 const partyOf = (guests: Guests, id: unknown) => guests.groups.find((group) => group.id === Number(id))
 
-/** The form's first question asks who comes; its answers, by guest. */
+/** The answers to the first question (attendance), by guest. */
 export const attendanceAnswers = ({ answers, questions }: Guests) => answers[questions[0]?.id ?? 0] ?? {}
 
 export const hasAnswered = (guests: Guests, group: RsvpGuestGroup) =>
   group.guests.some(({ id }) => attendanceAnswers(guests)[id])
 
-/** A party that has answered the RSVP form takes no further guests, and a guest who has answered joins no other. */
+/**
+ * A party that has responded to the RSVP form cannot get further guests, and its guests cannot join another party.
+ */
 export class AlreadyAnswered extends Error {}
 
 function requireUnanswered(guests: Guests, ids: number[]): void {
@@ -76,27 +78,27 @@ const membersOf = (value: unknown) => (Array.isArray(value) ? (value as Fields[]
 
 const addressFields = ['address1', 'address2', 'city', 'state', 'zip_code', 'country_code'] as const
 
-/** Members who are entered together with the main contact are invited at the same address. */
+/** Members that are added together with the main contact get the same address. */
 function addMembers(guests: Guests, group: RsvpGuestGroup, members: Fields[]): void {
   const address_from_main = Boolean(group.guests[0]?.address1)
   for (const member of members)
     group.guests.push({ ...createGuest(guests, member, group.id), address_from_main })
 }
 
-/** Whoever shares the main contact's address moves with it. */
+/** Guests who share the main contact's address follow its changes. */
 function shareAddress({ guests: [main, ...members] }: RsvpGuestGroup): void {
   for (const member of members.filter((guest) => guest.address_from_main))
     for (const field of addressFields) member[field] = main?.[field] ?? null
 }
 
-/** Under another main contact a guest keeps the address, as an address of their own. */
+/** When the main contact changes, guests keep their address as their own. */
 function releaseAddresses({ guests: [main, ...members] }: RsvpGuestGroup): void {
   if (main) main.address_from_main = false
   for (const member of members)
     member.address_from_main &&= addressFields.every((field) => member[field] === main?.[field])
 }
 
-/** Sorts a party's main contact to its head; the others keep their order. */
+/** Moves the main contact to the top of its party. */
 const firstIs = (main: number) => (one: RsvpGuest, other: RsvpGuest) =>
   Number(other.id === main) - Number(one.id === main)
 

@@ -3,7 +3,7 @@ import type { Guests } from '../../records/guests'
 
 type Details = Partial<Record<keyof RsvpGuest, unknown>>
 
-/** Letters that Unicode does not take for a plain letter with an accent. */
+/** Letters that Unicode does not decompose into a plain letter and an accent. */
 const plainLetters: Record<string, string> = { ł: 'l', ø: 'o', đ: 'd', ß: 'ss', æ: 'ae', œ: 'oe' }
 
 /** "Tomás O’Brien" is "tomas o'brien": guests type their name as their keyboard lets them. */
@@ -31,7 +31,7 @@ const plain = (value: unknown) =>
     .replaceAll(/[^\p{L}\d]/gu, '')
     .toLowerCase()
 
-/** What only one of the two has cannot tell them apart. */
+/** A value that is missing in one of them is not a difference. */
 const agreeOn = (fields: readonly (keyof RsvpGuest)[], one: Details, other: Details) =>
   fields.every((field) => {
     const [first, second] = [plain(one[field]), plain(other[field])]

@@ -34,7 +34,7 @@ export function guestListRoutes(app: ServiceApp): void {
     const { csv } = await fieldsOf(context)
     const sheet = csv instanceof File ? await readSheet(csv) : []
     const lines = guestsInSheet(sheet, countryOf(couple))
-    // A list without one name has its names in a column that nobody knows.
+    // If no row has a name, the column with the names was not recognised.
     if (!lines.some(({ fname, lname }) => fname || lname))
       return refuse(context, { csv: ['No names of guests were found in the file.'] })
     const already_listed = importGuests(guests, lines)

@@ -16,7 +16,7 @@ const photoAddress = ({ account }: Couple, id: unknown) =>
 const photoOf = (couple: Couple, id: unknown) =>
   couple.uploads.has(photoAddress(couple, id)) ? photoAddress(couple, id) : undefined
 
-/** Each mailbox once, however its address is written. */
+/** Removes duplicate e-mail addresses, ignoring case. */
 function mailboxes(recipients: unknown): string[] {
   const addresses = Array.isArray(recipients) ? recipients.map(String) : []
   return [...new Map(addresses.map((address) => [address.toLowerCase(), address])).values()]

@@ -41,7 +41,7 @@ function responseRoutes(app: ServiceApp): void {
   })
 }
 
-/** What each change of the form does; a form that was answered refuses them all. */
+/** The changes of the RSVP form. All are rejected once it has responses. */
 const formChanges: Record<string, (guests: Guests, fields: Record<string, unknown>) => void> = {
   'start-new'(guests) {
     if (!guests.questions.length) guests.questions = startingForm()

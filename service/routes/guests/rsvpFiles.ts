@@ -7,7 +7,7 @@ import { notFound } from '../answers'
 const PATH = '/users/resources/rsvp-responses'
 const nameColumns = ['Party', 'First Name', 'Last Name']
 
-/** A row for each guest, with the answers to these questions; parties are numbered as they stand in the list. */
+/** A row for each guest, with the answers to these questions. Parties are numbered in the order of the list. */
 function answerRows({ groups, answers }: Guests, questions: RsvpQuestion[]): Sheet {
   return groups.flatMap(({ guests }, party) =>
     guests.map(({ id, fname, lname }) => [

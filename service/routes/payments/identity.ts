@@ -6,7 +6,7 @@ import { requireConfirmation } from '../account/confirmation'
 const BLOCKED =
   'We cannot verify this account right now. Please <a href="/help">write to our support team</a>.'
 
-/** What the card-payment script offers the page: an identity check, here with a button for each way it can end. */
+/** Simulates the script for card payments: an identity check with a button for each result. */
 const CARD_PAYMENT_SCRIPT = `window.Stripe = () => ({
   verifyIdentity: (secret) => new Promise((resolve) => {
     const dialog = document.createElement('dialog')

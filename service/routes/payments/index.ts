@@ -14,15 +14,15 @@ interface PaymentSetup {
   payment_type?: Partial<Settings['payment_type']>
   stripe?: Partial<Settings['stripe']>
   paypal?: Partial<Settings['paypal']>
-  /** The accounts behind the older payouts. */
+  /** The accounts for older payouts. */
   payPalAccount?: Partial<Settings['payPalAccount']>
   wePay?: Partial<Settings['wePay']>
   fraud_status?: string | null
-  /** The couple's PayPal payouts were turned into the wallet, and it has not been told yet. */
+  /** The couple was switched from PayPal to the balance, and has not seen the announcement yet. */
   converted?: boolean
 }
 
-/** The couple's accounts with the payment services. */
+/** The couple's accounts with payment providers. */
 export function paymentRoutes(app: ServiceApp): void {
   stripeRoutes(app)
   payPalRoutes(app)
@@ -36,7 +36,10 @@ export function paymentRoutes(app: ServiceApp): void {
   })
 }
 
-/** The payment services' own side, which knows no session, and a developer's way to any state of the accounts. */
+/**
+ * The simulated pages of the payment providers, which need no session, and routes for setting the state of the
+ * accounts.
+ */
 export function paymentServiceRoutes(app: ServiceApp, couples: Couples): void {
   visitPageRoutes(app)
   playedAccountRoutes(app)

@@ -6,7 +6,7 @@ const svg = (width: number, height: number, content: string) =>
 const wordmark = (name: string, colour: string) =>
   svg(150, 38, `<text x="0" y="29" font-size="30" font-weight="800" font-style="italic" fill="${colour}">${name}</text>`) // prettier-ignore
 
-/** What a page of the payment service looks like: a few lines, and the button that the couple has to find. */
+/** A drawing of a payment provider's page, with the button that the couple has to press. */
 const screenshot = (title: string, button: string) =>
   svg(
     480,
@@ -29,7 +29,7 @@ const drawings: Record<string, string> = {
   'wepay/wepay_logo_640.png': wordmark('WePay', '#1d7d80'),
 }
 
-/** Logos and screenshots of the payment services, drawn for the local service. */
+/** Sample logos and screenshots of the payment providers. */
 export function paymentPictureRoutes(app: ServiceApp): void {
   for (const [path, drawing] of Object.entries(drawings)) {
     app.get(`/_assets/images/${path}`, (context) =>

@@ -50,7 +50,7 @@ function takeOut(context: Request, code: unknown, amount: unknown, tip: unknown,
   return context.json({ data: payOut(couple, { ...payout, send_key: context.var.sendKey }) })
 }
 
-/** An Amazon card is credited to a customer at once, and cannot do without one. */
+/** An Amazon card is credited to a customer, which is therefore required. */
 function deliveryOf(brand: unknown, data: unknown): Partial<Redemption> | undefined {
   if (brand !== 'AMAZON') return {}
   const { account_id } = (data ?? {}) as { account_id?: string }
@@ -66,7 +66,7 @@ function giftCardRoutes(app: ServiceApp): void {
 
   app.post(`${REDEMPTIONS}/redeem`, requireConfirmation, async (context) => {
     const { brand, amount, wv_tip_amount, data } = await fieldsOf(context)
-    // Each of them needs more than a brand: a receiver, an acknowledgement.
+    // These need more than a brand, such as a receiver.
     if (HAVE_OWN_WAY.includes(String(brand))) return no(context, 'This brand is not available here.')
     const delivery = deliveryOf(brand, data)
     if (!delivery) return no(context, 'The Amazon account is missing.')
@@ -81,7 +81,7 @@ function giftCardRoutes(app: ServiceApp): void {
     if (!gift || !brand) return context.json({ error: { title: 'This gift was redeemed already.' } }, 422)
     const delivery = deliveryOf(brand, data)
     if (!delivery) return no(context, 'The Amazon account is missing.')
-    // Its money passes through the wallet, and stays there if the redemption fails.
+    // The amount is added to the balance first, and stays there if the redemption fails.
     Object.assign(gift, { is_for_1to1_redemption: false, fund_status: 'TRANSFERRED' })
     const payout = { brand, redemption_value: gift.itemprice, purchased_id: gift.id, ...delivery }
     return context.json({ data: payOut(couple, { ...payout, send_key: context.var.sendKey }) })
@@ -99,7 +99,7 @@ function giftCardRoutes(app: ServiceApp): void {
       : context.json({ error: { title: 'Redemption not found' } }, 404)
   })
 
-  /** As a page it shows the code; asked for JSON it names the address of the code or card, once there is one. */
+  /** As a page it shows the code. As JSON it contains the URL of the code or card, once it is ready. */
   app.get(`${REDEMPTIONS}/lookup/:id{\\d+}`, (context) => {
     const redemption = lookAt(context.var.couple, Number(context.req.param('id')))
     if (!redemption) return notFound(context)
@@ -170,14 +170,14 @@ function prepaidCardRoutes(app: ServiceApp): void {
   })
 }
 
-/** The ways of taking money out of the wallet. */
+/** The withdrawals. */
 export function payoutRoutes(app: ServiceApp): void {
   giftCardRoutes(app)
   massPayRoutes(app)
   prepaidCardRoutes(app)
 }
 
-/** For a developer: arranges the wallet, and tells what has left it. */
+/** For development and tests: sets the balance and lists all withdrawals. */
 export function payoutControlRoutes(app: ServiceApp): void {
   app.on(['GET', 'POST'], '/local-service/payouts', async (context) => {
     const { couple } = context.var

@@ -12,7 +12,7 @@ const LOOK = html`<style>
 
 const SETTINGS = '/our-registry/edit/payments'
 
-/** The window in which PayPal opens goes, and leads the page behind it on. */
+/** Closes the popup and continues on the page that has opened it. */
 const BACK = `<p><a href="${SETTINGS}">Back to Wishvale</a></p><script>
   if (opener) {
     opener.location.assign(${JSON.stringify(SETTINGS)})
@@ -35,7 +35,7 @@ const show = (context: Context<ServiceEnv>, title: string, text: string, picture
     ),
   )
 
-/** Stand-ins for the pages of PayPal and WePay on which the couple gets its account ready. */
+/** Simulated pages of PayPal and WePay for setting up an account. */
 export function playedAccountRoutes(app: ServiceApp): void {
   app.get('/local-service/paypal-partner', (context) =>
     show(

@@ -22,7 +22,10 @@ const providers = {
 
 type Provider = keyof typeof providers
 
-/** The app's request gets the address of the provider's page, a browser is led there. `known` fills its fields. */
+/**
+ * Returns the URL of the provider's page to the app; browsers are redirected. `known` has the default values of its
+ * fields.
+ */
 export function beginVisit(context: Context<ServiceEnv>, provider: Provider, known: Record<string, string>) {
   const visit = crypto.randomUUID()
   context.var.couple.settings.openVisits.push(visit)
@@ -31,7 +34,7 @@ export function beginVisit(context: Context<ServiceEnv>, provider: Provider, kno
   return wantsJson(context) ? context.json({ data: { forward_url } }) : context.redirect(forward_url)
 }
 
-/** How the visit that this request comes back from has ended; nothing for an unknown one or a second return. */
+/** The result of the visit; `undefined` if it is unknown or was returned from before. */
 export function endVisit(context: Context<ServiceEnv>): string | undefined {
   const { settings } = context.var.couple
   const { visit = '', outcome } = context.req.query()
@@ -45,7 +48,7 @@ export const refuseReturn = (context: Context<ServiceEnv>) =>
 
 const labels = { first_name: 'Legal first name', last_name: 'Legal last name', email: 'PayPal e-mail' }
 
-/** A phone hands the way back to the app as a link; in a browser the bridge listens for it. */
+/** Phones pass the return URL to the app as a deep link. In browsers the bridge simulates this. */
 const BACK_TO_APP = `<script>
   document.forms[0].onsubmit = (event) => {
     event.preventDefault()
@@ -60,7 +63,7 @@ const LOOK = `<style>
   input { box-sizing: border-box; width: 100%; padding: .5rem .75rem; border: 1px solid #d0cbc4; border-radius: 10px; font: inherit }
 </style>`
 
-/** Stands in for the providers' own pages: one button for each way that a visit can end. */
+/** Simulates the pages of the payment providers, with a button for each result. */
 export function visitPageRoutes(app: ServiceApp): void {
   for (const [provider, { title, text, wayBack, buttons }] of Object.entries(providers)) {
     app.get(`/local-service/${provider}`, async (context) => {

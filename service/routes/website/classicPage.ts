@@ -15,7 +15,7 @@ import { nothingHere } from './checkout/order'
 import { backTo, type FindHost } from './handOver'
 import { cartOf, knowsBrowser } from './shopper'
 
-/** The page of a couple that has no website yet, as its guests see it. */
+/** The classic page of a couple, as guests see it. */
 export const classicPage = (host: Couple, origin: string) =>
   html`<!doctype html>
     <html lang="en">
@@ -69,7 +69,7 @@ function giftPage(host: Couple, item: RegistryItem, objection = ''): string {
   return page(String(html`${item.name}`), String(text), 'table-gift', String(form))
 }
 
-/** Where "Give" on the classic page leads: how much, and on to the payment. */
+/** The target of "Give" on the classic page: asks for the amount and opens the payment. */
 export function giftRoutes(app: ServiceApp, findHost: FindHost): void {
   const wanted = (context: Context<ServiceEnv>) => {
     const { user_id, item } = context.req.query()

@@ -22,7 +22,7 @@ async function mixOf(context: Context<ServiceEnv>): Promise<DesignMix> {
   return Object.fromEntries(kinds.map((kind) => [`${kind}_id`, Number(fields[`selected_draft_${kind}_id`])])) as DesignMix // prettier-ignore
 }
 
-/** The editor's preview wears the design in use, so a choice takes effect at once, also while drafts are held. */
+/** The editor shows the current design, so a choice is visible at once, even if drafts are not published. */
 function wear({ classic, websiteExtras: { site_theme } }: Couple, mix: DesignMix): void {
   for (const kind of kinds) site_theme[`${kind}_id`] = site_theme[`draft_${kind}_id`] = mix[`${kind}_id`]
   classic.isDesigned = true
@@ -64,7 +64,7 @@ function thumbnailRoute(app: ServiceApp, address: string | null, mix: DesignMix,
   })
 }
 
-/** The designs' style sheets, fonts and drawings, open to everybody. */
+/** The style sheets, fonts and drawings of the designs, which need no session. */
 export function designFileRoutes(app: ServiceApp): void {
   for (const kind of kinds) {
     for (const { id, css_file_name } of catalogues[kind]) {

@@ -9,12 +9,12 @@ import { page } from '../publicPages'
 import { nothingHere } from './checkout/order'
 
 type Visit = Context<ServiceEnv>
-/** Finds a couple among those whose website this visitor may see. */
+/** Finds the couple whose website is requested, if the visitor may see it. */
 export type FindHost = (context: Visit, isWanted: (couple: Couple) => boolean) => Couple | undefined
 
 export const backTo = (host: Couple) => html`<a href="${sitePath(host)}">Back to the Website</a>`
 
-/** The classic pages escape an address in an older way than `encodeURIComponent` ("%E9", "%u2019"). */
+/** The classic pages use an older percent-encoding ("%E9", "%u2019"). */
 function addressIn(url: string): string {
   const sent = /[?&]u=([^&#]*)/.exec(url)?.[1] ?? ''
   try {
@@ -26,7 +26,7 @@ function addressIn(url: string): string {
   }
 }
 
-/** The pages on which the service takes a guest over from the website. The browser comes without a page token. */
+/** The pages that guests reach from the website. Browsers open them without a CSRF token. */
 export function handOverRoutes(app: ServiceApp, findHost: FindHost): void {
   app.post('/cart/add', async (context) => {
     const name = /\/(?:site|wedding)\/([^/?#]+)/.exec(context.req.header('referer') ?? '')?.[1]
@@ -42,7 +42,7 @@ export function handOverRoutes(app: ServiceApp, findHost: FindHost): void {
     )
   })
 
-  // Counts a visit to a store and leads on to it; the app only reports the visit.
+  // Counts a visit to a store and redirects to it.
   app.get('/Redirect', (context) => {
     if (!context.req.header('accept')?.includes('html')) return context.body(null, 204)
     const typed = addressIn(context.req.url)

@@ -1,7 +1,7 @@
 import type { ServiceApp } from '../../app'
 import { drawWordmark } from '../../pictures/wordmark'
 
-/** The brands whose logo file does not spell their name. */
+/** Brands whose logo has another file name. */
 const names: Record<string, string> = {
   marriott3: 'Marriott',
   hilton_june2016: 'Hilton',

@@ -13,13 +13,13 @@ import { weddingDayRoutes } from './weddingDay'
 
 const extras = ['site_theme', 'guest_book', 'registrylinks'] as const
 
-/** What the couple's editor reads and changes. */
+/** The routes of the couple's website editor. */
 export function websiteRoutes(app: ServiceApp): void {
   ownRecord(app, 'site', (couple) => ({ site: siteReply(couple) }))
   ownRecord(app, 'details', (couple) => ({ detail: detailReply(couple) }))
   ownRecord(app, 'assistant', (couple) => ({ assistant: contactPersonOf(couple) }))
   for (const name of extras) ownRecord(app, name, ({ websiteExtras }) => ({ [name]: websiteExtras[name] }))
-  // The website shows no hidden comment, in the editor as for guests.
+  // Hidden comments are omitted, even in the editor.
   ownRecord(app, 'bridge_thread', ({ websiteExtras }) => ({
     bridge_thread: websiteExtras.bridge_thread.map((thread) => ({
       ...thread,

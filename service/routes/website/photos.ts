@@ -10,12 +10,15 @@ import { fieldsOf, refuse } from '../answers'
 
 type Widths = Record<Exclude<keyof SiteImageUrls, 'original'>, number>
 
-/** Twice the width at which each size is drawn, as far as a phone's line bears it. */
+/** Twice the displayed width of each size, but small enough for mobile connections. */
 const backdropWidths: Widths = { thumbnail: 330, mobile: 800, tablet: 1400, desktop: 2200 }
 
 const NO_PICTURE = { image: ['The image must be a picture under 5MB.'] }
 
-/** The original stays uncut, to be framed anew later. Gives nothing for what cannot be read or cut. */
+/**
+ * The original is stored uncropped, so that it can be cropped again. Returns `undefined` for invalid pictures and
+ * crops.
+ */
 async function keepSiteImage(couple: Couple, source: Uint8Array, cut: Cut) {
   const urls = siteImage(crypto.randomUUID())
   const sizes = Object.entries(urls) as [keyof SiteImageUrls, string][]
@@ -58,7 +61,7 @@ function cutOf(fields: Record<string, unknown>): Cut {
 
 function putOnCover(couple: Couple, { id, urls }: SiteImage, fields: Record<string, unknown>): void {
   const cover = sectionOf(couple.website, 'COVER')
-  // An editor without a title field sends the word "undefined".
+  // Editors without a title field send the string "undefined".
   const hasTitle = !cover.draft_module_data?.use_slideshow && String(fields.overlay_text) !== 'undefined'
   changeSectionDraft(couple, cover, {
     module_image_id: id,
@@ -69,13 +72,16 @@ function putOnCover(couple: Couple, { id, urls }: SiteImage, fields: Record<stri
   })
 }
 
-/** Cover, slides and honeymoon. Only a cover goes into its section here; the page saves the others into theirs. */
+/**
+ * Photos of the cover, the slides and the honeymoon. Only the cover is added to its section here; the app saves the
+ * others itself.
+ */
 export function photoRoutes(app: ServiceApp): void {
   app.post('/users/resources/site-images', async (context) => {
     const { couple } = context.var
     const fields = await fieldsOf(context)
     const isSlide = Boolean(fields.from_slideshow)
-    // A new picture may come with the id of the one that it replaces.
+    // A new picture can have the id of the one that it replaces.
     const source = fields.image
       ? await bytesOf(fields.image)
       : (isSlide ? slideOf : originalOf)(couple, fields.image_id)

@@ -12,7 +12,7 @@ import { originOf } from '../webForm'
 
 const CARD_PICTURES = '/assets/img/registry-cards/'
 
-/** Fonts and the PDF writer load with the first card. */
+/** Fonts and the PDF library are loaded with the first card. */
 const printer = () => import('../../print/printCards')
 
 const noSuchCard = (context: Context) =>
@@ -27,7 +27,7 @@ const asPdf = (context: Context, name: string, pdf: Uint8Array<ArrayBuffer>) =>
     'Content-Disposition': `inline; filename="${name}.pdf"`,
   })
 
-/** The cards are opened in a browser that is not signed in, so their address names the couple. */
+/** The cards are opened in a browser without a session, so their URL contains the couple's id. */
 export function printCardRoutes(app: ServiceApp, couples: Couples): void {
   function orderOf(context: Context<ServiceEnv>): Order | undefined {
     const { userId, addQrCode } = context.req.query()

@@ -16,7 +16,7 @@ function publish(couple: Couple): void {
   }
 }
 
-/** No screen publishes: here a draft is published as soon as a request has changed it, unless that is held back. */
+/** No screen has a Publish button, so drafts are published after every request, unless tests prevent it. */
 export function publishingRoutes(app: ServiceApp): void {
   app.use('/users/*', async (context, next) => {
     const { couple } = context.var

@@ -6,13 +6,13 @@ import type { ServiceApp } from '../../app'
 import { notFound } from '../answers'
 import { originOf } from '../webForm'
 
-/** Where each code leads; nowhere while the page has no address. */
+/** The URL of each QR code; `undefined` if the page has no URL. */
 const targets: Record<string, (couple: Couple) => string | null> = {
   registry: ({ user }) => user.path && `/site/${user.path}`,
   rsvp: rsvpPath,
 }
 
-/** The codes hold public addresses only, and are opened in a browser that is not signed in. */
+/** The codes contain public URLs only, and are opened in a browser without a session. */
 export function qrCodeRoutes(app: ServiceApp, couples: Couples): void {
   for (const [name, pathOf] of Object.entries(targets)) {
     app.get(`/users/resources/get-${name}-qr-code`, async (context) => {

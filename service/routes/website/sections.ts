@@ -5,7 +5,7 @@ import { changeSectionDraft, sectionReply, sectionsReply } from '../../records/r
 import type { ServiceApp } from '../../app'
 import { fieldsOf, notFound, refuse } from '../answers'
 
-/** What stays on the page of a couple that shows the registry only. */
+/** The visible sections if only the registry is shown. */
 const alwaysShown = ['COVER', 'REGISTRY_ITEMS', 'DONATIONS']
 
 const hotelsOf = (content: object | null) =>
@@ -39,7 +39,7 @@ export function sectionRoutes(app: ServiceApp): void {
     const { draft_module_data, draft_hidden } = await fieldsOf(context)
     if (typeof draft_module_data === 'object' && draft_module_data !== null) {
       const before = hotelsOf(section.draft_module_data)
-      // What is sent is the whole draft: a field that it lacks is gone.
+      // The request contains the whole draft, so missing fields are deleted.
       section.draft_module_data = {}
       const hotels = hotelsOf(draft_module_data)
       const numbered = hotels.length > 0 && { schema: withIds(hotels, before) }
@@ -49,7 +49,7 @@ export function sectionRoutes(app: ServiceApp): void {
     return context.json({ data: { site_module: sectionReply(couple, section) } })
   })
 
-  // Comes together with the change of the date's section, which sets the flag: so their order does not matter.
+  // Sent together with the change of the date section, which sets the flag. Their order does not matter.
   app.post('/users/date-coming-soon', (context) => context.json({ data: {} }))
 
   app.post('/users/resources/site-modules/reorder', async (context) => {

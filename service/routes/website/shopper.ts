@@ -8,13 +8,13 @@ import { originOf } from '../webForm'
 
 const COOKIE = 'wv_cart'
 
-/** The cart of the guest who asks. Clients that keep no cookies, such as the unit tests, share one. */
+/** The cart of the guest. Clients without cookies, such as unit tests, share one. */
 export function cartOf(context: Context<ServiceEnv>, { websiteExtras: { carts } }: Couple): Cart {
   const key = `browser-${getCookie(context, COOKIE) ?? ''}`
   return (carts[key] ??= { id: 9001 + Object.keys(carts).length, lines: [] })
 }
 
-/** Whether this browser has the key of its carts; a new one gets it now. */
+/** Returns whether the browser has a cart cookie, and sets one if not. */
 export function knowsBrowser(context: Context<ServiceEnv>): boolean {
   const isKnown = getCookie(context, COOKIE) !== undefined
   if (!isKnown)
@@ -22,7 +22,7 @@ export function knowsBrowser(context: Context<ServiceEnv>): boolean {
   return isKnown
 }
 
-/** What the guests' page learns of the shop at its start. */
+/** The data about the shop for the start of the guests' page. */
 export function shopData(context: Context<ServiceEnv>, host: Couple) {
   const isKnown = knowsBrowser(context)
   const unavailable = isKnown ? takeUnavailable(host, cartOf(context, host), originOf(context)) : []

@@ -1,7 +1,7 @@
 import type { ServiceApp } from '../../app'
 import { drawWordmark } from '../../pictures/wordmark'
 
-/** The stores whose logo file does not spell their name. */
+/** Stores whose logo has another file name. */
 const names = new Map([
   ['bedbathandbeyond', 'Bed Bath\n& Beyond'],
   ['macys', 'Macy’s'],

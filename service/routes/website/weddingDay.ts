@@ -4,7 +4,7 @@ import { sectionOf } from '../../records/website'
 import type { ServiceApp } from '../../app'
 import { fieldsOf, isDay, refuse, textOf } from '../answers'
 
-/** The greeting, the date and the two places. */
+/** Routes for the greeting, the date and the two places. */
 export function weddingDayRoutes(app: ServiceApp): void {
   app.post('/users/resources/update-aboutcouple-details', async (context) => {
     const aboutcouple = textOf((await fieldsOf(context)).aboutcouple)

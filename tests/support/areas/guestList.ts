@@ -10,12 +10,12 @@ type Answer = Parameters<typeof signIn>[0]
 type Guest = string | (Partial<RsvpGuest> & { name: string })
 
 interface Setting {
-  /** The guests party by party, as "First Last". Their ids count from 1, those of the parties from 101. */
+  /** The guests by party, as "First Last". Their ids start at 1, those of the parties at 101. */
   parties: Guest[][]
-  /** Ids of those who have answered the RSVP. */
+  /** The ids of guests who have responded. */
   answered?: number[]
   answer?: Answer
-  /** Further changes to what the service holds. */
+  /** Further changes of the mock server's data. */
   change?: (guests: Guests) => unknown
 }
 
@@ -58,14 +58,14 @@ export async function openGuests(path: string, { parties, answered = [], answer,
     router,
     guests,
     answers,
-    /** The bodies that went to one of the list's addresses. */
+    /** The bodies of the requests to a route of the guest list. */
     sent: (change: string) =>
       requests.filter(({ path }) => path.endsWith(`/${change}`)).map(({ body }): unknown => JSON.parse(body)),
     arrivesAt: (path: string) => vi.waitFor(() => expect(router.currentRoute.value.path).toBe(path)),
   }
 }
 
-/** Presses a button, a link or a box by its words. */
+/** Presses a button, a link or a check box by its text. */
 export async function press(text: string): Promise<void> {
   const words = await screen.findByText(text)
   await userEvent.click(words.closest('button') ?? words)

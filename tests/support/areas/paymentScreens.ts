@@ -14,7 +14,7 @@ interface Setting {
   couple?: CoupleKind
   change?: (couple: Couple) => void
   isApp?: boolean
-  /** Answers that are in place from the start, by the end of their path. */
+  /** Prepared responses, by the end of their path. */
   answers?: Record<string, Answer>
 }
 
@@ -28,7 +28,7 @@ export const fail =
   () =>
     Response.json(body, { status })
 
-/** Shows the settings screens, without the app's frame. Whatever would leave the page is noted instead. */
+/** Renders the settings screens without the layout. Navigation to other pages is recorded instead. */
 export async function openSettings(
   path: string,
   { couple, change, isApp = true, answers = {} }: Setting = {},
@@ -39,7 +39,7 @@ export async function openSettings(
   }, couple)
   change?.(service.couple)
   WV.isApp = isApp
-  // The web site has no token; its cookie does not travel here.
+  // The web site has no token, and its cookie is not available here.
   const { fetch } = service
   service.fetch = (request) => {
     const signedIn = new Request(request)
@@ -70,7 +70,7 @@ export async function openSettings(
     arrivesAt: (path: string) => waitFor(() => expect(router.currentRoute.value.path).toBe(path)),
     /** The server carries out the request, but its response gets lost. */
     loseAnswer: async (request: Request) => service.fetch(request).then(fail(504)),
-    /** Holds the requests of a path back until the function given is called. */
+    /** Delays the requests to a path until the returned function is called. */
     hold(end: string) {
       let release!: () => void
       const released = new Promise<void>((resolve) => (release = resolve))
@@ -80,7 +80,7 @@ export async function openSettings(
   }
 }
 
-/** Comes back from the provider's page at `address` as the phone does, by a link. */
+/** Returns from the provider's page by a deep link, as on a phone. */
 export function returnByLink(event: string, address: unknown, outcome: string): void {
   const params = { ...Object.fromEntries(new URL(String(address)).searchParams), outcome }
   document.body.dispatchEvent(new CustomEvent(event, { detail: { params } }))

@@ -10,7 +10,7 @@ import { signIn } from '../signIn'
 
 interface Setting extends PayoutArrangement {
   change?: (couple: Couple) => void
-  /** Stands between the app and the service, which `pass` asks. */
+  /** Intercepts requests. `pass` forwards them to the mock server. */
   answer?: (request: Request, pass: () => Promise<Response>) => Promise<Response> | Response | undefined
 }
 
@@ -19,7 +19,7 @@ export const text = (words: string | RegExp) => screen.findByText(words)
 
 export const isMoneyRequest = ({ method, url }: Request) => method === 'POST' && /redeem/i.test(url)
 
-/** Opens a payout screen for a verified couple with $500, whose code was accepted a moment ago. */
+/** Opens a payout screen for a verified couple with $500 and a valid step-up confirmation. */
 export async function openPayoutScreen(path: string, { change, answer, ...arrangement }: Setting = {}) {
   const { service, requests } = signIn((request) => answer?.(request, () => service.fetch(request)))
   const { couple } = service
@@ -50,10 +50,10 @@ export async function openPayoutScreen(path: string, { change, answer, ...arrang
     couple,
     alerts,
     leftFor,
-    /** What the service has paid since the screen opened, the newest first. */
+    /** The payouts since the screen was opened, newest first. */
     paid: () => couple.gifts.redemptions.slice(0, couple.gifts.redemptions.length - earlier),
     balance: () => walletBalance(couple.gifts),
-    /** Without their keys, which `sendKeys` gives. */
+    /** Without the `send_key`; see `sendKeys`. */
     moneyRequests: () =>
       sent().map(({ path, body }) => ({ path, body: { ...body, send_key: undefined } as object })),
     sendKeys: () => sent().map(({ body }) => body.send_key),

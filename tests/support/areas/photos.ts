@@ -4,7 +4,7 @@ import { vi } from 'vitest'
 
 const [WIDTH, HEIGHT] = [1200, 900]
 
-/** A real photo of 1200 by 900, for the local service to cut. */
+/** A real photo of 1200 × 900 pixels. */
 export async function photoFile(): Promise<File> {
   const create = { width: WIDTH, height: HEIGHT, channels: 3, background: 'teal' } as const
   return new File([new Uint8Array(await sharp({ create }).jpeg().toBuffer())], 'us.jpg', {
@@ -12,7 +12,7 @@ export async function photoFile(): Promise<File> {
   })
 }
 
-/** Pictures do not load without a browser: from now on each measures 1200 by 900. */
+/** Images do not load without a browser, so each one gets a size of 1200 × 900 pixels. */
 export function measurePictures(): void {
   class MeasuredImage {
     naturalWidth = WIDTH
@@ -31,14 +31,14 @@ export async function pick(file: File): Promise<void> {
   await fireEvent(input, new Event('change'))
 }
 
-/** Picks a photo in the open photo editor, and waits until it can be framed. */
+/** Chooses a photo in the open photo editor, and waits until it has loaded. */
 export async function loadPhoto(): Promise<void> {
   measurePictures()
   await pick(await photoFile())
   await screen.findByRole('application')
 }
 
-/** Holds the first request to a path back, until it is let through or failed. */
+/** Delays the first request to a path, until it is released or fails. */
 export function holding(path: string, method = 'POST') {
   let end!: (reply?: Response) => void
   const ended = new Promise<Response | undefined>((resolve) => (end = resolve))

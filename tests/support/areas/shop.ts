@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { expect, onTestFinished, vi } from 'vitest'
 import type { Couple } from '@service/records/couple'
-// Compiled beforehand: on a busy machine that takes longer than a test waits for a dialog.
+// Imported first, because on a busy machine compiling takes longer than tests wait for a dialog.
 import '@/app/site/shop/ShopDialogs.vue'
 import { useCartStore } from '@/app/store/cart'
 import { useItemsStore } from '@/app/store/items'
@@ -9,7 +9,7 @@ import { WV, type BootData } from '@/shell/session/wv'
 import { showWebsite } from './website'
 
 type Setting = NonNullable<Parameters<typeof showWebsite>[0]> & {
-  /** What the page is told at its start, beyond a wallet registry in US dollars. */
+  /** Additional start data. The default is a registry with a balance in US dollars. */
   session?: Partial<BootData>
   cart?: [name: string, amount: number, quantity: number][]
 }
@@ -33,7 +33,7 @@ export async function openCart(): Promise<void> {
   await screen.findByRole('dialog')
 }
 
-/** Shows a guest the website once items and cart are there. `held` says what the service has in the cart. */
+/** Renders the website for a guest, after items and cart have loaded. `held` returns the cart on the mock server. */
 export async function showShop({ session, cart = [], change, ...setting }: Setting = {}) {
   const user = { id: 4711, payment_type: { online_payment_type: 'BALANCE' } }
   setSession({ user, gateway: 'pay & go', isUsUsd: true, test_data: undefined, ...session })

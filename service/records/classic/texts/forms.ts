@@ -1,6 +1,6 @@
 import type { TextTable } from '@/shell/records/classic'
 
-/** What the forms of the classic pages share: how saving goes, common buttons and fields. */
+/** Texts shared by all classic forms: save status, buttons and fields. */
 export const formTexts: TextTable = {
   btn_add: { en_US: 'Add', es_US: 'Añadir' },
   btn_added: { en_US: 'Added', es_US: 'Añadido' },

@@ -20,7 +20,7 @@ import { shellTexts } from './shell'
 import { weddingTexts } from './wedding'
 import { updateTexts } from './updates'
 
-/** Every text of the classic pages. Each area keeps its own in a file of its name and joins them here. */
+/** All texts of the classic pages. Each area has its own file. */
 const tables: TextTable[] = [
   accountTexts,
   contactTexts,

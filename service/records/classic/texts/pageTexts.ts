@@ -1,6 +1,6 @@
 import type { TextTable } from '@/shell/records/classic'
 
-/** The screens that edit what the couple's page tells its guests. */
+/** The screens for the texts of the couple's page. */
 export const pageTexts: TextTable = {
   lbl_greeting_note: {
     en_US: 'Welcome your guests in your own words. This is the first thing they read on your page.',

@@ -1,6 +1,6 @@
 import type { TextTable } from '@/shell/records/classic'
 
-/** The steps that lead to gifts paid into a PayPal account. */
+/** The steps of the PayPal set-up. */
 export const payPalTexts: TextTable = {
   msg_paypal_invalid_names: {
     en_US: 'These names do not match your PayPal account. Please enter them as they stand there.',

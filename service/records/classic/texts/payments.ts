@@ -1,6 +1,6 @@
 import type { TextTable } from '@/shell/records/classic'
 
-/** How guests can give: offline, in the couple's own way, or into its wallet. PayPal has a table of its own. */
+/** The payment options: offline, custom, and balance. PayPal has a file of its own. */
 export const paymentTexts: TextTable = {
   accepting_payments_status: { en_US: 'Accepting payments', es_US: 'Aceptando pagos' },
   action_required_at_wepay_status: {

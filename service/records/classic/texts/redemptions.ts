@@ -1,6 +1,6 @@
 import type { TextTable } from '@/shell/records/classic'
 
-/** What has become of money that was taken out. */
+/** The redemption history. */
 export const redemptionTexts: TextTable = {
   btn_shop_now: { en_US: 'Shop Now', es_US: 'Comprar ahora' },
   funds_returned: { en_US: 'Funds returned', es_US: 'Fondos devueltos' },

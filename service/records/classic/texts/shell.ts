@@ -1,6 +1,6 @@
 import type { TextTable } from '@/shell/records/classic'
 
-/** The classic pages' frame: menus, questions, the way back from outside. */
+/** The texts around the classic screens: menus, questions, and the return from the browser. */
 export const shellTexts: TextTable = {
   btn_continue: { en_US: 'Continue', es_US: 'Continuar' },
   btn_updates: { en_US: 'Updates', es_US: 'Novedades' },

@@ -4,7 +4,7 @@ import { linkRoutes } from './links'
 import { textRoutes } from './texts'
 import { weddingDetailRoutes } from './weddingDay'
 
-/** What the couple's page tells its guests, as the classic pages save it. */
+/** The classic pages' changes of the texts on the couple's page. */
 export function classicContentRoutes(app: ServiceApp): void {
   textRoutes(app)
   anyStoreRoutes(app)

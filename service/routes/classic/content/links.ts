@@ -11,7 +11,7 @@ import { fieldsOf, refuse, textOf } from '../../answers'
 const SLOTS = [1, 2, 3]
 const MOST_HOTELS = 9
 
-/** The stores that the website knows by their logos. */
+/** The stores that have a logo on the website. */
 const knownStores =
   `bedbathandbeyond macys rei michaelcfina amazon potterybarn bloomingdales anthropologie target
   surlatable westelm crateandbarrel kohls walmart belk bestbuy williams-sonoma wayfair cb2`.split(/\s+/)
@@ -19,7 +19,7 @@ const knownStores =
 const brandOf = (link: string) =>
   knownStores.find((store) => new RegExp(`^(https?://)?([\\w-]+\\.)*${store}\\.`, 'i').test(link)) ?? null
 
-/** A slot that is not sent keeps its link, and an empty one loses it; the rest closes up. */
+/** Missing slots keep their link, empty ones lose it. Gaps are closed afterwards. */
 function fillSlots({ websiteExtras }: Couple, fields: Record<string, unknown>): void {
   const { registrylinks } = websiteExtras
   const lastId = Math.max(0, ...registrylinks.map(({ id }) => id))
@@ -75,7 +75,7 @@ export function linkRoutes(app: ServiceApp): void {
     }
     const changed = {
       add: () => withIds([...schema, { ...blankHotel, ...typed }]),
-      // Address and description, which only the website's editor knows, stay.
+      // Keeps address and description, which only the website editor can change.
       edit: () => schema.map((hotel) => (isEdited(hotel) ? { ...hotel, ...typed } : hotel)),
       delete: () => schema.filter((hotel) => !isEdited(hotel)),
     }[String(action)]

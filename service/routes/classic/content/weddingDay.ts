@@ -7,7 +7,7 @@ import { fieldsOf, isDay, textOf } from '../../answers'
 
 type Fields = Record<string, unknown>
 
-/** The fields of a place: some begin with its name, some with its first letter. */
+/** The fields of a place. Some begin with its name, others with its first letter. */
 function placeOf(fields: Fields, name: 'ceremony' | 'reception', letter: 'c' | 'r') {
   const text = (field: string) => textOf(fields[field]) ?? ''
   const country = text(`${letter}country`)

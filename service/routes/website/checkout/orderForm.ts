@@ -30,7 +30,7 @@ const look = html`<style>
   .back { display: grid; place-items: center; margin: .75rem 1.5rem 0; background: none; color: var(--site-accent) }
 </style>` // prettier-ignore
 
-/** The order page wears the design of the couple's website. */
+/** The order page has the design of the couple's website. */
 export const designOf = (host: Couple) =>
   html`<style>
     ${raw(wholeSheet(host.websiteExtras.site_theme, ''))}
@@ -65,16 +65,16 @@ function wayChoice(host: Couple, chosen: string, wrong?: string) {
   </fieldset>`
 }
 
-/** Tells one state of a cart from another, so that nobody gives anything but what the page showed. */
+/** Identifies the state of a cart, so that guests pay exactly for what the page shows. */
 export const printOf = (lines: CartLine[]) => lines.map((line) => Object.values(line).join('*')).join(' ')
 
 export interface Order {
   cart: Cart
   lines: CartLine[]
-  /** What the guest must know before it goes on. */
+  /** A message above the form. */
   notices: string[]
   typed: Record<string, string>
-  /** By field, what is wrong with it. */
+  /** Error messages by field name. */
   wrong: Record<string, string>
 }
 

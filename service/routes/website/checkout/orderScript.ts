@@ -1,8 +1,8 @@
 import { raw } from 'hono/html'
 
 /**
- * Sends the order without leaving the page, so that a broken connection costs no typed word: a second try carries the
- * same key. Without scripts the form sends itself.
+ * Sends the order with `fetch`, so that the typed text is kept if the connection fails. Another attempt has the same
+ * `send_key`. Without scripts, the form is submitted normally.
  */
 export const orderScript = raw(`<script>
   (() => {
@@ -55,7 +55,7 @@ export const orderScript = raw(`<script>
     }
 
     document.addEventListener('input', ({ target }) => {
-      // What the guest has put right is not called wrong any more.
+      // Removes an error message when its field is changed.
       document.getElementById(target.name + '-wrong')?.remove()
       document.getElementsByName(target.name).forEach((field) => field.removeAttribute('aria-invalid'))
       if (KEPT.includes(target.name)) drafts((store) => store.setItem('gift-' + target.name, target.value))
@@ -64,7 +64,7 @@ export const orderScript = raw(`<script>
       event.preventDefault()
       send(event.target)
     })
-    // The browser's way back can bring an old form; the service knows what became of its cart.
+    // After Back, browsers can show an old form, so the page is reloaded.
     addEventListener('pageshow', ({ persisted }) => persisted && location.replace(location.href))
     restore()
   })()

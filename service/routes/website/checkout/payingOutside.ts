@@ -12,11 +12,11 @@ function inOneLine({ line1, line2, city, regionid, regionname, zip, country }: M
   return [line1, line2, city, `${region} ${zip}`.trim(), name].filter(Boolean).join(', ')
 }
 
-/** Empty while the couple keeps it to itself. */
+/** Empty if the couple does not publish it. */
 const checkAddress = ({ settings: { offline } }: Couple) =>
   offline.showsAddress && offline.address.line1 ? inOneLine(offline.address) : ''
 
-/** What a way of paying asks of the guest. */
+/** The instructions for a payment option. */
 export function hintFor(host: Couple, payment: number): string {
   const names = namesOf(host)
   const address = checkAddress(host)
@@ -27,7 +27,7 @@ export function hintFor(host: Couple, payment: number): string {
   return 'Arrives at once. No money is taken here.'
 }
 
-/** Where the couple takes gifts in its own way; only a web address becomes a link. */
+/** The link of the custom payment option, if it is a valid URL. */
 export function customLink(host: Couple, payment: number) {
   const typed = host.settings.offline.customLink.trim()
   const address = /^[a-z][a-z\d+.-]*:/i.test(typed) ? typed : `https://${typed}`
