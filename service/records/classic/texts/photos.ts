@@ -38,6 +38,10 @@ export const photoTexts: TextTable = {
   lbl_must_come_from: { en_US: 'Send it from', es_US: 'Envíelo desde' },
   lbl_my_device: { en_US: 'Upload a Photo', es_US: 'Subir una foto' },
   lbl_no_pictures: { en_US: 'No pictures here.', es_US: 'No hay imágenes.' },
+  lbl_photo_changed_meanwhile: {
+    en_US: 'This photo has been replaced or deleted meanwhile. Please go back to see what is there now.',
+    es_US: 'Esta foto se ha sustituido o eliminado entretanto. Vuelva atrás para ver lo que hay ahora.',
+  },
   lbl_photo_nr: { en_US: 'Photo {{0}}', es_US: 'Foto {{0}}' },
   lbl_photo_move: { en_US: 'Move photo {{0}}', es_US: 'Mover la foto {{0}}' },
   lbl_photo_preview_slideshow: { en_US: 'Preview Slideshow', es_US: 'Ver la presentación' },

@@ -1,4 +1,4 @@
-import { RefusedError } from '@/shell/failures'
+import { RefusedError, UnconfirmedError } from '@/shell/failures'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { expectShape, isNumber, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { CustomCover, DesignSelection } from '@/shell/records/classicDesign'
@@ -7,6 +7,7 @@ import { orderSaver } from '../../forms/savedOrder'
 import { App } from '../../shell/app'
 import { inUserData, sendForm, sendForRecord } from '../../shell/requests/changes'
 import { reloadUserData } from '../../shell/start/appData'
+import { getString } from '../../shell/texts'
 import { wholePhotoAddress } from '../../shell/tools/pictures'
 import type { Crop } from './crop/cropRules'
 
@@ -57,8 +58,25 @@ export const reorderPhotos = orderSaver(
     editPhotos({ editphoto: ids, operation: 'reorder' }, (photos) => isInOrder(photos, ids), TIME_LIMIT),
 )
 
-export const cropPhoto = (photo: SlideshowPhoto, { zoomWidth, width, height, left, top }: Crop) =>
-  editPhotos(
+/** The partner may have cut, replaced or deleted a picture whose screen is still open here. */
+async function requirePicture(isThere: () => boolean): Promise<void> {
+  await reloadUserData()
+  if (!isThere()) throw new RefusedError({ message: getString('lbl_photo_changed_meanwhile') })
+}
+
+/** Ids of photos that may have been cut, since the response got lost. One that is gone later was. */
+const inDoubt = new Set<number>()
+
+/** Puts a part of a photo in its place. The result has an id of its own, which is returned. */
+export async function cropPhoto(
+  photo: SlideshowPhoto,
+  { zoomWidth, width, height, left, top }: Crop,
+): Promise<number | undefined> {
+  const idsNow = () => App.userData.slideshowPhotos.map(({ id }) => id)
+  await requirePicture(() => idsNow().includes(photo.id) || inDoubt.has(photo.id))
+  const before = idsNow()
+  if (!before.includes(photo.id)) return before.at(-1)
+  await editPhotos(
     {
       operation: 'crop',
       orderid: photo.orderid,
@@ -72,7 +90,12 @@ export const cropPhoto = (photo: SlideshowPhoto, { zoomWidth, width, height, lef
     },
     // What has been cut lies at a new address.
     (photos) => !photos.some(({ urlImageId }) => urlImageId === photo.urlImageId),
-  )
+  ).catch((error: unknown) => {
+    if (error instanceof UnconfirmedError) inDoubt.add(photo.id)
+    throw error
+  })
+  return idsNow().find((id) => !before.includes(id))
+}
 
 /**
  * Makes a picture for the couple's items out of an upload. A lost response costs nothing: the same cut is made once.
@@ -99,7 +122,15 @@ export const cropItemPicture = (name: string | number, { zoomWidth, width, heigh
 
 const isDesign = shape<DesignSelection>({ previewlevel: isNumber })
 
-async function changeCover(path: string, isMade: (cover?: CustomCover | null) => boolean): Promise<void> {
+async function changeCover(
+  { id }: CustomCover,
+  path: string,
+  isMade: (cover?: CustomCover | null) => boolean,
+): Promise<void> {
+  const coverNow = () => App.userData.designselection.customcover
+  const isRemoved = () => !coverNow()?.id && isMade(coverNow())
+  await requirePicture(() => coverNow()?.id === id || isRemoved())
+  if (isRemoved()) return
   const design = await sendForm(
     path,
     { a: '' },
@@ -115,11 +146,12 @@ async function changeCover(path: string, isMade: (cover?: CustomCover | null) =>
 }
 
 /** `position` is a percentage: 0 shows the photo's top, 100 its bottom. */
-export const placeCover = (position: number) =>
+export const placeCover = (cover: CustomCover, position: number) =>
   changeCover(
+    cover,
     `/SendInfo/setcovercrop?j=1&expect_response=true&pos=${position}`,
-    (cover) => Math.abs(Number(cover?.position) - position) < 0.01,
+    (now) => Math.abs(Number(now?.position) - position) < 0.01,
   )
 
-export const removeCover = () =>
-  changeCover('/SendInfo/clearcover?j=1&expect_response=true', (cover) => !cover?.id)
+export const removeCover = (cover: CustomCover) =>
+  changeCover(cover, '/SendInfo/clearcover?j=1&expect_response=true', (now) => !now?.id)

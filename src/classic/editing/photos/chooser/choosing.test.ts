@@ -143,7 +143,15 @@ describe('the crop of a slide', () => {
     await waitFor(() => expect(goneTo).toHaveBeenCalledWith('share/social'))
     const fields = Object.fromEntries(new URLSearchParams(sent('editphoto')[0]?.body))
     expect(fields).toMatchObject({ operation: 'crop', editphoto: '603', orderid: '1', zoom_width: '360', crop_width: '320', crop_x_offset: '20' }) // prettier-ignore
-    expect(App.userData.meme.intention.photo).toBe(App.userData.slideshowPhotos.at(-1)?.id)
+    expect(App.userData.meme.intention.photo).toBe(App.userData.slideshowPhotos[0]?.id)
+  })
+
+  it('says that the partner has replaced the photo, and sends nothing', async () => {
+    const { sent, save, service } = await openCrop('edit/photos/edit/603')
+    service.couple.images = service.couple.images.slice(1)
+    await userEvent.click(save)
+    await screen.findByText(/replaced or deleted meanwhile/)
+    expect(sent('editphoto')).toEqual([])
   })
 
   it('stays after a failure, and moves no other screen once it is closed', async () => {
