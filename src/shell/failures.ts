@@ -33,6 +33,15 @@ export class RefusedError extends Error {
   }
 }
 
+/** The partner has deleted on another phone what is being changed here. `what` is "This guest", for example. */
+export class DeletedError extends RefusedError {
+  override name = 'DeletedError'
+
+  constructor(what: string) {
+    super({ message: `${what} has been deleted in the meantime.` })
+  }
+}
+
 /** The response to a change got lost, and it is unknown whether the change was made. */
 export class UnconfirmedError extends Error {
   override name = 'UnconfirmedError'

@@ -152,7 +152,7 @@ const cases: Case[] = [
   ['a place', () => useDetailStore().savePlace('ceremony', place), site],
   [
     'the design',
-    () => useSiteThemeStore().saveMix({ ...useSiteThemeStore().draft!, font_id: 3 }),
+    () => useSiteThemeStore().savePart({ font_id: 3 }),
     ({ websiteExtras }) => websiteExtras.site_theme,
   ],
   [
@@ -205,8 +205,9 @@ describe('a change whose response gets lost', () => {
     expect(JSON.stringify(held(service.couple))).not.toBe(before)
   })
 
-  // An import loads the guest list first, so it fails before it sends anything.
-  const sentAtOnce = cases.filter(([name]) => !name.startsWith('a file'))
+  // These load the record first, so they fail before they send anything.
+  const loadFirst = ['a file with one guest', 'a moved section', 'the design']
+  const sentAtOnce = cases.filter(([name]) => !loadFirst.includes(name))
   it.each(sentAtOnce)('ends as unconfirmed if the record cannot be reloaded: %s', async (name, change) => {
     const { connection } = await opened(name)
     Object.assign(connection, { losesChanges: true, losesLoads: true })

@@ -2,8 +2,9 @@ import { defineStore } from 'pinia'
 import { computed, shallowRef, watch } from 'vue'
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { keepEdits } from '@/shell/forms/values'
 import { isNumber, shape } from '@/shell/guards/shape'
-import type { SiteImageUrls } from '@/shell/records/site'
+import type { CoverModuleData, SiteImageUrls } from '@/shell/records/site'
 import { sendForData } from '../requests/changes'
 import { isSiteImageUrls, uploadPhoto, type FramedPhoto, type SavingPhoto } from '../rules/photoUpload'
 import { useSiteModulesStore } from './site_modules'
@@ -30,23 +31,41 @@ const isPlaceholder = ({ url, saving }: Slide) => Boolean(saving) && !url
 export const useCoverSlidesStore = defineStore('cover_slides', () => {
   const sections = useSiteModulesStore()
   const slides = shallowRef<Slide[]>([])
+  /** The saved slides that the couple's changes started from. */
+  let origin: Slide[] = []
   let lastKey = 0
   let listSaves = 0
   let uploadedPhotoCount = 0
 
+  /** The slides of a draft. Those that are known keep their keys. */
+  function slidesIn(draft?: CoverModuleData | null): Slide[] {
+    const [urls, ids] = [draft?.slideshow_urls ?? [], draft?.slideshow_ids ?? []]
+    const known = [...slides.value, ...origin]
+    const taken = new Set<number>()
+    return Array.from({ length: Math.max(urls.length, ids.length) }, (_, position) => {
+      const [id, url] = [ids[position] ?? null, urls[position] ?? null]
+      const same = known.find(
+        (slide) => !taken.has(slide.key) && slide.id === id && slide.url?.original === url?.original,
+      )
+      const key = same?.key ?? ++lastKey
+      taken.add(key)
+      return { key, id, url }
+    })
+  }
+
   /** Back to the saved slides, with what is still on its way. */
   function setUpDraftSlideShowUrls(): void {
     if (listSaves > 0) return
-    const draft = sections.cover?.draft_module_data
-    const [urls, ids] = [draft?.slideshow_urls ?? [], draft?.slideshow_ids ?? []]
-    const known = slides.value.filter((slide) => !isPlaceholder(slide))
-    const saved = Array.from({ length: Math.max(urls.length, ids.length) }, (_, position): Slide => {
-      const [id, url] = [ids[position] ?? null, urls[position] ?? null]
-      const same = known.findIndex((slide) => slide.id === id && slide.url?.original === url?.original)
-      return { ...(same < 0 ? { key: ++lastKey } : known.splice(same, 1)[0]!), id, url }
-    })
-    slides.value.forEach((slide, position) => isPlaceholder(slide) && saved.splice(position, 0, slide))
-    slides.value = saved
+    origin = slidesIn(sections.cover?.draft_module_data)
+    const shown = origin.map((slide) => ({ ...slides.value.find(({ key }) => key === slide.key), ...slide }))
+    slides.value.forEach((slide, position) => isPlaceholder(slide) && shown.splice(position, 0, slide))
+    slides.value = shown
+  }
+
+  /** Brings in what the partner has changed on another phone. */
+  function mergeWith(draft: CoverModuleData): void {
+    slides.value = keepEdits(origin, slides.value, slidesIn(draft))
+    origin = slidesIn(draft)
   }
 
   function change(key: number, fields: Partial<Slide>): void {
@@ -60,7 +79,8 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
     slides.value = list
     listSaves++
     try {
-      await sections.save(sections.cover, () => {
+      await sections.change(sections.cover, (draft) => {
+        mergeWith(draft)
         const stored = slides.value.filter((slide) => !isPlaceholder(slide))
         return { slideshow_urls: stored.map(({ url }) => url), slideshow_ids: stored.map(({ id }) => id) }
       })

@@ -4,7 +4,6 @@ import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
 import { holdsFields } from '@/shell/changes/traces'
 import { expectShape, isLookup, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type {
-  HotelEntry,
   SiteModule,
   SiteModuleContents,
   SiteModuleKey,
@@ -76,14 +75,21 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   const reloadDetailsAndModulesStore = () =>
     Promise.all([useDetailStore().refresh(), useSiteStore().refresh(), resource.refresh()])
 
-  /** Changes of one section's draft take turns. `send` gets the draft as it is by then, and gives the new one. */
+  /**
+   * Changes of one section's draft take turns. `send` gets the draft as it is by then, and gives the new one. The
+   * sections are loaded first, since the partner may have changed them on another phone; for a form, which has just
+   * done that, only if it had to wait for its turn.
+   */
   function inTurn<Key extends SiteModuleKey>(
     { id }: SiteModule<Key>,
     send: (draft: Draft<Key>) => Promise<Draft<Key>>,
+    isLoaded = false,
   ): Promise<void> {
     const queue = queues.get(id) ?? takingTurns()
     queues.set(id, queue)
+    const loaded = isLoaded && savedAs(id)
     return queue(async () => {
+      if (savedAs(id) !== loaded) await resource.load()
       const draft = { ...savedAs(id)?.draft_module_data } as Draft<Key>
       update(id, { draft_module_data: await send(draft) })
     })
@@ -93,9 +99,9 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   const draftHolds = ({ id }: SiteModule, fields: object) =>
     holdsFields(resource.load, () => savedAs(id)?.draft_module_data ?? {}, fields)
 
-  /** Sends the stored draft with the changed fields replaced. */
-  function save<Key extends SiteModuleKey>(module: SiteModule<Key>, change: DraftChange<Key>): Promise<void> {
-    return inTurn(module, async (draft) => {
+  const sendDraft =
+    <Key extends SiteModuleKey>(module: SiteModule<Key>, change: DraftChange<Key>) =>
+    async (draft: Draft<Key>): Promise<Draft<Key>> => {
       const changed = typeof change === 'function' ? change(draft) : change
       const draft_module_data = { ...draft, ...changed }
       await sendChange(
@@ -104,8 +110,15 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
         { method: 'put', ifLost: draftHolds(module, changed) },
       )
       return draft_module_data
-    })
-  }
+    }
+
+  /** Sends the stored draft with the changed fields replaced. */
+  const change = <Key extends SiteModuleKey>(module: SiteModule<Key>, fields: DraftChange<Key>) =>
+    inTurn(module, sendDraft(module, fields))
+
+  /** The same for a form, whose `refresh` has just loaded the sections. */
+  const save = <Key extends SiteModuleKey>(module: SiteModule<Key>, fields: DraftChange<Key>) =>
+    inTurn(module, sendDraft(module, fields), true)
 
   /** The greeting is the couple's text about themselves as well. */
   async function saveGreeting(greeting: SiteModule<'GREETING'>, greeting_message: string): Promise<void> {
@@ -123,9 +136,9 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   /** For a hotel that was added or changed, which the service notes as an activity. */
   async function saveHotels(
     hotels: SiteModule<'TRAVEL_AND_ACCOMMODATION'>,
-    schema: HotelEntry[],
+    change: DraftChange<'TRAVEL_AND_ACCOMMODATION'>,
   ): Promise<void> {
-    await save(hotels, { schema })
+    await save(hotels, change)
     const note = { activity: 'hote_info_changed' }
     void Promise.allSettled([
       sendChange('/users/resources/userlog', note, { outdatesNothing: true, ifLost: NO_TRACE }),
@@ -151,13 +164,31 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     return place < 0 ? undefined : movable[place + (direction === 'up' ? -1 : 1)]
   }
 
+  /** Whether a section already stands on that side of another one. */
+  function isBeyond(other: SiteModule, { display_order }: SiteModule, direction: Direction): boolean {
+    const place = savedAs(other.id)?.display_order ?? display_order
+    return direction === 'up' ? display_order < place : display_order > place
+  }
+
+  /** Shows two sections in each other's places. */
+  function exchange(one: SiteModule, other: SiteModule): void {
+    moving.clear()
+    moving.set(one.id, other.display_order).set(other.id, one.display_order)
+  }
+
   /** One move at a time, or two whole orders could arrive reversed; a call meanwhile does nothing. */
   async function reorder(module: SiteModule, direction: Direction): Promise<void> {
-    const mover = siteModules.value.find(({ id }) => id === module.id)
-    const neighbour = neighbourOf(module, direction)
-    if (!mover || !neighbour || moving.size > 0) return
-    moving.set(mover.id, neighbour.display_order).set(neighbour.id, mover.display_order)
+    const passed = neighbourOf(module, direction)
+    const shown = savedAs(module.id)
+    if (!shown || !passed || moving.size > 0) return
+    exchange(shown, passed)
     try {
+      // The partner may have sorted them on another phone, so the move is made in the order of now.
+      await resource.load()
+      moving.clear()
+      const [mover, neighbour] = [savedAs(module.id), neighbourOf(module, direction)]
+      if (!mover || !neighbour || isBeyond(passed, mover, direction)) return
+      exchange(mover, neighbour)
       const updated_modules = siteModules.value.map(({ id, display_order }) => ({ id, display_order }))
       const isMade = () =>
         updated_modules.every(({ id, display_order }) => savedAs(id)?.display_order === display_order)
@@ -234,6 +265,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     guestBook: section('GUEST_BOOK'),
     neighbourOf,
     inTurn,
+    change,
     save,
     saveGreeting,
     saveHotels,

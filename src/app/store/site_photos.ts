@@ -33,28 +33,45 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
     }
   }
 
-  /** The server adds the photo to the draft, so other changes of the cover wait until the draft is reloaded. */
-  function saveCover(cover: SiteModule<'COVER'>, photo: FramedPhoto): Promise<void> {
+  /**
+   * The server adds the photo and the title to the draft, so other changes of the cover wait until the draft is
+   * reloaded. `newTitle` is missing if the title was not edited.
+   */
+  function saveCover(cover: SiteModule<'COVER'>, framed: FramedPhoto, newTitle?: string): Promise<void> {
     const uploaded = sections.inTurn(cover, async (draft) => {
+      const hasTitle = !draft.use_slideshow && framed.overlayText !== undefined
+      const title = newTitle ?? draft.message ?? ''
+      const photo = { ...framed, ...(hasTitle && { overlayText: title }) }
       const saved = () => sections.cover?.draft_module_data ?? {}
       const isMade = () => saved().module_image_id !== draft.module_image_id
       const image = await uploadPhoto(photo, 'COVER', { reload: sections.load, isMade })
       if (!image) return saved()
-      const hasTitle = !draft.use_slideshow && photo.overlayText !== undefined
       return {
         ...draft,
         ...fieldsOf(image, photo),
         using_converted_image: 0,
-        ...(hasTitle && { message: photo.overlayText }),
+        ...(hasTitle && { message: title }),
       }
     })
-    return showUntil(uploaded.then(sections.refresh), 'COVER', photo)
+    return showUntil(uploaded.then(sections.refresh), 'COVER', framed)
   }
 
-  /** The texts are also part of the wedding's details. Without a new photo the stored one stays. */
-  function saveHoneymoon(honeymoon: SiteModule<'HONEYMOON'>, texts: HoneymoonTexts, photo?: FramedPhoto) {
+  /** The texts are also part of the wedding's details. Without a new photo the stored one stays, as do other texts. */
+  function saveHoneymoon(
+    honeymoon: SiteModule<'HONEYMOON'>,
+    edited: Partial<HoneymoonTexts>,
+    photo?: FramedPhoto,
+  ) {
     const saved = inTurn(async () => {
       const fields = photo && fieldsOf(await uploadPhoto(photo, 'HONEYMOON'), photo)
+      // An upload takes its time, and the partner may have changed the texts since.
+      if (photo) await sections.load()
+      const { destination, honeymoon_description } = sections.honeymoon?.draft_module_data ?? {}
+      const texts = {
+        destination: destination ?? '',
+        honeymoon_description: honeymoon_description ?? '',
+        ...edited,
+      }
       await sendChange('/users/resources/update-honeymoon-details', texts, {
         ifLost: holdsFields(sections.load, () => sections.honeymoon?.draft_module_data ?? {}, texts),
       })

@@ -13,7 +13,7 @@ it('shows a choice at once, keeps the last of several, and goes back after a ref
   expect(design.draft).toEqual(mixOf(last))
   await saves
 
-  await expect(design.saveMix({ ...mixOf(last), font_id: -1 })).rejects.toThrow(RefusedError)
+  await expect(design.savePart({ font_id: -1 })).rejects.toThrow(RefusedError)
   expect(design.draft).toEqual(mixOf(last))
   await design.load()
   expect(design.draft).toEqual(mixOf(last))

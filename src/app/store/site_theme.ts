@@ -39,35 +39,53 @@ export const useSiteThemeStore = defineStore('site_theme', () => {
   const sheets = new Map<string, string>()
   const inTurn = takingTurns()
 
-  /** What the couple has chosen. */
-  const draft = computed<DesignMix | undefined>(() => {
-    if (saving.value || !state.site_theme) return saving.value
+  const stored = computed<DesignMix | undefined>(() => {
+    if (!state.site_theme) return undefined
     const { draft_font_id, draft_color_id, draft_style_id } = state.site_theme
     return { font_id: draft_font_id, color_id: draft_color_id, style_id: draft_style_id }
   })
+  /** What the couple has chosen. */
+  const draft = computed(() => saving.value ?? stored.value)
+
+  async function send(mix: DesignMix, path: string, body: object): Promise<void> {
+    const { font_id: draft_font_id, color_id: draft_color_id, style_id: draft_style_id } = mix
+    const chosen = { draft_font_id, draft_color_id, draft_style_id }
+    await sendChange(path, body, {
+      ifLost: holdsFields(resource.load, () => state, { site_theme: chosen }),
+    })
+    state.site_theme &&= { ...state.site_theme, ...chosen }
+  }
 
   /** Saves take turns, so that the last choice is the one that stays. */
-  async function save(mix: DesignMix, path: string, body: object): Promise<void> {
-    saving.value = mix
+  async function save(shown: DesignMix, request: () => Promise<void>): Promise<void> {
+    saving.value = shown
     try {
-      const { font_id: draft_font_id, color_id: draft_color_id, style_id: draft_style_id } = mix
-      const chosen = { draft_font_id, draft_color_id, draft_style_id }
-      await inTurn(() =>
-        sendChange(path, body, { ifLost: holdsFields(resource.load, () => state, { site_theme: chosen }) }),
-      )
-      state.site_theme &&= { ...state.site_theme, ...chosen }
+      await inTurn(request)
     } finally {
-      if (saving.value === mix) saving.value = undefined
+      if (saving.value === shown) saving.value = undefined
       void resource.refresh()
     }
   }
+
+  function saveTheme(theme: Theme): Promise<void> {
+    const mix = mixOf(theme)
+    return save(mix, () => send(mix, '/users/set-draft-theme', { theme_id: theme.id }))
+  }
+
+  /** The other parts stay as they are by now: the partner may have changed them on another phone. */
+  const savePart = (part: Partial<DesignMix>) =>
+    save({ ...draft.value!, ...part }, async () => {
+      await resource.load()
+      const mix = { ...stored.value!, ...part }
+      await send(mix, '/users/update-style', asFields(mix))
+    })
 
   return {
     ...toRefs(state),
     ...resource,
     draft,
-    saveTheme: (theme: Theme) => save(mixOf(theme), '/users/set-draft-theme', { theme_id: theme.id }),
-    saveMix: (mix: DesignMix) => save(mix, '/users/update-style', asFields(mix)),
+    saveTheme,
+    savePart,
 
     /** The ready-made theme that a mix amounts to, if any. */
     async findTheme(mix: DesignMix) {

@@ -25,7 +25,7 @@ export function useDesignChoice() {
     return themes.themes.find((theme) => keyOf(mixOf(theme)) === key)
   }
 
-  const nameOf = (mix: DesignMix) => themeOf(mix)?.name ?? 'Custom'
+  const currentName = () => themeOf(design.draft)?.name ?? 'Custom'
 
   async function getSelectedThemedata(): Promise<void> {
     const mix = design.draft
@@ -38,10 +38,10 @@ export function useDesignChoice() {
     }
   }
 
-  async function tell(saving: Promise<void>, name: string): Promise<boolean> {
+  async function tell(saving: Promise<void>, name: () => string): Promise<boolean> {
     try {
       await saving
-      page.showSaved(name)
+      page.showSaved(name())
       return true
     } catch (error) {
       page.showError(error)
@@ -51,7 +51,7 @@ export function useDesignChoice() {
 
   const theme = useAction(async (chosen: Theme) => {
     loadingThemeId.value = chosen.id
-    const isSaved = await tell(design.saveTheme(chosen), chosen.name)
+    const isSaved = await tell(design.saveTheme(chosen), () => chosen.name)
     loadingThemeId.value = undefined
     if (!isSaved) return false
     productAnalytics.track('Theme Selected', { Theme: chosen.name })
@@ -60,17 +60,13 @@ export function useDesignChoice() {
   })
 
   const part = useAction(async (field: keyof DesignMix, id: number) => {
-    if (!design.draft) return
-    const mix = { ...design.draft, [field]: id }
-    await tell(design.saveMix(mix), nameOf(mix))
+    if (design.draft) await tell(design.savePart({ [field]: id }), currentName)
   })
 
   watch(() => design._ts, getSelectedThemedata, { immediate: true })
 
   return reactive({
-    selectedTheme: computed(() =>
-      design.draft && (themes._ts || lookedUp.value) ? nameOf(design.draft) : '',
-    ),
+    selectedTheme: computed(() => (design.draft && (themes._ts || lookedUp.value) ? currentName() : '')),
     selectedThemeId: computed(() => themeOf(design.draft)?.id),
     loadingThemeId,
     /** Says whether the theme was saved. */

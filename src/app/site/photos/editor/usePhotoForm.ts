@@ -11,7 +11,8 @@ type SectionFormOptions<Texts extends object> = Parameters<typeof useSectionForm
 
 interface PhotoFormOptions<Texts extends object> extends Omit<SectionFormOptions<Texts>, 'onSaved'> {
   moduleKey: PhotoSection
-  savePhoto: (photo: FramedPhoto, texts: Texts) => Promise<void>
+  /** Gets only the texts that were edited: the partner may change the others meanwhile. */
+  savePhoto: (photo: FramedPhoto, edited: Partial<Texts>) => Promise<void>
   /** Follows a save of either kind. */
   onSaved: () => void
 }
@@ -27,7 +28,8 @@ export function usePhotoForm<Texts extends object>(
   const page = useSitePage()
   const photos = useSitePhotosStore()
   const { latest } = useLatest()
-  const unsaved = shallowRef<Texts>()
+  /** The texts that were edited and sent along with a photo, and are not known to be stored. */
+  const edited = shallowRef<Partial<Texts>>({})
   /** The dialog shows the photo editor in place of the section's photo. */
   const newPhoto = ref(false)
   /** A photo was chosen or framed anew, and not saved: it is asked about as typed texts are. */
@@ -36,22 +38,31 @@ export function usePhotoForm<Texts extends object>(
 
   const form = useSectionForm<Texts, void>(open, {
     ...options,
-    saved: () => unsaved.value ?? options.saved(),
+    saved: () => ({ ...options.saved(), ...edited.value }),
     isChanged: (typed, saved) => hasUnsavedPhoto.value || !isSame(trimmed(typed), trimmed(saved)),
     onSaved,
   })
 
+  function editedTexts(): Partial<Texts> {
+    const stored = options.saved()
+    const names = Object.keys(stored) as (keyof Texts)[]
+    const isEdited = (name: keyof Texts) => name in edited.value || !isSame(form.formData[name], stored[name])
+    return Object.fromEntries(
+      names.filter(isEdited).map((name) => [name, form.formData[name]]),
+    ) as Partial<Texts>
+  }
+
   function onSaved(): void {
-    unsaved.value = undefined
+    edited.value = {}
     options.onSaved()
   }
 
   async function submitPhoto(photo: FramedPhoto): Promise<void> {
     if (!open.value) return
-    unsaved.value = { ...form.formData }
+    edited.value = editedTexts()
     open.value = false
     try {
-      if ((await latest(savePhoto(photo, unsaved.value))) === OUTDATED) return
+      if ((await latest(savePhoto(photo, edited.value))) === OUTDATED) return
     } catch (error) {
       return page.showError(error)
     }
@@ -62,7 +73,7 @@ export function usePhotoForm<Texts extends object>(
   watch(open, (isOpen) => {
     if (isOpen) return
     newPhoto.value = false
-    if (!isSavingPhoto.value) unsaved.value = undefined
+    if (!isSavingPhoto.value) edited.value = {}
   })
   useUnsavedWork(() => isSavingPhoto.value)
 

@@ -20,7 +20,7 @@ export function useCoverLayout(cover: () => SiteModule<'COVER'>) {
   async function toggleUseSlideShow(use_slideshow = false): Promise<void> {
     if (isSubmitting.value || use_slideshow === useSlideshow.value) return
     wanted.value = use_slideshow
-    if (!(await submit(() => sections.save(cover(), { use_slideshow }))))
+    if (!(await submit(() => sections.change(cover(), { use_slideshow }))))
       return page.showError(serverError.value)
     page.showSaved('Cover')
     productAnalytics.track('Edited Cover')

@@ -58,16 +58,3 @@ export function getHotelLogo(url?: string | null): string {
   const logo = logoIn(url?.toLowerCase() ?? '', brands)
   return logo ? logoAddress(logo) : ''
 }
-
-const preferredChains = [
-  /marriott\.com/i,
-  /(holidayinn|holidayinnexpress|hiexpress|ihg)\.com/i,
-  /hilton\.com/i,
-]
-
-const hotelSortPriority = ({ url }: HotelEntry) =>
-  preferredChains.findIndex((chain) => chain.test(url ?? '')) + 1 || 10
-
-/** The partner chains come first; otherwise the stored order holds. */
-export const inDisplayOrder = (hotels?: HotelEntry[] | null) =>
-  [...(hotels ?? [])].sort((one, other) => hotelSortPriority(one) - hotelSortPriority(other))
