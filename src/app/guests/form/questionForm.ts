@@ -1,5 +1,6 @@
 import { productAnalytics } from '@/platform/tracking/analytics'
 import type { FormErrors } from '@/shell/forms/useForm'
+import { keysFor } from '@/shell/forms/values'
 import type { RsvpQuestion } from '@/shell/records/guests'
 import type { QuestionToSave } from '../../store/rsvp_questions'
 
@@ -8,7 +9,7 @@ export const MAX_CHOICES = 5
 
 export interface Choice {
   /** Identifies the choice when it is moved. */
-  key: number
+  key: string
   text: string
 }
 
@@ -19,15 +20,18 @@ export interface QuestionValues {
   questionRequired: boolean
 }
 
-export const newChoice = (choices: Choice[]): Choice => ({
-  key: Math.max(-1, ...choices.map(({ key }) => key)) + 1,
-  text: '',
-})
+let added = 0
+export const newChoice = (): Choice => ({ key: `added ${++added}`, text: '' })
+
+function choicesFrom(texts: string[]): Choice[] {
+  const keys = keysFor(texts)
+  return texts.map((text, place) => ({ key: keys[place]!, text }))
+}
 
 export const valuesOf = (question?: RsvpQuestion): QuestionValues => ({
   questionType: question?.question_type ?? 'MULTIPLE_CHOICE',
   questionText: question?.question ?? '',
-  options: (question?.options ?? ['', '']).map((text, key) => ({ key, text })),
+  options: choicesFrom(question?.options ?? ['', '']),
   questionRequired: Boolean(question?.required),
 })
 

@@ -1,4 +1,5 @@
 import { TEXT_UNKNOWN_NAME } from '@/shell/appConstants'
+import { DeletedError } from '@/shell/failures'
 import type { RsvpGuest } from '@/shell/records/guests'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 
@@ -12,7 +13,10 @@ export const RSVP_RESPONSES = '/guest/rsvp-responses'
 export const idInRoute = (parameter: unknown) => Number.parseInt(String(parameter), 10) || 0
 
 /** Options for `useSaving` and `useForm`: the guest screens show error messages of their own, for three seconds. */
-export const failsWith = (text = STANDARD_ERROR) => ({ explain: () => text, failedFor: 3000 })
+export const failsWith = (text = STANDARD_ERROR) => ({
+  explain: (error: unknown) => (error instanceof DeletedError ? undefined : text),
+  failedFor: 3000,
+})
 
 type Named = Partial<Pick<RsvpGuest, 'title' | 'fname' | 'lname'>>
 type Address = Pick<RsvpGuest, 'address1' | 'address2' | 'city' | 'state' | 'zip_code' | 'country_code'>

@@ -38,10 +38,13 @@ export function usePaymentChange(options: PaymentOptions, startAnew: () => void)
   }
 
   const change = useAction(async () => {
-    const { countryCode: country, selectedPaymentType: type } = options
-    if (!country || !payment.currencycode || !type) return
+    const { selectedPaymentType: type } = options
+    if (!options.countryCode || !payment.currencycode || !type) return
     const before = payment.online_payment_type || (payment.isPayPalPending ? 'PAYPAL_CP (pending)' : null)
     try {
+      // Country and currency go along, and the partner may have changed them on another phone.
+      await payment.load()
+      const { countryCode: country } = options
       await payment.choose({ country, currency: payment.currencycode, payment_type: type })
     } catch (error) {
       return tellFailure(error)
