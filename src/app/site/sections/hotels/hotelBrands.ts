@@ -1,4 +1,3 @@
-import type { HotelEntry } from '@/shell/records/site'
 import { WV } from '@/shell/session/wv'
 
 /** A logo's name, what a link to that brand contains, and its sub-brands. The first that fits counts. */
