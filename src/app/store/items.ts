@@ -73,6 +73,8 @@ export const useItemsStore = defineStore('items', () => {
     async keepDefaultItems(): Promise<void> {
       const path = '/users/registry/start-with-default-registry-items'
       await sendChange(path, undefined, { method: 'get', ifLost: CANNOT_TELL })
+      // They count as the couple's own now.
+      void resource.refresh()
     },
     async deleteAllItems(): Promise<void> {
       await sendChange('/users/registry/delete-all-registry-items', undefined, {

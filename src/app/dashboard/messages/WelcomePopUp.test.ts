@@ -33,6 +33,7 @@ it('takes one choice, however often and wherever one taps', async () => {
   await fireEvent.click(await button(DROP))
   await vi.waitFor(() => expect(emitted().finish).toHaveLength(1))
   expect(choices()).toHaveLength(1)
+  await vi.waitFor(() => expect(useItemsStore().hasAddedItems).toBe(true))
   expect(productAnalytics.track).toHaveBeenCalledExactlyOnceWith('Tutorial - Keep Items', {
     Variant: 'Item Choice',
   })
