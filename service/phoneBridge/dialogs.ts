@@ -11,21 +11,21 @@ const look = `
   dialog { width: min(270px, 80vw); padding: 0; border: 0; border-radius: 14px; overflow: hidden;
     background: #f7f7f8; color: #111; font: 13px/1.35 system-ui, sans-serif; text-align: center }
   dialog::backdrop { background: rgb(0 0 0 / 40%) }
-  header { padding: 18px 16px 16px }
+  .text { padding: 18px 16px 16px }
   h1 { margin: 0 0 4px; font-size: 17px; font-weight: 600 }
   p { margin: 0; white-space: pre-line; overflow-wrap: anywhere }
-  footer { display: flex; border-top: 1px solid #d6d6d9 }
+  .row { display: flex; border-top: 1px solid #d6d6d9 }
   button { flex: 1; min-height: 44px; padding: 8px; border: 0; background: none; color: #0a66d8; font: inherit;
     font-size: 17px; cursor: pointer }
   button + button { border-left: 1px solid #d6d6d9 }
   button:last-child { font-weight: 600 }
   button:active { background: #e4e4e8 }
   button:focus-visible { outline: 2px solid #0a66d8; outline-offset: -4px; border-radius: 12px }
-  footer:has(button:nth-child(3)) { flex-direction: column }
-  footer:has(button:nth-child(3)) button + button { border-left: 0; border-top: 1px solid #d6d6d9 }
+  .row:has(button:nth-child(3)) { flex-direction: column }
+  .row:has(button:nth-child(3)) button + button { border-left: 0; border-top: 1px solid #d6d6d9 }
   .android { border-radius: 4px; text-align: left; background: #fff; font-size: 16px; width: min(320px, 84vw) }
-  .android header { padding: 22px 24px 16px }
-  .android footer { border: 0; justify-content: flex-end; padding: 4px 8px 8px }
+  .android .text { padding: 22px 24px 16px }
+  .android .row { border: 0; justify-content: flex-end; padding: 4px 8px 8px }
   .android button { flex: none; border: 0; font-size: 14px; font-weight: 500; text-transform: uppercase }
 `
 
@@ -43,13 +43,16 @@ function draw({ message, title, buttons }: DialogContent): Promise<number> {
   dialog.setAttribute('role', 'alertdialog')
   dialog.setAttribute('aria-labelledby', 'title')
   dialog.setAttribute('aria-describedby', 'message')
-  const text = element('header')
+  // A header or footer of its own would be one of the page.
+  const text = element('div')
+  text.className = 'text'
   const heading = element('h1', title)
   heading.id = 'title'
   const body = element('p', message)
   body.id = 'message'
   text.append(heading, body)
-  const row = element('footer')
+  const row = element('div')
+  row.className = 'row'
   buttons.forEach((label, index) => {
     const button = element('button', label)
     button.addEventListener('click', () => dialog.close(String(index + 1)))

@@ -1,3 +1,5 @@
+import { showDialog } from './dialogs'
+
 interface WindowEvent {
   type: string
   url?: string
@@ -44,6 +46,19 @@ function watch(opened: Window) {
   }
 }
 
+/** A phone may open its browser at any time, but Safari opens a tab only right after a tap: then this asks for one. */
+function openSystemTab(url: string | URL): void {
+  const opened = openTab(url, '_blank')
+  if (opened) opened.opener = null
+  else {
+    void showDialog({ title: 'Browser', message: String(url), buttons: ['Cancel', 'Open'] }).then(
+      (button) => {
+        if (button === 2) openTab(url, '_blank', 'noopener')
+      },
+    )
+  }
+}
+
 export const InAppBrowser = {
   open(url: string | URL = '', target = '_self', features = '') {
     if (target === '_self') {
@@ -51,7 +66,7 @@ export const InAppBrowser = {
       return null
     }
     if (target === '_system') {
-      openTab(url, '_blank', 'noopener')
+      openSystemTab(url)
       return null
     }
     const opened = openTab(url, '_blank', features.includes('width') ? features : '')

@@ -17,6 +17,15 @@ const platform = readPlatform()
 
 export const isPlatform = (name: Platform) => platform === name
 
+/** `?apps=none` plays a phone without the apps of the social networks, until `?apps=all`. */
+function readApps(): boolean {
+  const asked = new URLSearchParams(location.search).get('apps')
+  if (asked) sessionStorage.setItem('phone-apps', asked)
+  return sessionStorage.getItem('phone-apps') !== 'none'
+}
+
+export const hasSocialApps = readApps()
+
 const displayNames = { browser: 'browser', ios: 'iOS', android: 'Android' }
 
 export const device = {

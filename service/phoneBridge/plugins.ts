@@ -1,5 +1,5 @@
 import { showDialog } from './dialogs'
-import { isPlatform } from './platform'
+import { hasSocialApps, isPlatform } from './platform'
 
 type Done<Value = void> = (value: Value) => void
 
@@ -58,8 +58,15 @@ const nativepagetransitions = {
 }
 
 const socialsharing = {
-  canShareVia: (_app: string, _text: string, _subject: unknown, _file: unknown, _link: unknown, yes: Done) =>
-    yes(),
+  canShareVia: (
+    _app: string,
+    _text: string,
+    _subject: unknown,
+    _file: unknown,
+    _link: unknown,
+    yes: Done,
+    no: Done,
+  ) => (hasSocialApps ? yes() : no()),
   shareViaTwitter(message: string, file: string, _link: unknown, done?: Done) {
     tell('sharing', 'shareViaTwitter', message, file)
     void showDialog({ title: 'Twitter', message, buttons: ['Post'] }).then(() => done?.())
@@ -67,7 +74,7 @@ const socialsharing = {
 }
 
 export const Instagram = {
-  isInstalled: (done: (error: unknown, installed: boolean) => void) => done(null, true),
+  isInstalled: (done: (error: unknown, installed: boolean) => void) => done(null, hasSocialApps),
   share(picture: string, done?: Done<unknown>) {
     tell('sharing', 'shareToInstagram', picture)
     void showDialog({ title: 'Instagram', message: 'Share this picture?', buttons: ['Share'] }).then(() =>

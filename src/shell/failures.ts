@@ -89,10 +89,13 @@ function placesOfReason(reply: unknown): unknown[] {
   return [message, isRecord(first) && first.message, error.detail, error.title]
 }
 
-/** The error message from the server, if there is one that can be shown. */
-export function reasonOf(error: unknown): string | undefined {
-  return placesOfReason(replyOf(error)).find(isPlainText)
-}
+/** The message in an error response, for those that the app itself goes by, such as "Needs 2FA". */
+export const messageOf = (error: unknown): string | undefined =>
+  placesOfReason(replyOf(error)).find(isPlainText)
+
+/** The server's message, if it is one for the couple. What a server says about its own faults (5xx) is none. */
+export const reasonOf = (error: unknown): string | undefined =>
+  (statusOf(error) ?? 0) < 500 ? messageOf(error) : undefined
 
 /** The message for an alert or a toast where `useSaving` is not used. An unknown outcome is not called a failure. */
 export const failureWords = (error: unknown, whenFailed = STANDARD_ERROR): string =>

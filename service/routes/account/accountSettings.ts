@@ -20,7 +20,11 @@ export function accountSettingsRoutes(app: ServiceApp): void {
     if (names.some(({ fname, lname, type }) => !fname || !lname || !roles.includes(type))) {
       return refuse(context, { names: ['Both of you need a first name, a last name and a role.'] })
     }
-    if (Object.keys(fields).some((name) => text(name).length > LONGEST_NAME)) {
+    // A longer one that is stored already may stay.
+    const { registrants } = context.var.couple.settings
+    const stored = registrants.flatMap(({ fname, mname, lname }) => [fname, mname, lname])
+    const typed = names.flatMap(({ fname, mname, lname }) => [fname, mname ?? '', lname])
+    if (typed.some((name) => name.length > LONGEST_NAME && !stored.includes(name))) {
       return refuse(context, { names: [`A name may not be longer than ${LONGEST_NAME} characters.`] })
     }
     changeNames(context.var.couple, names)

@@ -22,6 +22,10 @@ export const classicPage = (host: Couple, origin: string) =>
       <meta charset="utf-8" />
       <meta name="viewport" content="width=device-width, initial-scale=1" />
       <title>${namesOf(host)}</title>
+      <meta
+        name="description"
+        content="The wedding of ${namesOf(host)}: the day, the place and the gift registry."
+      />
       <link rel="icon" href="/images/logo/mark.svg" />
       <style>
         ${raw(pageFonts + classicPageStyle(origin))} body {

@@ -1,4 +1,4 @@
-import { reasonOf } from '@/shell/failures'
+import { messageOf } from '@/shell/failures'
 import { isNumeric, isText, nullable, shape } from '@/shell/guards/shape'
 import type { CardOffer, DebitCardOffer, MassPayOffer } from '@/shell/records/payouts'
 import { askForData } from '../requests/changes'
@@ -23,7 +23,7 @@ const isDebitCardOffer = shape<DebitCardOffer>({
 export const IN_PROGRESS = 'in progress'
 
 /** The service refuses a payout over one that is still open. */
-export const meansInProgress = (error: unknown) => reasonOf(error) === 'Have active payout request'
+export const meansInProgress = (error: unknown) => messageOf(error) === 'Have active payout request'
 
 /** What the wallet allows right now. Nothing of it is kept: every visit of a payout screen asks anew. */
 export const payoutOffers = {

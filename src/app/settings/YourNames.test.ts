@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { screen } from '@testing-library/vue'
+import { fireEvent, screen } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import { showTile } from '@tests/support/tile'
 import { useCouple } from '../common/useCouple'
@@ -34,8 +34,8 @@ it('waits for both names of a registrant who is not on file, and tells a refusal
   screen.getByText('Enter a last name.')
   expect(saveButton().disabled).toBe(true)
 
-  await userEvent.click(fields('Last name')[1]!)
-  await userEvent.paste('y'.repeat(51))
+  // Keyboards and the clipboard stop at the limit.
+  await fireEvent.update(fields('Last name')[1]!, 'y'.repeat(51))
   await userEvent.click(saveButton())
   await screen.findByText('A name may not be longer than 50 characters.')
   expect(fields('First name')[1]!.value).toBe('Cy')

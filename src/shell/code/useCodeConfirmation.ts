@@ -1,13 +1,13 @@
 import { createApp, onMounted, onScopeDispose, readonly, ref } from 'vue'
 import { showAlert } from '@/platform/dialogs'
-import { failureWords, reasonOf, UnconfirmedError } from '../failures'
+import { failureWords, messageOf, UnconfirmedError } from '../failures'
 import { CalledOffError } from '../forms/useSaving'
 import { useHasLeft } from '../guards/useAction'
 import Confirmation2FAForSettings from './Confirmation2FAForSettings.vue'
 import type { ShortTermConfirmation } from './shortTermConfirmation'
 import { cannotSendSms, NO_SMS } from './useCodeEntry'
 
-export const needsCode = (error: unknown) => reasonOf(error) === 'Needs 2FA'
+export const needsCode = (error: unknown) => messageOf(error) === 'Needs 2FA'
 
 interface Options {
   /**

@@ -100,7 +100,8 @@ it.each([
   ['Choose PayPal', NEED_STATUS, 204, ''],
   ['Choose PayPal', PENDING, 204, ''],
   ['Choose Bank Account', NEED_STATUS, 204, ''],
-  ['Choose Bank Account', STRIPE, 503, 'No luck'],
+  ['Choose Bank Account', STRIPE, 503, 'Sorry, there was an error. Please try again.'],
+  ['Choose Bank Account', STRIPE, 403, 'No luck'],
   ['Choose Gift Card', '/users/payment-type', 422, ''],
 ])('%s stays when %s answers %i, and can be tapped again', async (button, path, status, alerted) => {
   await open('new', { [path]: status })

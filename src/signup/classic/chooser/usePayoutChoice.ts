@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { CANNOT_TELL, confirmed, NO_TRACE } from '@/shell/changes/confirmed'
 import { useAction } from '@/shell/guards/useAction'
-import { reasonOf, UnconfirmedError } from '@/shell/failures'
+import { failureWords, reasonOf, UnconfirmedError } from '@/shell/failures'
 import { createHttpClient } from '@/shell/http'
 import { goTo } from '@/shell/pages'
 import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
@@ -42,7 +42,7 @@ export function usePayoutChoice() {
     try {
       return (await send('get', STRIPE)) === 200
     } catch (error) {
-      window.alert(reasonOf(error) ?? (error as Error).message)
+      window.alert(reasonOf(error) ?? failureWords(error))
       return false
     }
   }

@@ -5,6 +5,9 @@ import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { useSiteModulesStore } from '../../../store/site_modules'
 import { useSitePage } from '../../shared/sitePage'
 
+/** The status of a refusal that names invalid fields. */
+const INVALID = 422
+
 interface SectionFormOptions<Values, Result> extends Omit<FormOptions<Values, Result>, 'refresh'> {
   /** By default the sections are reloaded before each save. */
   refresh?: FormOptions<Values, Result>['refresh']
@@ -28,8 +31,8 @@ export function useSectionForm<Values extends object, Result>(
   const page = useSitePage()
   const form = useForm<Values, Result>({
     whenFailed: STANDARD_ERROR,
-    // The messages of server errors (5xx) are not meant for the couple.
-    explain: (error) => ((statusOf(error) ?? 0) >= 500 ? STANDARD_ERROR : undefined),
+    // Only what is wrong with the typed values is meant for the couple.
+    explain: (error) => (statusOf(error) === INVALID ? undefined : STANDARD_ERROR),
     savesUnchanged: true,
     refresh,
     ...options,

@@ -46,6 +46,18 @@ it('saves the first greeting as text, and ends the invitation to write one', asy
   expect(screen.queryByText('Customize')).toBeNull()
 })
 
+it('lets a couple correct a greeting that was stored with more characters', async () => {
+  await showWebsite({ change: (couple) => changeWedding(couple, { aboutcouple: 'a'.repeat(1200) }) })
+  await edit()
+  for (const [length, isRefused] of [
+    [1201, true],
+    [1200, false],
+  ] as const) {
+    await fireEvent.update(copy(), 'b'.repeat(length))
+    expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', isRefused)
+  }
+})
+
 it('keeps the text of a failed save until the dialog is closed', async () => {
   await showWebsite({
     answer: ({ method }) =>
