@@ -27,6 +27,9 @@ export function showNews(news: LateNews): void {
   if (news.isGood && !news.stays) setTimeout(() => lateNews.delete(news), GOOD_NEWS_STAYS)
 }
 
+/** For a screen that leads to another one instead of opening: `text` says why. */
+export const sayWhy = (text: string) => lateNews.add({ text, isGood: false })
+
 /** For what goes on after its screen was left: `tell` says how it ended, wherever the couple is by then. */
 export function useLateNews() {
   const hasLeft = useHasLeft()

@@ -2,6 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it } from 'vitest'
 import { setUpTwoFactor } from '@service/records/twoFactor'
+import { takeReason } from '@/shell/turnedAway'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { button, isMoneyRequest, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
 import { UNCONFIRMED } from './payoutTexts'
@@ -164,12 +165,15 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
 })
 
 describe.each(ways.slice(2))('the gate before $name', ({ path }) => {
-  it.each([{ fraud_status: 'FRAUD' }, { mfa_method: null }])('turns away a couple with %j', async (user) => {
+  it.each([
+    [{ fraud_status: 'FRAUD' }, 'account'],
+    [{ mfa_method: null }, 'two-factor'],
+  ])('turns away a couple with %j, and lets the next page say why', async (user, reason) => {
     const { leftFor, asked } = await openPayoutScreen(path, {
       change: (couple) => Object.assign(couple.user, user),
     })
     await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts']))
-    expect(asked('/get-')).toBe(0)
+    expect([asked('/get-'), takeReason()]).toEqual([0, reason])
   })
 
   it('takes a code for the load as no leave to pay', async () => {

@@ -3,6 +3,7 @@ import { FRAUD_STATUS_FRAUD } from '@/shell/appConstants'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { OUTDATED, useAction, useHasLeft, useLatest } from '@/shell/guards/useAction'
 import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
+import type { TurnedAwayReason } from '@/shell/turnedAway'
 import { needsCode, useConfirmation } from '../../common/confirmation/useConfirmation'
 import { useUserLoaded } from '../../common/useUserLoaded'
 import { usePayoutsStore } from '../../store/payouts'
@@ -75,7 +76,7 @@ export function useOffer<Offer>(
 
 /**
  * The same behind the gate of the payouts that need two-factor sign-in. Whoever may not pass, or gets no offer, goes
- * back to the gifts; so does a visit with `isKnownWay` false.
+ * back to the gifts, where a note says why; so does a visit with `isKnownWay` false.
  */
 export function useGatedOffer<Offer>(
   askForOffer: () => Promise<Offer>,
@@ -86,8 +87,8 @@ export function useGatedOffer<Offer>(
   const isTurnedAway = ref(false)
   let isUserFresh = false
 
-  function leave(): never {
-    if (!hasLeft()) turnAway()
+  function leave(reason: TurnedAwayReason): never {
+    if (!hasLeft()) turnAway(reason)
     isTurnedAway.value = true
     throw new CalledOffError()
   }
@@ -95,13 +96,14 @@ export function useGatedOffer<Offer>(
   async function askAtGate(): Promise<Offer> {
     if (!isUserFresh) await user.load()
     isUserFresh = false
-    if (user.fraud_status === FRAUD_STATUS_FRAUD || !user.mfa_method) leave()
+    if (user.fraud_status === FRAUD_STATUS_FRAUD) leave('account')
+    if (!user.mfa_method) leave('two-factor')
     try {
       return await askForOffer()
     } catch (error) {
       if (needsCode(error)) throw error
       console.error(error)
-      return leave()
+      return leave('unavailable')
     }
   }
 
@@ -109,7 +111,7 @@ export function useGatedOffer<Offer>(
     ...options,
     askAnew: askForOffer,
   })
-  if (!isKnownWay) turnAway()
+  if (!isKnownWay) turnAway('unavailable')
   const { failed: isUserLate } = useUserLoaded(() => {
     if (!isKnownWay || isFetching.value) return
     isUserFresh = true

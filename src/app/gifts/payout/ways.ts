@@ -1,5 +1,6 @@
 import { openSystemBrowser } from '@/platform/browser'
 import { goTo, openPage, replacePage } from '@/shell/pages'
+import { keepReason, type TurnedAwayReason } from '@/shell/turnedAway'
 import { WV } from '@/shell/session/wv'
 import { classicScreen } from '../../addresses/screens'
 
@@ -11,7 +12,10 @@ export const redemptionHistory = () => classicScreen('gifts/balance')
 export const backToGifts = () => openPage('classic-pages', { screen: 'gifts' })
 
 /** For a screen that will not open: Back must not lead to it, only to be sent on again. */
-export const turnAway = () => replacePage('classic-pages', { screen: 'gifts' })
+export function turnAway(reason: TurnedAwayReason): void {
+  keepReason(reason)
+  replacePage('classic-pages', { screen: 'gifts' })
+}
 
 /** Opens a whole address outside the app; the web site leaves for it in the same tab. */
 export function leaveFor(address: string): void {

@@ -1,6 +1,6 @@
-import { whenever } from '@vueuse/core'
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
+import { sayWhy } from '../../common/lateNews/lateNews'
 import { useScreenLoad } from '../../common/useScreenLoad'
 import { useRsvpContactsStore } from '../../store/rsvp_contacts'
 import { useRsvpResponsesStore } from '../../store/rsvp_responses'
@@ -27,9 +27,17 @@ export function useRouteParty() {
   /** After a refusal: the party may have answered or changed meanwhile. */
   const catchUp = () => void Promise.all([list.refresh(), responses.refresh()])
 
-  whenever(
-    () => isLoaded.value && !party.value,
-    () => router.replace(GUEST_LIST),
+  let wasThere = false
+  watch(
+    [isLoaded, party],
+    () => {
+      if (!isLoaded.value) return
+      wasThere ||= Boolean(party.value)
+      if (party.value) return
+      if (!wasThere) sayWhy('This guest is no longer on your list.')
+      void router.replace(GUEST_LIST)
+    },
+    { immediate: true },
   )
   void showThenRefresh()
 
