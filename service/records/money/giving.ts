@@ -57,12 +57,25 @@ const onlineWays: Partial<Record<string, WayToPay>> = {
   WEPAY: { payment: WEPAY, name: 'Card' },
 }
 
+/** Whether guests can pay online now. The couple's own pages say the same from the same records. */
+function takesOnlinePayments({ settings, user }: Couple): boolean {
+  const { online_payment_type: type, countrycode, paypalconfirmed, paypalverified } = settings.payment_type
+  if (type === 'PAYPAL') return paypalconfirmed && paypalverified
+  if (type !== 'STRIPE') {
+    return !settings.payment_issues.some(
+      ({ payment_type, status, affected_action }) =>
+        payment_type === type?.toLowerCase() && status === 'CURRENT' && affected_action === 'PAYMENTS',
+    )
+  }
+  const { external_account, charges_enabled, action_required, in_review, payout_failed } = settings.stripe
+  const isInOrder = external_account && charges_enabled && !action_required && !in_review && !payout_failed
+  return countrycode === 'US' || (isInOrder && user.fraud_status !== 'REVIEW_REQUIRED')
+}
+
 /** The ways of paying that the couple has switched on, the one that arrives at once first. */
-export function waysToPay({ settings }: Couple): WayToPay[] {
-  const { online_payment_type, usecash, usecheck, useother, othertitle } = settings.payment_type
-  const { paypalconfirmed, paypalverified } = settings.payment_type
-  const isReady = online_payment_type !== 'PAYPAL' || (paypalconfirmed && paypalverified)
-  const online = isReady && onlineWays[online_payment_type ?? '']
+export function waysToPay(couple: Couple): WayToPay[] {
+  const { online_payment_type, usecash, usecheck, useother, othertitle } = couple.settings.payment_type
+  const online = takesOnlinePayments(couple) && onlineWays[online_payment_type ?? '']
   return [
     ...(online ? [online] : []),
     ...(usecash ? [{ payment: CASH, name: 'Cash' }] : []),

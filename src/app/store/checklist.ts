@@ -7,6 +7,7 @@ import { useContactInfoStore } from './contact_info'
 import { useCountriesSupportedStore } from './countriessupported'
 import { useDetailStore } from './detail'
 import { useItemsStore } from './items'
+import { usePaymentIssuesStore } from './payment_issues'
 import { usePaymentTypeStore } from './payment_type'
 import { usePremiumSettingStore } from './premiumsetting'
 import { useRsvpSettingsStore } from './rsvp_settings'
@@ -25,6 +26,7 @@ export const useChecklistStore = defineStore('checklist', () => {
   const countriessupported = useCountriesSupportedStore()
   const detail = useDetailStore()
   const items = useItemsStore()
+  const issues = usePaymentIssuesStore()
   const payment = usePaymentTypeStore()
   const design = usePremiumSettingStore()
   const images = useUserImagesStore()
@@ -41,6 +43,7 @@ export const useChecklistStore = defineStore('checklist', () => {
     detail,
     items,
     payment,
+    issues,
     design,
     images,
     siteModules,
@@ -54,14 +57,17 @@ export const useChecklistStore = defineStore('checklist', () => {
   const isStripeInternational = computed(
     () =>
       payment.isStripe &&
-      payment.countrycode !== 'US' &&
-      payment.currencycode !== 'USD' &&
+      !payment.isUsUsd &&
       countriessupported.isStripeSupported(payment.countrycode, payment.currencycode),
   )
+  /** Guests cannot pay online now. The payment settings and the guests' checkout say the same. */
+  const isStopped = computed(() =>
+    payment.isStripe
+      ? isStripeInternational.value && !stripe.takesGiftsAbroad
+      : issues.hasCurrentPaymentIssues(payment.online_payment_type),
+  )
   const paymentDone = computed(
-    () =>
-      user.fraud_status !== FRAUD_STATUS_REVIEW_REQUIRED &&
-      (isStripeInternational.value ? !stripe.needsAttention : payment.paymentReady),
+    () => user.fraud_status !== FRAUD_STATUS_REVIEW_REQUIRED && !isStopped.value && payment.paymentReady,
   )
   const haveImage = computed(() =>
     usingSite.value ? hasCoverPhoto(siteModules.cover) : images.imageCount > 0,
@@ -118,6 +124,7 @@ export const useChecklistStore = defineStore('checklist', () => {
     rsvpFormEnabled: computed(() => rsvp.rsvp_form_enabled),
     paymentDone,
     isStripeInternational,
+    isStopped,
     hasSharedActivity: computed(() => attributes.hasSharedActivity),
     hasFinishedChecklist: computed(() => attributes.hasFinishedChecklist),
     weddingDateTitle: computed(

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
+import { FRAUD_STATUS_REVIEW_REQUIRED } from '@/shell/appConstants'
 import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { StripeSettings } from '@/shell/records/payments'
 import { useResource } from '../requests/useResource'
@@ -34,6 +35,7 @@ const isStripeSettings = shape<StripeSettings>({
 export const useStripeSettingsStore = defineStore('stripe_settings', () => {
   const state = reactive(noAccount())
   const resource = useResource('stripe_settings', state, { expect: isStripeSettings })
+  const user = useUserStore()
   /** There is something to do for the couple: with the account itself or with the bank details. */
   const needsAttention = computed(
     () => state.action_required || state.payout_failed || !state.external_account,
@@ -43,7 +45,7 @@ export const useStripeSettingsStore = defineStore('stripe_settings', () => {
   const standing = computed(() => {
     if (state.payout_failed) return 'payoutFailed'
     if (needsAttention.value) return 'incomplete'
-    if (state.in_review) return 'inReview'
+    if (state.in_review || user.fraud_status === FRAUD_STATUS_REVIEW_REQUIRED) return 'inReview'
     return state.charges_enabled ? 'working' : 'off'
   })
 
@@ -54,6 +56,8 @@ export const useStripeSettingsStore = defineStore('stripe_settings', () => {
     hasWorkingBankAccount: computed(() => state.external_account && !state.payout_failed),
     needsAttention,
     standing,
+    /** Abroad, guests can pay only while all is in order. */
+    takesGiftsAbroad: computed(() => standing.value === 'working'),
 
     onboardingAddress: () => askOnboardingAddress(STRIPE_ONBOARDING),
 

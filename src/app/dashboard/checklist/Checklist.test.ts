@@ -4,6 +4,8 @@ import { untilQuiet } from '@tests/support/localService'
 import { showTile } from '@tests/support/tile'
 import { setAttribute } from '@service/records/attributes'
 import type { Couple } from '@service/records/couple'
+import { waysToPay } from '@service/records/money/giving'
+import type { CoupleKind } from '@service/records/profile'
 import Checklist from './Checklist.vue'
 
 const rows = () =>
@@ -61,6 +63,30 @@ describe('the checklist', () => {
       'international | Payments DisabledURGENT! Your Wishvale is not able to receive gifts. | /edit/payments',
     )
   })
+
+  it.each<[CoupleKind, string, { stripe?: object; user?: object; issue?: boolean }, boolean]>([
+    ['pounds', 'in order', {}, true],
+    ['pounds', 'under review', { stripe: { in_review: true } }, false],
+    ['pounds', 'without bank details', { stripe: { external_account: false } }, false],
+    ['pounds', 'of a couple under review', { user: { fraud_status: 'REVIEW_REQUIRED' } }, false],
+    ['settled', 'in order', {}, true],
+    ['settled', 'that may not receive gifts', { issue: true }, false],
+  ])(
+    'says of an account (%s) %s what the checkout does',
+    async (kind, _, { stripe, user, issue }, isOpen) => {
+      let ways: string[] = []
+      const change = (couple: Couple) => {
+        Object.assign(couple.settings.stripe, stripe)
+        Object.assign(couple.user, user)
+        const blocked = { payment_type: 'balance', status: 'CURRENT', affected_action: 'PAYMENTS', data: {} }
+        if (issue) couple.settings.payment_issues = [blocked]
+        ways = waysToPay(couple).map(({ name }) => name)
+      }
+      await showTile(Checklist, { couple: kind, change })
+      expect([rows()[8]?.startsWith('checked'), ways.includes('Card')]).toEqual([isOpen, isOpen])
+      expect(rows()[8]?.includes('not able to receive gifts')).toBe(!isOpen)
+    },
+  )
 
   it.each([
     ['is complete', 'anaandben', [], 1],

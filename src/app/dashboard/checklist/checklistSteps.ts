@@ -11,7 +11,7 @@ interface Step {
 
 /** The ten steps in their order. Couples with the wedding website do some of them on other screens. */
 export function checklistSteps(list: ReturnType<typeof useChecklistStore>): Step[] {
-  const { usingSite, paymentDone, isStripeInternational } = list
+  const { usingSite, paymentDone, isStopped } = list
   return [
     {
       title: list.weddingDateTitle,
@@ -39,8 +39,8 @@ export function checklistSteps(list: ReturnType<typeof useChecklistStore>): Step
       title: 'Payment',
       to: 'edit/payments',
       checked: paymentDone,
-      warning: !paymentDone && !isStripeInternational,
-      international: !paymentDone && isStripeInternational,
+      warning: !paymentDone && !isStopped,
+      international: isStopped,
     },
     { title: 'Share with Friends and Family', to: 'share/url', checked: list.hasSharedActivity },
   ]
