@@ -12,7 +12,7 @@ class EarlyBars extends HTMLElement {
 }
 
 function translateLoading(): void {
-  const loading = document.getElementById('loading')
+  const loading = document.querySelector('#loading > p')
   if (loading && attempt(() => localStorage.getItem('lang')) === 'es_US') {
     loading.textContent = 'Cargando contenido...'
   }

@@ -1,13 +1,17 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { expect, test, vi } from 'vitest'
+import { defineComponent, h } from 'vue'
 import { layoutKey } from '../layoutKey'
 import LoadingOverlay from './LoadingOverlay.vue'
 import PageHeader from '../PageHeader.vue'
+import PageTile from '../PageTile.vue'
 import SafeMarkup from '../SafeMarkup.vue'
 import ScenePicture from '../ScenePicture.vue'
+import ReloadNote from './ReloadNote.vue'
+import { useSharedFailure } from './sharedFailure'
 
-test('the overlay shows dots while loading, the way on after a failure, else nothing', async () => {
+test('the overlay shows rows while loading, the way on after a failure, else nothing', async () => {
   const { rerender, emitted, container } = render(LoadingOverlay, { props: { loading: true } })
   expect(screen.getByRole('status', { name: 'Loading' })).toBeTruthy()
 
@@ -19,6 +23,28 @@ test('the overlay shows dots while loading, the way on after a failure, else not
 
   await rerender({ loading: false, loadingError: false })
   expect(container.textContent).toBe('')
+})
+
+test('a page of many tiles shows one message for all that failed, and loads all of them again', async () => {
+  const onReload = vi.fn<(tile: number) => void>()
+  const Page = defineComponent({
+    props: { failed: { type: Array<number>, required: true } },
+    setup(props) {
+      const { hasFailed, reload } = useSharedFailure()
+      const tile = (id: number) =>
+        h(PageTile, { loadingError: props.failed.includes(id), onReload: () => onReload(id) })
+      return () => [hasFailed.value && h(ReloadNote, { onReload: reload }), [1, 2, 3].map(tile)]
+    },
+  })
+  const { rerender } = render(Page, { props: { failed: [1, 3] } })
+  await userEvent.click(await screen.findByRole('button', { name: 'Reload' }))
+  expect(onReload.mock.calls).toEqual([[1], [3]])
+  expect(screen.getAllByRole('status', { name: 'Loading' })).toHaveLength(2)
+
+  await rerender({ failed: [3] })
+  expect(screen.getAllByRole('alert')).toHaveLength(1)
+  await rerender({ failed: [] })
+  expect(screen.queryByRole('alert')).toBeNull()
 })
 
 test.each([
