@@ -8,11 +8,21 @@ import { addressOf, linkTo, type Markup, type PageReader } from './parts'
 
 const NO_PICTURE = '/images/scenes/gifts.svg'
 
+/** "$25" and "$25.50", never "$25.5". */
+const money = (symbol: string, amount: number) =>
+  symbol + amount.toLocaleString('en-US', { minimumFractionDigits: Number.isInteger(amount) ? 0 : 2 })
+
+function priceOf({ price, min_price, max_price }: RegistryItem, symbol: string): string {
+  if (Number(price)) return money(symbol, Number(price))
+  if (!Number(min_price) || !Number(max_price)) return 'Any amount'
+  return `${money(symbol, Number(min_price))} to ${money(symbol, Number(max_price))}`
+}
+
 function giftCard(couple: Couple, item: RegistryItem, { origin }: PageReader): Markup {
   const picture = item.product?.images[0]?.uri ?? item.image?.largeurl ?? item.thumburl ?? NO_PICTURE
   const isGiven = isCounted(item) && item.numRemaining < 1
   const { symbol } = currencyOf(couple)
-  const price = Number(item.price) ? symbol + Number(item.price).toLocaleString('en-US') : 'Any amount'
+  const price = priceOf(item, symbol)
   const left = isCounted(item) && Number(item.numRequested) > 1 ? ` · ${item.numRemaining} left` : ''
   return html`<li class="item ${isGiven ? 'given' : ''}">
     <img src="${addressOf(picture, origin)}" alt="" />
