@@ -1,0 +1,286 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
+import { describe, expect, it } from 'vitest'
+import type { Couple } from '@service/records/couple'
+import { sectionOf } from '@service/records/website'
+import { openGuests } from '@tests/support/areas/guestList'
+import { loadPhoto } from '@tests/support/areas/photos'
+import { edit, section, showWebsite } from '@tests/support/areas/website'
+import { pasteCode } from '@tests/support/oneTimeCode'
+import { showTile } from '@tests/support/tile'
+import type { SiteModuleKey } from '@/shell/records/site'
+import ContactInformation from '../settings/contact/ContactInformation.vue'
+import RegistryOffers from '../settings/RegistryOffers.vue'
+import YourNames from '../settings/YourNames.vue'
+
+/** The partner's save on another phone, after this one has opened the form; then what is saved here. */
+type Case = [name: string, partner: (couple: Couple) => unknown, here: () => Promise<unknown>, after: object]
+
+const top = () => within(screen.queryAllByRole('dialog').at(-1) ?? document.body)
+const press = async (name: string | RegExp, place = 0) =>
+  fireEvent.click((await top().findAllByRole('button', { name }))[place]!)
+const type = async (label: string, text: string, place = 0) =>
+  fireEvent.update((await top().findAllByLabelText(label))[place]!, text)
+const typeAndSave = async (label: string, text: string, place = 0) => {
+  await type(label, text, place)
+  await press('Save')
+}
+
+const draftOf = <Key extends SiteModuleKey>({ website }: Couple, key: Key) =>
+  sectionOf(website, key).draft_module_data!
+const hotel = (id: number, name: string) => ({
+  ...{ id, hotel_name: name, url: `https://${name}.example`, street_address_first: '', city: '' },
+  ...{ street_address_second: '', state: '', postal_code: '', discount_code: '', description: '' },
+})
+const link = (name: string) => ({ link_name: name, url: `https://${name}.example`, description: '' })
+
+const onWebsite: [SiteModuleKey, ...Case][] = [
+  [
+    'COVER',
+    'the title, and a new photo',
+    (couple) => Object.assign(draftOf(couple, 'COVER'), { module_image_id: 777 }),
+    () => typeAndSave('Title', 'Us'),
+    { module_image_id: 777, message: 'Us' },
+  ],
+  [
+    'COVER',
+    'a new photo, and the title',
+    (couple) => Object.assign(draftOf(couple, 'COVER'), { message: 'Theirs' }),
+    async () => {
+      await press('Change Photo')
+      await loadPhoto()
+      await press('Save')
+    },
+    { module_image_id: 601, message: 'Theirs' },
+  ],
+  [
+    'COVER',
+    'the layout, and the title',
+    (couple) => Object.assign(draftOf(couple, 'COVER'), { message: 'Theirs' }),
+    () => press('Cover photo with profile'),
+    { use_slideshow: true, message: 'Theirs' },
+  ],
+  [
+    'WEDDING_DATE',
+    'the date, and a change of plans',
+    ({ detail, website }) => {
+      Object.assign(sectionOf(website, 'WEDDING_DATE').draft_module_data!, {
+        has_change_of_plans: true,
+        original_date: '2031-05-04',
+        title: 'Later',
+      })
+      detail.draft_date = '2031-09-06'
+    },
+    () => typeAndSave('Date', '2031-10-11'),
+    { has_change_of_plans: true, original_date: '2031-05-04', title: 'Later' },
+  ],
+  [
+    'DONATIONS',
+    'two amounts, and the title',
+    (couple) => Object.assign(draftOf(couple, 'DONATIONS'), { title: 'Theirs', amounts: [25, 100, 200] }),
+    () => typeAndSave('Amount 2', '75'),
+    { title: 'Theirs', amounts: [25, 75, 200] },
+  ],
+  [
+    'REGISTRY_ITEMS',
+    'the title, and the text',
+    (couple) => Object.assign(draftOf(couple, 'REGISTRY_ITEMS'), { title: 'Theirs' }),
+    () => typeAndSave('Copy', 'Ours'),
+    { title: 'Theirs', description: 'Ours' },
+  ],
+  [
+    'CONTACT_US',
+    'the name, and the phone number',
+    (couple) => Object.assign(draftOf(couple, 'CONTACT_US'), { use_phone: true, phone: '+1 831 555 0177' }),
+    () => typeAndSave('Name', 'Mia'),
+    { username: 'Mia', use_phone: true, phone: '+1 831 555 0177' },
+  ],
+  [
+    'GUEST_RESOURCES',
+    'a link each, and the text',
+    (couple) =>
+      Object.assign(draftOf(couple, 'GUEST_RESOURCES'), { body: 'Theirs', link: [link('bus'), link('map')] }),
+    async () => {
+      await press('Add Link')
+      await type('Name', 'menu', 1)
+      await typeAndSave('Web Address', 'https://menu.example', 1)
+    },
+    { body: 'Theirs', link: [link('bus'), link('menu'), link('map')] },
+  ],
+  [
+    'TRAVEL_AND_ACCOMMODATION',
+    'another hotel',
+    (couple) =>
+      void (draftOf(couple, 'TRAVEL_AND_ACCOMMODATION').schema = [hotel(2, 'second'), hotel(3, 'third')]),
+    async () => {
+      await press('Add Hotel')
+      await type('Business Name:', 'fourth')
+      await typeAndSave('URL', 'https://fourth.example')
+    },
+    { schema: [{ id: 2 }, { id: 3 }, { id: 4, hotel_name: 'fourth' }] },
+  ],
+  [
+    'TRAVEL_AND_ACCOMMODATION',
+    'the same hotel, which has moved',
+    (couple) =>
+      draftOf(couple, 'TRAVEL_AND_ACCOMMODATION').schema?.unshift(hotel(9, 'new'), {
+        ...draftOf(couple, 'TRAVEL_AND_ACCOMMODATION').schema!.shift()!,
+        discount_code: 'THEIRS',
+      }),
+    async () => {
+      await press('first')
+      await typeAndSave('City', 'Carmel')
+    },
+    { schema: [{ id: 9, city: '' }, { id: 1, city: 'Carmel', discount_code: 'THEIRS' }, { id: 2 }] },
+  ],
+  [
+    'TRAVEL_AND_ACCOMMODATION',
+    'a removed hotel each',
+    (couple) => draftOf(couple, 'TRAVEL_AND_ACCOMMODATION').schema!.shift(),
+    () => press('Remove hotel', 1),
+    { schema: [] },
+  ],
+]
+
+it.each(onWebsite)(
+  'keeps what both partners change at the same time: %s, %s',
+  async (key, _, partner, here, after) => {
+    const { service } = await showWebsite({
+      change(couple) {
+        couple.detail.draft_date = '2031-05-04'
+        draftOf(couple, 'GUEST_RESOURCES').link = [link('bus')]
+        draftOf(couple, 'TRAVEL_AND_ACCOMMODATION').schema = [hotel(1, 'first'), hotel(2, 'second')]
+      },
+    })
+    await edit(key)
+    partner(service.couple)
+    await here()
+    await screen.findByText(/changes saved/, {}, { timeout: 10_000 })
+    expect(draftOf(service.couple, key)).toMatchObject(after)
+    if (key === 'WEDDING_DATE') expect(service.couple.detail.draft_date).toBe('2031-10-11')
+  },
+)
+
+it('keeps a place, the honeymoon, the slides, the design and the order of sections that the partner changes', async () => {
+  const { service } = await showWebsite({
+    change: (couple) => void (draftOf(couple, 'COVER').use_slideshow = true),
+  })
+  const { couple } = service
+  const { detail, website, websiteExtras } = couple
+  const saved = (name: string) => screen.findByText(`${name} changes saved`)
+
+  await edit('WEDDING_LOCATION')
+  detail.draft_cname = 'The Old Mill'
+  await typeAndSave('Zip / Postal Code', '93921')
+  await saved('Wedding Location')
+  expect(detail).toMatchObject({ draft_cname: 'The Old Mill', draft_czip: '93921' })
+
+  await edit('HONEYMOON')
+  detail.draft_destination = 'Kyoto'
+  await typeAndSave('Description', 'Temples')
+  await saved('Honeymoon')
+  expect(detail).toMatchObject({ draft_destination: 'Kyoto', draft_description: 'Temples' })
+
+  await edit('COVER')
+  await press('Edit slideshow')
+  await screen.findByText('Slide 3')
+  couple.images = couple.images.filter(({ id }) => id !== 601)
+  await press('Remove slide image')
+  await press('Delete')
+  await saved('Edit Slide Show')
+  expect(couple.images.map(({ id }) => id)).toEqual([602])
+  await press('Close')
+  await press('Close')
+
+  websiteExtras.site_theme.draft_font_id = 3
+  await fireEvent.click(screen.getByTitle('Colors'))
+  await press('Color scheme Plum over Blush')
+  await saved('Custom')
+  expect(websiteExtras.site_theme).toMatchObject({ draft_font_id: 3, draft_color_id: 3 })
+
+  const [cover, greeting, date, ...others] = website.modules
+  ;[cover, date, greeting, ...others].forEach((one, place) => (one!.display_order = place + 1))
+  await fireEvent.click(section('DONATIONS').getByRole('button', { name: 'Move up' }))
+  const order = () =>
+    [...website.modules]
+      .sort((one, other) => one.display_order - other.display_order)
+      .map(({ module_key }) => module_key)
+  await waitFor(() => expect(order().indexOf('DONATIONS')).toBeLessThan(order().indexOf('REGISTRY_ITEMS')))
+  expect(order().slice(0, 3)).toEqual(['COVER', 'WEDDING_DATE', 'GREETING'])
+})
+
+it('keeps what both partners change in the settings', async () => {
+  const names = await showTile(YourNames)
+  names.service.couple.settings.registrants[1]!.fname = 'Benjamin'
+  await typeAndSave('First name', 'Anna')
+  await screen.findByText('Changes saved')
+  expect(names.service.couple.settings.registrants).toMatchObject([{ fname: 'Anna' }, { fname: 'Benjamin' }])
+  names.unmount()
+
+  const offers = await showTile(RegistryOffers)
+  const { settings } = offers.service.couple
+  const before = settings.travelNeeds
+  settings.travelNeeds = { ...before, cruises: !Number(before.cruises) }
+  await fireEvent.click(screen.getByLabelText('Airfare'))
+  await press('Save')
+  await screen.findByText('Changes saved')
+  expect(settings.travelNeeds).toMatchObject({
+    cruises: !Number(before.cruises),
+    airfare: !Number(before.airfare),
+  })
+  offers.unmount()
+
+  const contact = await showTile(ContactInformation, { change: ({ user }) => (user.mfa_method = 'EMAIL') })
+  await type('Email Addresses', 'anna@example.com')
+  await press('SAVE')
+  await screen.findByLabelText('Digit 1')
+  const { couple } = contact.service
+  couple.settings.phone.phone_number = '8315550177'
+  await pasteCode()
+  await screen.findByText('Changes saved')
+  expect([couple.account.email, couple.settings.phone.phone_number]).toEqual([
+    'anna@example.com',
+    '8315550177',
+  ])
+})
+
+describe('a guest whom the partner', () => {
+  const parties = [['Ada Reed'], ['Bo Reed']]
+
+  it('has moved and changed is saved in the new party', async () => {
+    const { guests } = await openGuests('/guest/guest-list/view/1', { parties })
+    await screen.findByText('Mailing Address')
+    const [ada, bo] = guests.groups.flatMap((group) => group.guests)
+    guests.groups = [{ id: 102, guests: [bo!, { ...ada!, guest_group_id: 102, phone: '555 0100' }] }]
+    await typeAndSave('City', 'Bath')
+    await screen.findByText('Guest saved')
+    expect(guests.groups[0]?.guests[1]).toMatchObject({ fname: 'Ada', city: 'Bath', phone: '555 0100' })
+  })
+
+  it('has deleted is named as such', async () => {
+    const { guests, sent } = await openGuests('/guest/guest-list/view/1', { parties })
+    await screen.findByText('Mailing Address')
+    guests.groups.shift()
+    await typeAndSave('City', 'Bath')
+    await screen.findByText('This guest is not on your guest list.')
+    expect(sent('update-guest')).toEqual([])
+  })
+})
+
+it('keeps the choices that both partners add to a question, and does not bring back a deleted one', async () => {
+  const { guests, sent } = await openGuests('/guest/rsvp-form', { parties: [['Ada Reed']] })
+  const meal = guests.questions[1]!
+  const choices = [...meal.options!]
+  await fireEvent.click((await screen.findAllByRole('button', { name: 'Edit' }))[1]!)
+  await screen.findByText('Edit Question')
+  meal.options = ['Soup', ...choices]
+  await press('+ Add Choice')
+  await typeAndSave(`Answer Choice ${choices.length + 1}`, 'Pie')
+  await waitFor(() => expect(meal.options).toEqual(['Soup', ...choices, 'Pie']))
+
+  await fireEvent.click((await screen.findAllByRole('button', { name: 'Edit' }))[1]!)
+  await screen.findByText('Edit Question')
+  guests.questions.splice(1, 1)
+  await typeAndSave('Answer Choice 1', 'Stew')
+  await screen.findByText('This question has been deleted in the meantime.')
+  expect(sent('add-update-question')).toHaveLength(1)
+})
