@@ -1,5 +1,6 @@
 import { dirname, relative, resolve } from 'node:path'
 import prettier from 'eslint-config-prettier'
+import regexp from 'eslint-plugin-regexp'
 import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
 
@@ -181,7 +182,7 @@ export default typescript.config(
     languageOptions: { parserOptions: { parser: typescript.parser } },
   },
   {
-    plugins: { house },
+    plugins: { house, regexp },
     rules: {
       'house/import-table': 'error',
       'house/folder-order': 'error',
@@ -190,6 +191,8 @@ export default typescript.config(
       'no-empty': ['error', { allowEmptyCatch: false }],
       'no-throw-literal': 'error',
       'prefer-promise-reject-errors': 'error',
+      // A long text must not keep a slow pattern busy for minutes.
+      'regexp/no-super-linear-backtracking': ['error', { report: 'potential' }],
       'no-restricted-globals': ['error', { name: 'event', message: 'Take the event from the handler.' }],
       'vue/block-order': ['error', { order: ['script', 'template', 'style'] }],
       'vue/component-api-style': ['error', ['script-setup']],

@@ -6,7 +6,7 @@ interface Declaration {
   value: string
 }
 
-const NEWER_UNIT = /(-?\d*\.?\d+)(dvh|cqw)\b/g
+const NEWER_UNIT = /(-?(?:\d*\.)?\d+)(dvh|cqw)\b/g
 
 /**
  * Has styles take their newer units from `tokens.css`, which knows the nearest unit for phones without them. A second

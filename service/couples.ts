@@ -1,6 +1,7 @@
 import { createAccount, type Account } from './records/account'
 import { createCouple, type Couple } from './records/couple'
 import { coupleKinds, type CoupleKind } from './records/profile'
+import { awaitCode, createSessions } from './session'
 
 export interface ResetOptions {
   /** Which sample couple signs in as ana@example.com from now on. */
@@ -9,8 +10,9 @@ export interface ResetOptions {
   challenge?: 'EMAIL' | 'SMS'
 }
 
-/** All couples of the mock server, in memory. `reset` can replace Ana and Ben with another sample couple. */
+/** All couples of the mock server and their sessions, in memory. `reset` can replace Ana and Ben with another sample couple. */
 export function createCouples() {
+  const sessions = createSessions()
   const everyone = new Map<number, Couple>()
   let main: Couple
   let nobody: Couple
@@ -25,13 +27,15 @@ export function createCouples() {
     main = createCouple(kind, createAccount())
     everyone.set(main.account.id, main)
     nobody = createCouple('new', { ...createAccount('new'), id: 0, email: '', password: '', isClosed: true })
+    for (const session of sessions.of(main.account.id)) delete session.awaitedCode
     if (!challenge) return
-    main.account.challengePending = true
     main.user.mfa_method = challenge
+    for (const session of sessions.of(main.account.id)) awaitCode(session, main)
   }
 
   reset()
   return {
+    sessions,
     reset,
     get main() {
       return main

@@ -3,7 +3,6 @@ import { changeNames, changeWedding } from './records/facts'
 import type { Redemption } from './records/money/gifts'
 import { setUpTwoFactor } from './records/twoFactor'
 import { createService } from './service'
-import { issueToken } from './session'
 
 const built = `<!doctype html><html><head>
 <script src="cordova.js"></script>
@@ -13,7 +12,8 @@ const built = `<!doctype html><html><head>
 
 function signedIn() {
   const service = createService()
-  const ask = (path: string, init: RequestInit = {}, token = issueToken(service.couple.account.id)) =>
+  const ownToken = service.signIn().token
+  const ask = (path: string, init: RequestInit = {}, token = ownToken) =>
     service.fetch(
       new Request(`http://wishvale.test${path}`, {
         ...init,
@@ -23,7 +23,7 @@ function signedIn() {
     )
   const send = (path: string, body: object, method = 'POST') =>
     ask(path, { method, body: JSON.stringify(body), headers: { 'Content-Type': 'application/json' } })
-  return { service, ask, send }
+  return { service, ask, send, ownToken }
 }
 
 describe('a page on the web site', () => {
@@ -52,14 +52,13 @@ describe('a page on the web site', () => {
 })
 
 it('takes no change from the page of a couple that has signed out since, once others have signed in', async () => {
-  const { service, ask } = signedIn()
+  const { service, ask, ownToken } = signedIn()
   const html = await (await ask('/our-registry/edit/yournames', { headers: { Accept: 'text/html' } })).text()
   const csrfToken = /csrf-token" content="([^"]+)/.exec(html)?.[1] ?? ''
   const headers = { 'Content-Type': 'application/json', 'X-CSRF-TOKEN': csrfToken }
   const body = JSON.stringify({ greeting: 'From Ana' })
-  const statuses = [service.couple.account.id, 4714].map(
-    async (id) =>
-      (await ask('/users/registry/greeting', { method: 'POST', headers, body }, issueToken(id))).status,
+  const statuses = [ownToken, service.signIn(4714).token].map(
+    async (token) => (await ask('/users/registry/greeting', { method: 'POST', headers, body }, token)).status,
   )
   expect(await Promise.all(statuses)).toEqual([200, 401])
 })
@@ -134,7 +133,7 @@ it('protects records from other couples and from visitors', async () => {
   }
   expect((await ask('/users/resources/users/4712')).status).toBe(404)
   expect((await ask('/users/resources/users/4712/items')).status).toBe(404)
-  expect((await ask('/users/resources/users/4711/items', {}, 'token-of-1')).status).toBe(401)
+  expect((await ask('/users/resources/users/4711/items', {}, 'token-of-4711')).status).toBe(401)
 })
 
 it('carries out each send_key once, but not if the first request was refused for want of a code', async () => {

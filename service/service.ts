@@ -1,11 +1,13 @@
 import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import type { ServiceApp, ServiceEnv } from './app'
 import { createCouples } from './couples'
 import { fontRoutes } from './design/pageFonts'
 import { accountSettingsRoutes } from './routes/account/accountSettings'
+import { MAX_UPLOAD_BYTES } from './pictures/uploads'
 import { notFound } from './routes/answers'
 import { bridgeRoutes } from './routes/bridge'
-import { classicRoutes } from './routes/classic/classic'
+import { classicRoutes, requireClassicSession } from './routes/classic/classic'
 import { classicItemRoutes } from './routes/classic/items'
 import { classicDesignRoutes } from './routes/classic/classicDesign'
 import { classicGiftRoutes } from './routes/classic/classicGifts'
@@ -53,7 +55,7 @@ import { hotelLogoRoutes } from './routes/website/hotelLogos'
 import { publishingRoutes } from './routes/website/publishing'
 import { storeLogoRoutes } from './routes/website/storeLogos'
 import { runEachSendKeyOnce } from './middleware/sendKeys'
-import { issueToken, requireOwnRecord, requireSession, sentToken } from './session'
+import { requireOwnRecord, requireSession, sentToken } from './session'
 
 /** Marks requests without a route, which Vite then handles. */
 export const UNHANDLED = 'x-wv-unhandled'
@@ -66,18 +68,26 @@ const isPersonal = ({ headers }: Response) => /html|json/.test(headers.get('cont
 export function createService() {
   const couples = createCouples()
   const app: ServiceApp = new Hono<ServiceEnv>()
+  app.use(
+    bodyLimit({
+      // The largest picture, and the form around it.
+      maxSize: MAX_UPLOAD_BYTES + 1024 * 1024,
+      onError: (context) => context.json({ message: 'The file is too large.' }, 413),
+    }),
+  )
   app.use(async (context, next) => {
-    const token = sentToken(context)
+    const session = couples.sessions.find(sentToken(context))
+    context.set('sessions', couples.sessions)
+    context.set('session', session)
     // Without a session, the control routes under /local-service/ apply to Ana and Ben.
     const visitor = context.req.path.startsWith('/local-service/') ? couples.main : couples.nobody
-    context.set('couple', couples.find(({ id }) => issueToken(id) === token) ?? visitor)
+    context.set('couple', couples.find(({ id }) => id === session?.userId) ?? visitor)
     await next()
     // After a sign-out, the browser's Back button must not show personal data from its cache.
-    if (token && isPersonal(context.res)) context.header('Cache-Control', 'no-store')
+    if (session && isPersonal(context.res)) context.header('Cache-Control', 'no-store')
   })
   payoutControlRoutes(app)
   controlRoutes(app, couples)
-  app.use(runEachSendKeyOnce())
   challengeRoutes(app)
   signupRoutes(app, couples)
   collectorPageRoutes(app, couples)
@@ -103,6 +113,9 @@ export function createService() {
 
   app.use('/users/*', requireSession)
   app.use('/users/resources/users/:user/*', requireOwnRecord)
+  app.use('/SendInfo/*', requireClassicSession)
+  app.use('/BridgeSubmit/*', requireSession)
+  app.use(runEachSendKeyOnce())
   dashboardRoutes(app)
   registryRoutes(app)
   websiteRoutes(app)
@@ -141,6 +154,8 @@ export function createService() {
     /** All routes, for the test that private ones need a session. */
     routes: app.routes.filter(({ method }) => method !== 'ALL'),
     reset: couples.reset,
+    /** Starts a session of a couple, by default of the one below. */
+    signIn: (id = couples.main.account.id) => couples.sessions.start(id),
     /** The couple that signs in as ana@example.com. */
     get couple() {
       return couples.main

@@ -1,5 +1,8 @@
 import { expect, it } from 'vitest'
+import type { Couple } from './records/couple'
+import { guestPosts, guestReads } from './routes/website/guestReads'
 import { createService } from './service'
+import { guestToken } from './session'
 
 /** Routes that work without a session. All others are private; add a new one here only if it must be public. */
 const FOR_EVERYONE = [
@@ -17,24 +20,98 @@ const FOR_EVERYONE = [
   /^\/(InstagramAuth|GoogleImport|api\/register-for-more-gifts)$/,
 ]
 
-it('rejects private routes without a session, and never returns data of a sample couple', async () => {
+const PAGE = '<html><head></head></html>'
+
+/** All that the server knows of a couple. Carts are left out: each visitor may start one. */
+const everythingOf = ({ uploads, websiteExtras, ...couple }: Couple) =>
+  JSON.stringify([couple, [...uploads.keys()], { ...websiteExtras, carts: {} }])
+
+type Service = ReturnType<typeof createService>
+
+/** Asks every route about the first sample couple. Gives the paths that answered, told its e-mail address or changed it. */
+async function askEverything(headersOf: (service: Service) => Record<string, string>, methods = /./) {
   const service = createService()
   const { couple } = service
-  const before = JSON.stringify(couple)
-  const open = service.routes.filter(({ path }) => !path.startsWith('/local-service/'))
-  const answered = new Set<string>()
-  for (const { method, path } of open) {
+  const headers = Object.entries({
+    Accept: 'application/json',
+    'Content-Type': 'application/json',
+    'Content-Length': '2',
+    ...headersOf(service),
+  })
+  let before = everythingOf(couple)
+  const outcome = { answered: new Set<string>(), telling: [] as string[], changing: [] as string[] }
+  for (const { method, path } of service.routes) {
+    if (path.startsWith('/local-service/') || path === '/logout' || !methods.test(method)) continue
     const url = path
       .replaceAll(':user', String(couple.account.id))
       .replaceAll(/:\w+(\{[^/]*\})?/g, '1')
       .replaceAll('*', 'x')
-    const sends = method !== 'GET' && { body: '{}', headers: { 'Content-Type': 'application/json' } }
-    const request = new Request(`http://wishvale.test${url}`, { method, ...sends })
-    request.headers.set('Accept', 'application/json')
+    const body = method === 'GET' ? undefined : '{}'
+    const request = new Request(`http://wishvale.test${url}`, { method, body })
+    for (const [name, value] of headers) request.headers.set(name, value)
     const response = await service.fetch(request, { readPage: () => Promise.resolve('<head></head>') })
-    if (response.status !== 401) answered.add(path)
-    expect(await response.text(), path).not.toContain(couple.account.email)
+    if (response.status !== 401 && response.status !== 403) outcome.answered.add(path)
+    if ((await response.text()).includes(couple.account.email)) outcome.telling.push(path)
+    const after = everythingOf(couple)
+    if (after !== before) outcome.changing.push(path)
+    before = after
   }
-  expect([...answered].filter((path) => !FOR_EVERYONE.some((pattern) => pattern.test(path)))).toEqual([])
-  expect(JSON.stringify(couple)).toBe(before)
+  return outcome
+}
+
+const notPublic = (paths: Iterable<string>) =>
+  [...paths].filter((path) => !FOR_EVERYONE.some((pattern) => pattern.test(path)))
+
+it('rejects private routes without a session, and never returns data of a sample couple', async () => {
+  const { answered, telling, changing } = await askEverything(() => ({}))
+  expect([notPublic(answered), telling, changing]).toEqual([[], [], []])
+})
+
+it('gives guests what their website shows, and nothing else', async () => {
+  const { answered, telling, changing } = await askEverything(({ couple }) => ({
+    'X-CSRF-TOKEN': guestToken(couple),
+  }))
+  const listed = [...guestReads.keys()].map((path) =>
+    path.replace(/^\/(users|styles|colors|fonts)/, '/users/resources$&'),
+  )
+  expect([notPublic(answered).filter((path) => !listed.includes(path)), telling, changing]).toEqual([
+    [],
+    [],
+    [],
+  ])
+})
+
+it('gives another couple nothing of this one', async () => {
+  const { telling, changing } = await askEverything((service) => ({
+    Authorization: `Bearer ${service.signIn(4712).token}`,
+  }))
+  expect([telling, changing]).toEqual([[], []])
+})
+
+it('gives a log-in that waits for its code no more than where the code went', async () => {
+  const { answered, telling, changing } = await askEverything((service) => {
+    const token = service.signIn().token
+    service.reset({ challenge: 'EMAIL' })
+    return { Authorization: `Bearer ${token}` }
+  })
+  const steps = ['/login/tfa', '/login/tfa-resend-code', '/login/tfa-challenge']
+  // The pages that can start then get only what the code page shows.
+  const pages = ['/our-registry/*', '/OurRegistry', '/payment-setup', '/classic-signup']
+  const known = [...steps, ...pages, '/ping', '/users/report-push-notification-token']
+  expect(notPublic(answered).filter((path) => !known.includes(path))).toEqual([])
+  expect(telling.filter((path) => ![...steps, ...pages].includes(path))).toEqual([])
+  expect(changing).toEqual([])
+})
+
+it('changes nothing for a link on another site, although the browser adds the cookie', async () => {
+  const { changing } = await askEverything((service) => ({ Cookie: `wv_session=${service.signIn().token}` }), /GET/)
+  expect(changing).toEqual([])
+})
+
+it('changes nothing for a form on another site', async () => {
+  const { answered, changing } = await askEverything(
+    (service) => ({ Cookie: `wv_session=${service.signIn().token}` }),
+    /POST/,
+  )
+  expect([notPublic(answered), changing]).toEqual([[], []])
 })

@@ -2,7 +2,6 @@ import type { MiddlewareHandler } from 'hono'
 import type { Couple } from '../records/couple'
 import { fieldsOf } from '../routes/answers'
 import type { ServiceEnv } from '../app'
-import { sentToken } from '../session'
 
 /** The response to each key. It is pending while the first request runs. */
 type Replies = Map<string, Promise<Response | undefined>>
@@ -11,6 +10,8 @@ type Replies = Map<string, Promise<Response | undefined>>
  * Carries out a request with a `send_key` only once, and responds to a repeated key with the first response. Browsers
  * may send a request again by themselves when the connection breaks, without telling the page. An error does not use
  * up the key, so that the same request can follow once a one-time code was entered.
+ *
+ * It runs after the checks of who may send the request: the first response is not for everybody.
  */
 export function runEachSendKeyOnce(): MiddlewareHandler<ServiceEnv> {
   const repliesOf = new WeakMap<Couple, Replies>()
@@ -21,7 +22,7 @@ export function runEachSendKeyOnce(): MiddlewareHandler<ServiceEnv> {
     const { couple } = context.var
     const replies: Replies = repliesOf.get(couple) ?? new Map()
     repliesOf.set(couple, replies)
-    const key = [sentToken(context), context.req.path, send_key].join(' ')
+    const key = `${context.req.url} ${send_key}`
     while (replies.has(key)) {
       const first = await replies.get(key)
       if (first) return first.clone()

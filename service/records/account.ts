@@ -4,19 +4,22 @@ export interface Account {
   id: number
   email: string
   password: string
-  /** The sign-in still waits for the code that was sent to the couple. */
-  challengePending: boolean
+  /** Signs the couple in where the app opens a page of the web site in the phone's browser. */
+  pageKey: string
   /** The couple has left: nobody signs in here any more. */
   isClosed?: boolean
 }
 
 const FIRST_ID = 4711
+const LONGEST_ADDRESS = 254
+
+export const isEmailAddress = (value: unknown) =>
+  typeof value === 'string' &&
+  value.length <= LONGEST_ADDRESS &&
+  /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(value)
 
 /** The id of the couple's website, which its other records name too. */
 export const siteIdOf = ({ id }: Account) => id + 20_000
-
-/** Signs the couple in where it stands in an address of the web site. */
-export const pageKeyOf = ({ id }: Account) => `page-key-of-${id}`
 
 /** Ana & Ben are the settled couple; the others sign in with their kind as name ("new@example.com"). */
 export function createAccount(kind: CoupleKind = 'settled'): Account {
@@ -24,6 +27,6 @@ export function createAccount(kind: CoupleKind = 'settled'): Account {
     id: FIRST_ID + coupleKinds.indexOf(kind),
     email: `${kind === 'settled' ? 'ana' : kind}@example.com`,
     password: 'honeymoon',
-    challengePending: false,
+    pageKey: crypto.randomUUID(),
   }
 }

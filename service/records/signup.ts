@@ -1,4 +1,4 @@
-import type { Account } from './account'
+import { isEmailAddress, type Account } from './account'
 import { createCouple, type Couple } from './couple'
 import { ceremonyIn, changeWedding } from './facts'
 import { currencies, supportedCountries } from './money/money'
@@ -58,7 +58,7 @@ export function signupErrors(fields: Fields, isTaken: (email: string) => boolean
   const email = text(fields.email)
   const password = typeof fields.password === 'string' ? fields.password : ''
   const errors: Record<string, string[]> = {}
-  if (!/^\S+@\S+\.\S+$/.test(email)) errors.email = ['The email must be a valid email address.']
+  if (!isEmailAddress(email)) errors.email = ['The email must be a valid email address.']
   else if (isTaken(email)) errors.email = ['The email has already been taken.']
   if (password.length < 8) errors.password = ['The password must be at least 8 characters.']
   for (const name of ['first_name', 'last_name', 'partner_first_name', 'partner_last_name', 'country']) {
@@ -86,7 +86,7 @@ export function createSignedUpCouple(id: number, fields: Fields): Couple {
     id,
     email: text(fields.email),
     password: String(fields.password),
-    challengePending: false,
+    pageKey: crypto.randomUUID(),
   }
   const couple = createCouple('new', account, profileOf(fields))
   const { detail, website, settings } = couple

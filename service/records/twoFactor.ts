@@ -9,12 +9,15 @@ const WRONG_CODE = '000000'
 /** The attribute that names the method of a new couple, until its first code has proved it. */
 export const PENDING_METHOD = 'PENDING_2FA_VERIFICATION'
 
+export interface SentCode {
+  /** Until this moment, in milliseconds, the code that was sent last is good. */
+  codeGoodUntil: number
+}
+
 /** One-time codes and what they have proved. The method in force is the user's `mfa_method`. */
-export interface TwoFactor {
+export interface TwoFactor extends SentCode {
   /** Until this moment, in milliseconds, sensitive requests pass without a code. */
   confirmedUntil: number
-  /** Until this moment the code that was sent last is good. */
-  codeGoodUntil: number
   /** A method on its way into force: asked for, then proved by a code. */
   requested: { method: MfaMethod; isProved: boolean } | null
 }
@@ -34,20 +37,23 @@ export function confirm({ twoFactor }: Couple): void {
 }
 
 /** False when the code would have to go to a phone that takes no text messages. */
-export function sendCode({ twoFactor, settings }: Couple, method: unknown): boolean {
+export function sendCode(
+  { twoFactor, settings }: Couple,
+  method: unknown,
+  sent: SentCode = twoFactor,
+): boolean {
   if (method === 'SMS' && !settings.phone.can_receive_sms) return false
-  twoFactor.codeGoodUntil = Date.now() + CODE_LIFE
+  sent.codeGoodUntil = Date.now() + CODE_LIFE
   return true
 }
 
 /** No code really leaves the local service, so every six digits count as it, but 000000. */
-export const looksRight = (code: unknown) =>
-  typeof code === 'string' && /^\d{6}$/.test(code) && code !== WRONG_CODE
+const looksRight = (code: unknown) => typeof code === 'string' && /^\d{6}$/.test(code) && code !== WRONG_CODE
 
 /** A code is good once, and only for ten minutes. */
-export function takeCode({ twoFactor }: Couple, code: unknown): boolean {
-  if (!looksRight(code) || Date.now() > twoFactor.codeGoodUntil) return false
-  twoFactor.codeGoodUntil = 0
+export function takeCode(sent: SentCode, code: unknown): boolean {
+  if (!looksRight(code) || Date.now() > sent.codeGoodUntil) return false
+  sent.codeGoodUntil = 0
   return true
 }
 

@@ -31,8 +31,6 @@ export async function fieldsOf(context: Context<ServiceEnv>): Promise<Record<str
 /** The trimmed text of a field, or null if it is empty. */
 export const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || null
 
-export const isEmailAddress = (value: unknown) => typeof value === 'string' && /^\S+@\S+\.\S+$/.test(value)
-
 /** "2027-06-12" */
 export const isDay = (value: unknown): value is string =>
   typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value) && !Number.isNaN(Date.parse(value))

@@ -1,8 +1,9 @@
 import type { Context } from 'hono'
 import type { ContactBook } from '@/shell/records/contacts'
 import type { ServiceApp, ServiceEnv } from '../app'
+import { isEmailAddress } from '../records/account'
 import { addContact, groupsOf, nextId, setGroups, WEDDING_GUEST, WEDDING_PARTY } from '../records/contactBook'
-import { fieldsOf, isEmailAddress, ownRecord } from './answers'
+import { fieldsOf, ownRecord } from './answers'
 
 const PATH = '/users/bridge-contacts'
 

@@ -12,6 +12,7 @@ import { isAnniversary } from '../records/facts'
 import { userReply } from '../records/replies'
 import { rsvpLinkOnSite, rsvpPath } from '../records/rsvp'
 import type { ServiceApp } from '../app'
+import { requireOwnPage } from '../session'
 import { catalogue, fieldsOf, ownRecord } from './answers'
 import { collectorPath } from './guests/collector'
 
@@ -76,14 +77,14 @@ export function dashboardRoutes(app: ServiceApp): void {
     return context.json({ data: {} })
   })
   /** Messages to guests count as sharing too; nobody notes that down when they are sent. */
-  app.get('/users/resources/has_shared_activity_updated', (context) => {
+  app.get('/users/resources/has_shared_activity_updated', requireOwnPage, (context) => {
     const { attributes, guests } = context.var.couple
     const updated = guests.messages.length > 0 && attributeValue(attributes, SHARED) === undefined
     if (updated) setAttribute(attributes, SHARED)
     return context.json({ data: { updated } })
   })
 
-  app.get('/users/dash-deals/get-code/:group', (context) => {
+  app.get('/users/dash-deals/get-code/:group', requireOwnPage, (context) => {
     const group = Number(context.req.param('group'))
     const isKnown = dashDeals.some(({ code_group_id }) => code_group_id === group)
     if (!isKnown || emptyCodeGroups.includes(group)) return context.json({ message: 'No codes left' }, 404)
@@ -95,7 +96,7 @@ export function dashboardRoutes(app: ServiceApp): void {
   })
 
   app.get('/users/apply-found-links/', (context) => context.json({ data: {} }))
-  app.get('/users/runSiteConversionJob', (context) => {
+  app.get('/users/runSiteConversionJob', requireOwnPage, (context) => {
     context.var.couple.user.use_site = 1
     return context.json({ data: {} })
   })

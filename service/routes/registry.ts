@@ -1,6 +1,7 @@
 import { addItem, giftCard, isAnyAmount, libraryPicture, type Registry } from '../records/registry'
 import { promotedBrands, sampleItems } from '../records/catalogues/suggestions'
 import type { ServiceApp } from '../app'
+import { requireOwnPage } from '../session'
 import { catalogue, fieldsOf, ownRecord, refuse } from './answers'
 
 const sceneOf = (path: string | null) => path?.split('/').pop()?.replace('.jpg', '') ?? ''
@@ -72,11 +73,11 @@ export function registryRoutes(app: ServiceApp): void {
     return context.json({ data: {} })
   })
 
-  app.get('/users/registry/start-with-default-registry-items', (context) => {
+  app.get('/users/registry/start-with-default-registry-items', requireOwnPage, (context) => {
     context.var.couple.registry.hasAddedItems = true
     return context.json({ data: {} })
   })
-  app.get('/users/registry/delete-all-registry-items', (context) => {
+  app.get('/users/registry/delete-all-registry-items', requireOwnPage, (context) => {
     keepItems(context.var.couple.registry, isAnyAmount)
     return context.json({ data: {} })
   })

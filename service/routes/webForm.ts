@@ -6,9 +6,7 @@ import { countryOf, currencyOf, firstNames, phoneOf } from '../records/facts'
 import { memeData } from '../records/catalogues/memes'
 import { currencies, supportedCountries } from '../records/money/money'
 import type { ServiceApp, ServiceEnv } from '../app'
-import { isSignedIn, pageToken, requireSignIn, wantsJson } from '../session'
-
-const CHALLENGE = '/login/tfa-challenge'
+import { CHALLENGE, isSignedIn, pageToken, requireSignIn, wantsJson } from '../session'
 
 /** All that a couple learns before it has entered its code: where the code went. */
 const challengeData = (couple: Couple) => ({
@@ -62,8 +60,8 @@ export function bootData(couple: Couple, origin: string) {
 export const originOf = (context: Context<ServiceEnv>) => new URL(context.req.url).origin
 
 function sessionData(context: Context<ServiceEnv>) {
-  const { couple } = context.var
-  return couple.account.challengePending ? challengeData(couple) : bootData(couple, originOf(context))
+  const { couple, session } = context.var
+  return session?.awaitedCode ? challengeData(couple) : bootData(couple, originOf(context))
 }
 
 /** JSON that can stand in a script element: nothing in it can end the element or the line. */
@@ -89,8 +87,7 @@ export async function webPage(context: Context<ServiceEnv>, name: string, more: 
   if (html === undefined) return context.notFound()
   const hasSession = isSignedIn(context)
   const session = { wvHost: `${originOf(context)}/`, ...(hasSession && sessionData(context)), ...more }
-  const token = hasSession ? pageToken(context.var.couple.account.id) : crypto.randomUUID()
-  return context.html(toWebForm(html, session, token))
+  return context.html(toWebForm(html, session, pageToken(context)))
 }
 
 export function webFormRoutes(app: ServiceApp): void {
@@ -98,7 +95,7 @@ export function webFormRoutes(app: ServiceApp): void {
     const { path } = context.req
     const picture = /\/images\/.*$/.exec(path)?.[0]
     if (picture) return context.redirect(picture)
-    const isPending = context.var.couple.account.challengePending
+    const isPending = context.var.session?.awaitedCode
     if (wantsJson(context)) {
       return context.json({
         data: isPending ? { tfa_required: true, redirect_to: CHALLENGE } : sessionData(context),
@@ -115,7 +112,7 @@ export function webFormRoutes(app: ServiceApp): void {
   )
 
   app.get('/OurRegistry', requireSignIn, (context) => {
-    if (context.var.couple.account.challengePending) return context.redirect(`/our-registry${CHALLENGE}`)
+    if (context.var.session?.awaitedCode) return context.redirect(`/our-registry${CHALLENGE}`)
     const screen = context.req.query('screenhash')
     if (screen) return context.redirect(`/OurRegistry#${encodeURI(screen)}`)
     return webPage(context, 'classic-pages', classicAppData(context.var.couple, originOf(context)))

@@ -2,7 +2,6 @@ import { Hono } from 'hono'
 import { expect, it } from 'vitest'
 import { guestsInSheet, guestTemplate, unreadColumns } from './guestSheet'
 import { createService } from '../service'
-import { issueToken } from '../session'
 import { csvDownload, readSheet, XLSX, xlsxDownload, type Sheet } from './spreadsheet'
 
 const guestsIn = async (content: BlobPart, type = 'text/csv') =>
@@ -92,7 +91,7 @@ it('exports the whole list to a browser that is signed in, and leads any other t
     return service.fetch(request)
   }
   expect((await open('')).headers.get('location')).toBe('/login')
-  const file = await open(`wv_session=${issueToken(service.couple.account.id)}`)
+  const file = await open(`wv_session=${service.signIn().token}`)
   const listed = service.couple.guests.groups.flatMap(({ guests }) => guests)
   const exported = await guestsIn(await file.arrayBuffer())
   expect(exported.map(({ fname }) => fname ?? null)).toEqual(listed.map(({ fname }) => fname))

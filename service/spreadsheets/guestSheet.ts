@@ -87,8 +87,9 @@ function withBothNames({ name, ...line }: SheetLine): GuestLine {
   if (!name) return line
   if (line.fname) return { lname: name, ...line }
   if (line.lname) return { fname: name, ...line }
-  const [, fname, lname] = /^(.*?)(?:\s+(\S+))?$/.exec(name) ?? []
-  return { fname, ...(lname && { lname }), ...line }
+  const words = name.split(/\s+/)
+  const lname = words.length > 1 ? words.pop() : undefined
+  return { fname: words.join(' '), ...(lname && { lname }), ...line }
 }
 
 const FIVE_DIGITS = ['US', 'PR', 'DE', 'ES', 'FI', 'FR', 'IT', 'MX']

@@ -1,6 +1,11 @@
 import type { Page } from 'playwright-core'
 import type { MockResponse } from '@service/middleware/mockResponses'
 
+/** The session of a page in the phone app, for a request that the test sends itself. */
+export const bearerOf = async (page: Page) => ({
+  Authorization: `Bearer ${await page.evaluate(() => localStorage.getItem('token'))}`,
+})
+
 /** Replaces or delays responses of the mock server until the test ends. */
 export const mockResponse = (page: Page, response: MockResponse) =>
   page.request.post('/local-service/responses', { data: response })

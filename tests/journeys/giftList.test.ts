@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { dragTo } from '@tests/browser/finger'
 import { journey, logIn } from '@tests/browser/journey'
-import { mockResponse } from '@tests/browser/serviceControl'
+import { bearerOf, mockResponse } from '@tests/browser/serviceControl'
 
 const handle = (page: Page, name: string) => page.getByRole('button', { name: `Move: ${name}`, exact: true })
 const names = (page: Page) =>
@@ -11,10 +11,10 @@ const names = (page: Page) =>
     .evaluateAll((handles) => handles.map((one) => one.getAttribute('aria-label')!.slice(6)))
 
 async function addWishes(page: Page, count: number) {
-  const token = await page.evaluate(() => localStorage.getItem('token'))
+  const headers = await bearerOf(page)
   for (let number = 1; number <= count; number++) {
     await page.request.post('/users/registry/add-custom-item', {
-      headers: { Authorization: `Bearer ${token}` },
+      headers,
       form: { txt_item_name: `Wish ${number}`, txt_item_req: 1, txt_item_need: 1, txt_item_price: 20 },
     })
   }

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { journey, logIn } from '@tests/browser/journey'
-import { mockResponse } from '@tests/browser/serviceControl'
+import { bearerOf, mockResponse } from '@tests/browser/serviceControl'
 
 const token = () => localStorage.getItem('token')
 
@@ -220,7 +220,7 @@ describe('a two-factor sign-in', () => {
     await codePage.waitFor()
     expect(asked.filter((address) => address.includes('/users/resources/'))).toEqual([])
 
-    await phone.request.post('/login/tfa', { data: { code: '123456' } })
+    await phone.request.post('/login/tfa', { data: { code: '123456' }, headers: await bearerOf(phone) })
     // A cold start has the token only.
     await phone.context().clearCookies()
     await phone.goto('/index.html')

@@ -2,7 +2,6 @@ import { setImmediate as nextTurn } from 'node:timers/promises'
 import type { AxiosInstance } from 'axios'
 import { onTestFinished } from 'vitest'
 import { createService } from '@service/service'
-import { issueToken } from '@service/session'
 
 /** Simulates a bad connection for all requests of a client. */
 export interface Connection {
@@ -38,7 +37,7 @@ export function useLocalService(
   answer: (request: Request) => Response | Promise<Response | undefined> | undefined = () => undefined,
 ) {
   const service = createService()
-  localStorage.setItem('token', issueToken(service.couple.account.id))
+  localStorage.setItem('token', service.signIn().token)
   const connection: Connection = { losesChanges: false, losesLoads: false }
   const requests: { method: string; path: string; body: string }[] = []
   async function respond(request: Request) {

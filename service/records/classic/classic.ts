@@ -4,7 +4,6 @@ import { designCatalogue, startDesign } from '../catalogues/classicDesigns'
 import { classicBalance, classicBrands } from './classicBalance'
 import { classicGifts } from './classicGifts'
 import { classicCurrency, classicPayments } from './classicPayments'
-import { pageKeyOf } from '../account'
 import { bookmarklet, contentUserData, countriesByCode } from './classicContent'
 import { defaultMessage, sharingUserData } from './classicSharing'
 import { setupUserData, startEmails } from './classicSetup'
@@ -77,7 +76,7 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
     all_brands: classicBrands,
     product_images: {},
     apiHost: origin.replace(/^https?:\/\//, ''),
-    token: pageKeyOf(account),
+    token: account.pageKey,
     useSite: user.use_site === 1,
     feature: { hotelInfo: 1, instagram: 1, googlesearch: 1, feature_email_categories: Number(user.use_site) },
     currency: classicCurrency(couple),

@@ -72,13 +72,13 @@ export function setupComplaint(fields: Fields): string | undefined {
 
 /** Turns the set-up's answers into the couple's life with the service. */
 export function completeSetup(couple: Couple, fields: Fields): void {
-  const { user, detail, settings, account, classic } = couple
+  const { user, detail, settings, classic } = couple
   const names = [fields.signup_names1, fields.signup_names2].map(nameParts)
   changeNames(
     couple,
     names.map(([fname, lname]) => ({ fname, lname })),
   )
-  const [city = '', region = ''] = text(fields.signup_location).split(/\s*,\s*/)
+  const [city = '', region = ''] = text(fields.signup_location).split(',').map(text)
   changeWedding(couple, {
     ...ceremonyIn(city, region, countryOf(couple)),
     date: text(fields.date),
@@ -89,5 +89,4 @@ export function completeSetup(couple: Couple, fields: Fields): void {
   user.path = text(fields.path) || null
   settings.payment_type.currencycode = text(fields.currency) || 'USD'
   if (fields.payment === 'balance') settings.payment_type.online_payment_type = 'BALANCE'
-  if (fields.signup_pw2) account.password = String(fields.signup_pw2)
 }

@@ -1,5 +1,5 @@
 import type { Context, MiddlewareHandler } from 'hono'
-import { confirm, secondsConfirmed, sendCode, takeCode } from '../../records/twoFactor'
+import { confirm, secondsConfirmed, sendCode, takeCode, type SentCode } from '../../records/twoFactor'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
 
@@ -10,8 +10,8 @@ export const requireConfirmation: MiddlewareHandler<ServiceEnv> = async (context
 }
 
 /** Sends a code, or says that the phone cannot be reached. */
-export const answerWithCode = (context: Context<ServiceEnv>, method: unknown) =>
-  sendCode(context.var.couple, method)
+export const answerWithCode = (context: Context<ServiceEnv>, method: unknown, sent?: SentCode) =>
+  sendCode(context.var.couple, method, sent)
     ? context.json({ data: {} })
     : context.json({ message: 'Cannot send SMS' }, 424)
 
@@ -31,7 +31,7 @@ export function confirmationRoutes(app: ServiceApp): void {
   app.post('/users/resend-otp-code', (context) => answerWithCode(context, context.var.couple.user.mfa_method))
 
   app.post('/users/settings/confirmation', async (context) => {
-    if (!takeCode(context.var.couple, (await fieldsOf(context)).code)) return refuseCode(context)
+    if (!takeCode(context.var.couple.twoFactor, (await fieldsOf(context)).code)) return refuseCode(context)
     confirm(context.var.couple)
     return context.json({ data: {} })
   })

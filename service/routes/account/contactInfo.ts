@@ -2,7 +2,9 @@ import type { Couples } from '../../couples'
 import type { Couple } from '../../records/couple'
 import { daysAgo } from '../../records/moments'
 import type { ServiceApp } from '../../app'
-import { fieldsOf, isEmailAddress, refuse } from '../answers'
+import { isEmailAddress } from '../../records/account'
+import { changePassword } from '../../session'
+import { fieldsOf, refuse } from '../answers'
 import { requireConfirmation } from './confirmation'
 
 const TIME_TO_VERIFY = 8_000
@@ -37,7 +39,7 @@ export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
     }
     if (email !== account.email) user.email_verified_at = null
     account.email = email
-    account.password = password || account.password
+    if (password) changePassword(context, password)
     settings.phone = {
       phone_number: text('phone'),
       country_code: text('phone_country_code'),

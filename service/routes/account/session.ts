@@ -1,6 +1,6 @@
 import type { Couples } from '../../couples'
 import type { ServiceApp } from '../../app'
-import { issueToken, requireSignIn, signInByCookie, signOut } from '../../session'
+import { awaitCode, requireSignIn, signIn, signOut } from '../../session'
 import { fieldsOf } from '../answers'
 
 export function sessionRoutes(app: ServiceApp, couples: Couples): void {
@@ -8,11 +8,9 @@ export function sessionRoutes(app: ServiceApp, couples: Couples): void {
     const { username, password } = await fieldsOf(context)
     const couple = couples.find((one) => !one.isClosed && one.email === username && one.password === password)
     if (!couple) return context.json({ message: 'Wrong e-mail address or password.' }, 401)
-    const { account, user } = couple
-    signInByCookie(context, account.id)
-    // The token opens nothing but the code page until the code is accepted.
-    account.challengePending = Boolean(user.mfa_method)
-    return context.json({ data: { token: issueToken(account.id) } })
+    const session = signIn(context, couple)
+    if (couple.user.mfa_method) awaitCode(session, couple)
+    return context.json({ data: { token: session.token } })
   })
 
   app.post('/users/report-push-notification-token', requireSignIn, (context) => context.json({ data: {} }))

@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest'
 import { createService } from '../../service'
-import { issueToken } from '../../session'
 
 const couple = {
   email: 'mia@example.com',
@@ -16,23 +15,29 @@ const couple = {
 
 function openService() {
   const service = createService()
-  return async (path: string, body?: object, headers: Record<string, string> = {}) => {
+  const logIn = async () => {
+    const { data } = await ask('/login/mobile', { username: couple.email, password: couple.password })
+    return { Authorization: `Bearer ${String(data.token)}` }
+  }
+  const ask = async (path: string, body?: object, headers: Record<string, string> = {}) => {
+    const content = body && JSON.stringify(body)
     const request = new Request(`http://wishvale.test${path}`, {
       method: body ? 'POST' : 'GET',
       headers: { Accept: 'application/json', 'Content-Type': 'application/json' },
-      body: body && JSON.stringify(body),
+      body: content,
     })
+    request.headers.set('Content-Length', String(content?.length ?? 0))
     for (const [name, value] of Object.entries(headers)) request.headers.set(name, value)
     const answer = await service.fetch(request)
     return { status: answer.status, data: ((await answer.json()) as { data: Record<string, unknown> }).data }
   }
+  return { ask, logIn }
 }
 
 it('opens the registry of a new couple with its own names, once for an address', async () => {
-  const ask = openService()
-  const { data: created } = await ask('/signup?fromApp=1', couple)
-  const { id } = created.user as { id: number }
-  const { data } = await ask('/our-registry', undefined, { Cookie: `wv_session=${issueToken(id)}` })
+  const { ask, logIn } = openService()
+  await ask('/signup?fromApp=1', couple)
+  const { data } = await ask('/our-registry', undefined, await logIn())
   expect(data).toMatchObject({ registrant_names: ['Mia', 'Leo'], needs_setup: false })
   expect((await ask('/signup/check-email', { email: 'MIA@example.com' })).status).toBe(422)
   expect((await ask('/signup?fromApp=1', couple)).status).toBe(422)
@@ -44,11 +49,11 @@ it.each([
   ['marriage', { date: '2027-06-12', registry_type: 'WEDDING', ...dallas }],
   ['anniversary', { date: '2028-02-01', registry_type: 'ANNIVERSARY', ccity: null }],
 ])('keeps the occasion of a %s, and what the couple was asked for', async (selected_occasion, expected) => {
-  const ask = openService()
+  const { ask, logIn } = openService()
   const location = { location: 'Dallas, TX, USA', city: 'Dallas', state: 'TX', country: 'US' }
   const answers = { ...couple, selected_occasion, location, anniversary_date: '2028-02-01' }
   const { id } = (await ask('/signup?fromApp=1', answers)).data.user as { id: number }
-  const session = { Cookie: `wv_session=${issueToken(id)}` }
+  const session = await logIn()
   const { data } = await ask(`/users/resources/users/${id}/details`, undefined, session)
   expect(data.detail).toMatchObject(expected)
 })
@@ -57,9 +62,9 @@ it.each([
   [{ city: 'Berlin', state: 'Berlin', country: 'DE' }, 'Germany'],
   [{ city: 'Lisbon', state: 'PT', country: 'PT' }, 'Portugal'],
 ])('names no region where there is none: %j', async (location, ccountryname) => {
-  const ask = openService()
+  const { ask, logIn } = openService()
   const { id } = (await ask('/signup?fromApp=1', { ...couple, location })).data.user as { id: number }
-  const session = { Cookie: `wv_session=${issueToken(id)}` }
+  const session = await logIn()
   const details = () => ask(`/users/resources/users/${id}/details`, undefined, session)
   expect((await details()).data.detail).toMatchObject({
     ccity: location.city,
@@ -72,7 +77,7 @@ it.each([
 })
 
 it('completes a shell account once, for its own visitor only', async () => {
-  const ask = openService()
+  const { ask } = openService()
   const { data: shell } = await ask('/local-service/shell-account', { fname: 'Mia' })
   const own = { Cookie: `wv_visitor=${String(shell.visitor)}` }
   expect((await ask('/signup', undefined, own)).data.data).toMatchObject({ shell_user: { fname: 'Mia' } })

@@ -4,7 +4,7 @@ import type { Couples } from '../../couples'
 import { userReply } from '../../records/replies'
 import { createSignedUpCouple, signupErrors, signupSettings, signupStartData } from '../../records/signup'
 import type { ServiceApp, ServiceEnv } from '../../app'
-import { signInByCookie, wantsJson } from '../../session'
+import { signIn, wantsJson } from '../../session'
 import { fieldsOf, notFound, refuse } from '../answers'
 import { webPage } from '../webForm'
 
@@ -61,7 +61,7 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
     if (Object.keys(errors).length) return refuse(context, errors)
     const couple = createSignedUpCouple(id, fields)
     couples.add(couple)
-    signInByCookie(context, id)
+    signIn(context, couple)
     return context.json({ data: { user: userReply(couple) } })
   }
 

@@ -1,5 +1,5 @@
 import { attributeValue, setAttribute } from '../../records/attributes'
-import { confirm, isMethod, looksRight, PENDING_METHOD, sendCode, takeCode } from '../../records/twoFactor'
+import { confirm, isMethod, PENDING_METHOD, sendCode, takeCode } from '../../records/twoFactor'
 import type { ServiceApp } from '../../app'
 import { isSignedIn, requireSignIn, wantsJson } from '../../session'
 import { fieldsOf, refuse } from '../answers'
@@ -23,13 +23,15 @@ export function challengeRoutes(app: ServiceApp): void {
   )
 
   app.post('/login/tfa', requireSignIn, async (context) => {
-    if (!looksRight((await fieldsOf(context)).code)) return refuseCode(context)
-    context.var.couple.account.challengePending = false
+    const { session } = context.var
+    if (session?.awaitedCode && !takeCode(session.awaitedCode, (await fieldsOf(context)).code))
+      return refuseCode(context)
+    delete session?.awaitedCode
     return context.json({ data: { next: '/our-registry/dashboard' } })
   })
 
   app.post('/login/tfa-resend-code', requireSignIn, (context) =>
-    answerWithCode(context, context.var.couple.user.mfa_method),
+    answerWithCode(context, context.var.couple.user.mfa_method, context.var.session?.awaitedCode),
   )
 }
 
@@ -38,7 +40,8 @@ function pendingMethodRoutes(app: ServiceApp): void {
   app.post('/users/submit-code', async (context) => {
     const { couple } = context.var
     const method = attributeValue(couple.attributes, PENDING_METHOD)
-    if (!isMethod(method) || !takeCode(couple, (await fieldsOf(context)).otp)) return context.json(false)
+    if (!isMethod(method) || !takeCode(couple.twoFactor, (await fieldsOf(context)).otp))
+      return context.json(false)
     couple.attributes = couple.attributes.filter(({ attribute_key }) => attribute_key !== PENDING_METHOD)
     couple.user.mfa_method = method
     return context.json(true)
@@ -82,7 +85,7 @@ export function twoFactorRoutes(app: ServiceApp): void {
     const { couple } = context.var
     const { requested } = couple.twoFactor
     const { otp, selectedMethod } = await fieldsOf(context)
-    if (!requested || requested.method !== selectedMethod || !takeCode(couple, otp))
+    if (!requested || requested.method !== selectedMethod || !takeCode(couple.twoFactor, otp))
       return context.json(false)
     requested.isProved = true
     return context.json(true)

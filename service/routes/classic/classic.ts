@@ -2,20 +2,18 @@ import type { MiddlewareHandler } from 'hono'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { classicAppData } from '../../records/classic/classic'
 import { classicContacts } from '../../records/classic/classicSharing'
-import { isSignedIn } from '../../session'
+import { isAllowed, isSignedIn } from '../../session'
 
 const SIGNED_OUT = 'You must be signed in to make changes.'
 
 /** For what only a signed-in couple may ask; the classic pages know both texts. */
 export const requireClassicSession: MiddlewareHandler<ServiceEnv> = async (context, next) => {
-  if (!isSignedIn(context)) return context.text(SIGNED_OUT, 401)
-  if (context.var.couple.account.challengePending) return context.text('Needs 2FA', 403)
+  if (!(await isAllowed(context))) return context.text(SIGNED_OUT, 401)
+  if (context.var.session?.awaitedCode) return context.text('Needs 2FA', 403)
   await next()
 }
 
 export function classicRoutes(app: ServiceApp): void {
-  app.use('/SendInfo/*', requireClassicSession)
-
   app.get('/SendInfo/appuserdataandstyles', (context) =>
     context.json({
       appData: classicAppData(context.var.couple, new URL(context.req.url).origin),

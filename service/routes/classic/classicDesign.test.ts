@@ -2,7 +2,6 @@ import { expect, it } from 'vitest'
 import { changeSection } from '../../records/facts'
 import { keepUpload } from '../../pictures/uploads'
 import { createService } from '../../service'
-import { issueToken } from '../../session'
 
 function page() {
   const service = createService()
@@ -10,7 +9,7 @@ function page() {
   const { couple } = service
   const ask = (path: string, headers = {}) =>
     service.fetch(new Request(`https://wishvale.test${path}`, { headers }))
-  const asCouple = { Authorization: `Bearer ${issueToken(couple.account.id)}` }
+  const asCouple = { Authorization: `Bearer ${service.signIn().token}` }
   const post = (path: string, fields: Record<string, string>) =>
     service.fetch(
       new Request(`https://wishvale.test${path}`, {

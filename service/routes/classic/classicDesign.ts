@@ -5,6 +5,7 @@ import { classicPageStyle } from '../../design/classicPage/pageStyle'
 import { designCatalogue, ownLevel, presetChoices } from '../../records/catalogues/classicDesigns'
 import { pageClasses } from '../../records/classic/pageDesign'
 import type { ServiceApp, ServiceEnv } from '../../app'
+import { requireOwnPage } from '../../session'
 import { originOf } from '../webForm'
 import { requireClassicSession } from './classic'
 
@@ -71,7 +72,7 @@ function changeCover(context: Context<ServiceEnv>, field: 'fill' | 'slideshow', 
 /** The design of the classic page, changed one choice at a time, and the page as the editor previews it. */
 export function classicDesignRoutes(app: ServiceApp): void {
   for (const [address, parameters] of Object.entries(choices)) {
-    app.get(`/SendInfo/${address}`, (context) => {
+    app.get(`/SendInfo/${address}`, requireOwnPage, (context) => {
       const { couple } = context.var
       const [name = '', choose] = Object.entries(parameters).find(([one]) => context.req.query(one)) ?? []
       const changes = choose?.(context.req.query(name) ?? '')
@@ -82,7 +83,7 @@ export function classicDesignRoutes(app: ServiceApp): void {
     })
   }
   app.post('/SendInfo/fillcover', (context) => changeCover(context, 'fill', context.req.query('fill')))
-  app.get('/SendInfo/toggleslideshow', (context) =>
+  app.get('/SendInfo/toggleslideshow', requireOwnPage, (context) =>
     changeCover(context, 'slideshow', context.req.query('show')),
   )
 

@@ -4,18 +4,29 @@ import type { Couple } from '../../records/couple'
 import { classicUserData } from '../../records/classic/classic'
 import { completeSetup, setupComplaint, suggestAddress } from '../../records/classic/classicSetup'
 import type { ServiceApp, ServiceEnv } from '../../app'
-import { signOut } from '../../session'
+import { changePassword, signOut } from '../../session'
 import { fieldsOf } from '../answers'
 
-export const isAddressFree = (couples: Couples, { account }: Couple, address: string) =>
-  !couples.find(
-    (other, { user }) => other.id !== account.id && user.path?.toLowerCase() === address.toLowerCase(),
+/** Pages and folders that the web server delivers without a route. */
+const FILES = ['images', 'bundle', 'index', 'classic-pages', 'signup-wizard', 'wedding-website']
+
+/** "/logout" is a page of the server, and "/site/24712" the website with that number. */
+const isReserved = ({ routes }: ServiceApp, address: string) =>
+  /^\d+$/.test(address) ||
+  [...FILES, ...routes.map(({ path }) => path.split('/')[1]?.toLowerCase())].includes(address)
+
+export function isAddressFree(app: ServiceApp, couples: Couples, { account }: Couple, typed: string) {
+  const address = typed.toLowerCase()
+  const isTaken = couples.find(
+    ({ id }, { user }) => id !== account.id && user.path?.toLowerCase() === address,
   )
+  return !isTaken && !isReserved(app, address)
+}
 
 /** First-run set-up, e-mail preferences and closing of an account, as the classic pages ask for them. */
 export function classicSetupRoutes(app: ServiceApp, couples: Couples): void {
   const isFree = (context: Context<ServiceEnv>, address: string) =>
-    isAddressFree(couples, context.var.couple, address)
+    isAddressFree(app, couples, context.var.couple, address)
 
   app.get('/SendInfo/gethashtag', (context) => {
     const { n1, n2, h } = context.req.query()
@@ -43,6 +54,7 @@ export function classicSetupRoutes(app: ServiceApp, couples: Couples): void {
       : 'Another couple has just taken this page address. Please choose another one.'
     if (complaint) return context.text(complaint)
     completeSetup(couple, fields)
+    if (fields.signup_pw2) changePassword(context, String(fields.signup_pw2))
     return context.json(classicUserData(couple))
   })
 

@@ -1,8 +1,8 @@
 import { html, raw } from 'hono/html'
 import type { ServiceApp } from '../../app'
+import { isEmailAddress } from '../../records/account'
 import { classicContacts } from '../../records/classic/classicSharing'
 import { addContact } from '../../records/contactBook'
-import { isEmailAddress } from '../answers'
 import { page } from '../publicPages'
 import { originOf } from '../webForm'
 

@@ -1,7 +1,6 @@
 import sharp from 'sharp'
 import { expect, it } from 'vitest'
 import { createService } from '../../service'
-import { issueToken } from '../../session'
 
 const sunset = await sharp({ create: { width: 800, height: 600, channels: 3, background: '#c96f63' } })
   .jpeg()
@@ -9,7 +8,7 @@ const sunset = await sharp({ create: { width: 800, height: 600, channels: 3, bac
 
 function openService() {
   const service = createService()
-  const Authorization = `Bearer ${issueToken(service.couple.account.id)}`
+  const Authorization = `Bearer ${service.signIn().token}`
   const ask = async (path: string, body?: BodyInit, headers: HeadersInit = { Authorization }) =>
     service.fetch(
       new Request(new URL(path, 'http://localhost'), { method: body ? 'POST' : 'GET', body, headers }),

@@ -1,29 +1,32 @@
 import type { Couples } from '../../couples'
-import { pageKeyOf } from '../../records/account'
 import type { ServiceApp } from '../../app'
-import { signInByCookie } from '../../session'
+import { signIn } from '../../session'
 
 /**
  * Pages that the app opens in the phone's browser, which has no session yet: the key in the address signs the couple
  * in, and the address goes on without it.
  */
 export function keyedPageRoutes(app: ServiceApp, couples: Couples): void {
-  const signIn = (id: string | undefined, key: string | undefined) =>
-    couples.find((account) => !account.isClosed && String(account.id) === id && pageKeyOf(account) === key)
+  const coupleOf = (id: string | undefined, key: string | undefined) =>
+    couples.find(
+      ({ isClosed, ...account }) => !isClosed && String(account.id) === id && account.pageKey === key,
+    )
 
   app.get('/OurRegistry', async (context, next) => {
     const { id, k, screenhash = '' } = context.req.query()
     if (k === undefined) return next()
-    const couple = signIn(id, k)
-    if (couple) signInByCookie(context, couple.account.id)
+    const couple = coupleOf(id, k)
+    if (couple) signIn(context, couple)
     return context.redirect(`/OurRegistry?screenhash=${encodeURIComponent(screenhash)}`)
   })
 
   app.get('/SignIn', (context) => {
     const { id, h, n = '/' } = context.req.query()
-    const couple = signIn(id, h)
-    if (couple) signInByCookie(context, couple.account.id)
-    // Only to a page of our own.
-    return context.redirect(couple && /^\/(?![/\\])/.test(n) ? n : '/')
+    const couple = coupleOf(id, h)
+    if (couple) signIn(context, couple)
+    const { origin } = new URL(context.req.url)
+    // Browsers read "/\t/example.com" as another site, so the parser decides, not a pattern.
+    const isOwnPage = URL.canParse(n, origin) && new URL(n, origin).origin === origin
+    return context.redirect(couple && isOwnPage ? new URL(n, origin).href : '/')
   })
 }

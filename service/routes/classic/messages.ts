@@ -1,11 +1,12 @@
 import type { ServiceApp } from '../../app'
+import { isEmailAddress } from '../../records/account'
 import { classicGifts, giftsById } from '../../records/classic/classicGifts'
 import { sentMessages } from '../../records/classic/classicSharing'
 import type { Couple } from '../../records/couple'
 import { photoUrls } from '../../records/photos'
 import { sendVerification } from '../account/contactInfo'
 import { uploadNamed } from '../../pictures/uploads'
-import { fieldsOf, isEmailAddress } from '../answers'
+import { fieldsOf } from '../answers'
 import { sentText } from '../guests/messages'
 import { originOf } from '../webForm'
 

@@ -2,11 +2,10 @@ import sharp from 'sharp'
 import { expect, it } from 'vitest'
 import type { SlideshowPhoto } from '@/shell/records/classicPhotos'
 import { createService } from '../../service'
-import { issueToken } from '../../session'
 
 function openService() {
   const service = createService()
-  const headers = { Authorization: `Bearer ${issueToken(service.couple.account.id)}` }
+  const headers = { Authorization: `Bearer ${service.signIn().token}` }
   async function post(path: string, fields: [string, string | Blob][]) {
     const body = new FormData()
     for (const [name, value] of fields) body.append(name, value)

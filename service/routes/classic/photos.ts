@@ -5,7 +5,6 @@ import type { Couple } from '../../records/couple'
 import { keepWaitingPicture } from '../../records/itemPictures'
 import { cropPhoto, keepPhoto, slideshowOf, sortPhotos } from '../../records/photos'
 import type { ServiceApp, ServiceEnv } from '../../app'
-import { requireSession } from '../../session'
 import { asPhoto, bytesOf, keepUpload } from '../../pictures/uploads'
 import { fieldsOf, refuse } from '../answers'
 import { originOf } from '../webForm'
@@ -90,7 +89,7 @@ export function classicPhotoRoutes(app: ServiceApp): void {
     context.json({ data: await keepForItem(context) }),
   )
   app.post('/SendInfo/updatephotoupload', async (context) => keepForMessage(context, await uploaded(context)))
-  app.post('/BridgeSubmit/photoupdateexternal', requireSession, async (context) =>
+  app.post('/BridgeSubmit/photoupdateexternal', async (context) =>
     keepForMessage(context, await imported(context)),
   )
 

@@ -9,7 +9,7 @@ const PAGE_ADDRESS = /^[a-z\d][\w-]{4,30}$/i
 export function pageAddressRoutes(app: ServiceApp, couples: Couples): void {
   app.post('/users/settings/publish/available', async (context) => {
     const path = String((await fieldsOf(context)).path ?? '').trim()
-    const passed = PAGE_ADDRESS.test(path) && isAddressFree(couples, context.var.couple, path)
+    const passed = PAGE_ADDRESS.test(path) && isAddressFree(app, couples, context.var.couple, path)
     return context.json({ data: { passed } })
   })
 
@@ -17,7 +17,8 @@ export function pageAddressRoutes(app: ServiceApp, couples: Couples): void {
     const { couple } = context.var
     const path = String((await fieldsOf(context)).path ?? '').trim()
     if (!PAGE_ADDRESS.test(path)) return refuse(context, { path: ['This is no page address.'] })
-    if (!isAddressFree(couples, couple, path)) return refuse(context, { path: ['This address is taken.'] })
+    if (!isAddressFree(app, couples, couple, path))
+      return refuse(context, { path: ['This address is taken.'] })
     couple.user.path = path
     return context.json({ data: { path } })
   })

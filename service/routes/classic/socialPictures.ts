@@ -1,5 +1,4 @@
 import type { ServiceApp } from '../../app'
-import { requireSession } from '../../session'
 import { asPhoto, keepUpload } from '../../pictures/uploads'
 import { fieldsOf } from '../answers'
 import { markShared } from '../dashboard'
@@ -32,7 +31,7 @@ export function socialPictureRoutes(app: ServiceApp): void {
     return context.text(name)
   })
 
-  app.post('/BridgeSubmit/shared', requireSession, (context) => {
+  app.post('/BridgeSubmit/shared', (context) => {
     markShared(context.var.couple)
     return context.json({})
   })

@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest'
 import { qrPng } from '../../pictures/qrCode'
 import { createService } from '../../service'
-import { issueToken } from '../../session'
 import { readSheet } from '../../spreadsheets/spreadsheet'
 
 const ORIGIN = 'http://wishvale.test'
@@ -14,7 +13,7 @@ function visit() {
     service.fetch(
       new Request(`${ORIGIN}/rsvp/anaandben`, { method: 'POST', body: new URLSearchParams(fields) }),
     )
-  const asCouple = { Authorization: `Bearer ${issueToken(service.couple.account.id)}` }
+  const asCouple = { Authorization: `Bearer ${service.signIn().token}` }
   return { guests: service.couple.guests, asCouple, get, reply }
 }
 

@@ -1,6 +1,8 @@
 import type { Context } from 'hono'
 import type { MailingAddress } from '@/shell/records/classicPayments'
 import type { ServiceApp, ServiceEnv } from '../../app'
+import { requireOwnPage } from '../../session'
+import { isEmailAddress } from '../../records/account'
 import { countriesByCode } from '../../records/classic/classicContent'
 import { classicCurrency, classicPayments } from '../../records/classic/classicPayments'
 import {
@@ -11,7 +13,7 @@ import {
   verifyPayPalNames,
 } from '../../records/money/olderAccounts'
 import type { Settings } from '../../records/settings'
-import { fieldsOf, isEmailAddress, refuse } from '../answers'
+import { fieldsOf, refuse } from '../answers'
 import { originOf } from '../webForm'
 
 type Request = Context<ServiceEnv>
@@ -108,7 +110,7 @@ export function classicPaymentRoutes(app: ServiceApp): void {
     return context.json({ paymentData: settingsNow(context) })
   })
 
-  app.get('/SendInfo/paypalverify', (context) => {
+  app.get('/SendInfo/paypalverify', requireOwnPage, (context) => {
     confirmPayPalEmail(context.var.couple.settings)
     return context.text(MAIL_SENT)
   })
@@ -120,12 +122,12 @@ export function classicPaymentRoutes(app: ServiceApp): void {
     return isKnown ? context.json(settingsNow(context)) : context.text('names')
   })
 
-  app.get('/SendInfo/payments_ppverify', (context) => {
+  app.get('/SendInfo/payments_ppverify', requireOwnPage, (context) => {
     const missing = checkPayPal(context.var.couple.settings)
     return missing ? context.text(missing) : context.json(settingsNow(context))
   })
 
-  app.get('/SendInfo/wepayverify', (context) => {
+  app.get('/SendInfo/wepayverify', requireOwnPage, (context) => {
     confirmWePay(context.var.couple.settings)
     return context.text(MAIL_SENT)
   })

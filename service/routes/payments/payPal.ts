@@ -1,6 +1,6 @@
 import type { Settings } from '../../records/settings'
 import type { ServiceApp } from '../../app'
-import { wantsJson } from '../../session'
+import { requireOwnPage, wantsJson } from '../../session'
 import { choosePayout } from './paymentSetup'
 import { page } from '../publicPages'
 import { beginVisit, endVisit, refuseReturn } from './visits'
@@ -19,7 +19,7 @@ function dropIssues(settings: Settings, { keepRevoked = false } = {}): void {
 }
 
 export function payPalRoutes(app: ServiceApp): void {
-  app.on('GET', [`${PAYPAL}/refer`, `${PAYPAL}/load-referral`], (context) =>
+  app.on('GET', [`${PAYPAL}/refer`, `${PAYPAL}/load-referral`], requireOwnPage, (context) =>
     beginVisit(context, 'paypal', { email: context.var.couple.account.email }),
   )
 
@@ -38,7 +38,7 @@ export function payPalRoutes(app: ServiceApp): void {
   })
 
   /** Whatever could be settled at PayPal counts as settled. */
-  app.get(`${PAYPAL}/payment-issues/repopulate`, (context) => {
+  app.get(`${PAYPAL}/payment-issues/repopulate`, requireOwnPage, (context) => {
     dropIssues(context.var.couple.settings, { keepRevoked: true })
     return context.json({ data: {} })
   })

@@ -1,6 +1,6 @@
 import type { Settings } from '../../records/settings'
 import type { ServiceApp } from '../../app'
-import { wantsJson } from '../../session'
+import { requireOwnPage, wantsJson } from '../../session'
 import { fieldsOf, refuse } from '../answers'
 import { requireConfirmation } from '../account/confirmation'
 import { webPage } from '../webForm'
@@ -41,7 +41,7 @@ export function paymentSetupRoutes(app: ServiceApp): void {
     return context.json({ data: {} })
   })
 
-  app.get('/users/payment-type/stripe', (context) => {
+  app.get('/users/payment-type/stripe', requireOwnPage, (context) => {
     choosePayout(context.var.couple.settings, 'STRIPE')
     return wantsJson(context)
       ? context.json({ data: {} })

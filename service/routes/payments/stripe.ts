@@ -4,7 +4,7 @@ import { daysAgo } from '../../records/moments'
 import type { Settings } from '../../records/settings'
 import { secondsConfirmed } from '../../records/twoFactor'
 import type { ServiceApp } from '../../app'
-import { wantsJson } from '../../session'
+import { requireOwnPage, wantsJson } from '../../session'
 import { fieldsOf, refuse } from '../answers'
 import { requireConfirmation } from '../account/confirmation'
 import { beginVisit, endVisit, refuseReturn } from './visits'
@@ -43,6 +43,7 @@ function failCheck({ settings: { stripe }, user }: Couple): void {
 export function stripeRoutes(app: ServiceApp): void {
   app.get(
     `${STRIPE}/onboarding`,
+    requireOwnPage,
     (context, next) =>
       wantsJson(context) || secondsConfirmed(context.var.couple) > 0
         ? requireConfirmation(context, next)

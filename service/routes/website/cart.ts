@@ -3,7 +3,6 @@ import { cartReply, objectionTo } from '../../records/money/carts'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf, refuse } from '../answers'
 import { originOf } from '../webForm'
-import { requireGuest } from './guestWebsite'
 import { cartOf } from './shopper'
 
 type Visit = Context<ServiceEnv>
@@ -22,7 +21,7 @@ export function cartRoutes(app: ServiceApp): void {
     context.json({ data: { cartItems: linesOf(context) } }),
   )
 
-  app.post('/cart/update', requireGuest, async (context) => {
+  app.post('/cart/update', async (context) => {
     const { itemid, amount, quantity } = await fieldsOf(context)
     const line = { itemid: Number(itemid), amount: Number(amount), quantity: Number(quantity) }
     const objection = objectionTo(context.var.couple, line)
@@ -34,14 +33,14 @@ export function cartRoutes(app: ServiceApp): void {
     return withCart(context)
   })
 
-  app.post('/cart/remove', requireGuest, async (context) => {
+  app.post('/cart/remove', async (context) => {
     const { itemid } = await fieldsOf(context)
     const cart = ownCart(context)
     cart.lines = cart.lines.filter((line) => line.itemid !== Number(itemid))
     return withCart(context)
   })
 
-  app.post('/cart/verify', requireGuest, async (context) => {
+  app.post('/cart/verify', async (context) => {
     const { frontCartItems } = await fieldsOf(context)
     const held = linesOf(context)
     const expected = held.map(({ cart_item_id, number }) => ({ item_id: cart_item_id, quant: number }))
@@ -56,7 +55,7 @@ export function cartRoutes(app: ServiceApp): void {
     return objection ? refuse(context, { frontCartItems: [objection] }) : context.json({ data: {} })
   })
 
-  app.post('/site/request/phone/reminder', requireGuest, async (context) => {
+  app.post('/site/request/phone/reminder', async (context) => {
     const digits = String((await fieldsOf(context)).phone).replace(/\D/g, '')
     return digits.length === 10
       ? context.json({ data: {} })

@@ -1,7 +1,8 @@
 import { changeSectionDraft } from '../../records/replies'
 import { sectionOf } from '../../records/website'
 import type { ServiceApp } from '../../app'
-import { fieldsOf, isEmailAddress, refuse, textOf } from '../answers'
+import { isEmailAddress } from '../../records/account'
+import { fieldsOf, refuse, textOf } from '../answers'
 
 export function contactPersonRoutes(app: ServiceApp): void {
   app.post('/users/resources/update-assistance', async (context) => {

@@ -1,12 +1,12 @@
 import { sectionOf } from '../../records/website'
 import type { ServiceApp } from '../../app'
-import { fieldsOf, forbidden, isEmailAddress, refuse, textOf } from '../answers'
-import { requireGuest } from './guestWebsite'
+import { isEmailAddress } from '../../records/account'
+import { fieldsOf, forbidden, refuse, textOf } from '../answers'
 
 const LONGEST_MESSAGE = 2_000
 
 export function guestBookRoutes(app: ServiceApp): void {
-  app.post('/resources/update-guestbook', requireGuest, async (context) => {
+  app.post('/resources/update-guestbook', async (context) => {
     const { website, websiteExtras } = context.var.couple
     const fields = await fieldsOf(context)
     const [message, name] = [textOf(fields.message), textOf(fields.name)]

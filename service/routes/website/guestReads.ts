@@ -43,7 +43,16 @@ const data =
 const listOf = (name: string, key: SiteModuleKey) =>
   data((reply, couple) => (isHidden(couple, key) ? { [name]: [] } : reply))
 
-/** The loads under "/users/resources" that the guests' website may make, each with what is left of its reply. */
+/** What the guests' website may send. */
+export const guestPosts = [
+  '/cart/update',
+  '/cart/remove',
+  '/cart/verify',
+  '/site/request/phone/reminder',
+  '/resources/update-guestbook',
+]
+
+/** What the guests' website may load (below "/users/resources" or elsewhere), with what is left of each reply. */
 export const guestReads = new Map<string, Filter>([
   [
     '/users/:user',
@@ -71,6 +80,7 @@ export const guestReads = new Map<string, Filter>([
   ['/users/:user/registrants', whole],
   ['/users/:user/items', whole],
   ['/users/:user/cart', whole],
+  ['/cart/getCartItemsOnBackButton', whole],
   ['/users/:user/registrylinks', whole],
   ['/users/:user/guest_book', listOf('guest_book', 'GUEST_BOOK')],
   ['/users/:user/bridge_thread', listOf('bridge_thread', 'UPDATES')],

@@ -1,9 +1,8 @@
 import { expect, it } from 'vitest'
 import { sectionOf } from '../../records/website'
 import { createService } from '../../service'
-import { issueToken } from '../../session'
 import { guestReads } from './guestReads'
-import { guestToken } from './guestWebsite'
+import { guestToken } from '../../session'
 
 function website() {
   const service = createService()
@@ -22,7 +21,7 @@ function website() {
     visitor: asking({}),
     guest: asking({ 'X-CSRF-TOKEN': guestToken(couple) }),
     owner: asking({
-      Authorization: `Bearer ${issueToken(couple.account.id)}`,
+      Authorization: `Bearer ${service.signIn().token}`,
       'Content-Type': 'application/json',
     }),
   }

@@ -4,22 +4,18 @@ import { wholeSheet } from '../../design/styleSheets'
 import type { Couple } from '../../records/couple'
 import { sitePath } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../app'
+import { guestToken, isGuestToken } from '../../session'
 import { forbidden } from '../answers'
 import { answerLocked, isOwnPage, isUnlocked, websiteLock } from '../pagePassword'
 import { page } from '../publicPages'
 import { bootData, originOf, toWebForm } from '../webForm'
 import { classicPage, giftRoutes } from './classicPage'
 import { orderRoutes } from './checkout/order'
-import { guestReads, only } from './guestReads'
+import { guestPosts, guestReads, only } from './guestReads'
 import { handOverRoutes, type FindHost } from './handOver'
 import { shopData } from './shopper'
 
 type Visit = Context<ServiceEnv>
-
-const TOKEN_PREFIX = 'guest-of-'
-
-/** The page token of a couple's guests. Their page sends it with every request, which tells whose guests they are. */
-export const guestToken = ({ account }: Couple) => TOKEN_PREFIX + account.id
 
 /** What guests learn of the couple's start data. */
 const publicBootData = [
@@ -47,10 +43,10 @@ const notPublished = page(
 const shownFirst = ['get-modules', 'details', 'site', 'registrants']
 
 /** The replies that the guests' page would ask for first, as guests get them. */
-async function firstReplies(app: ServiceApp, context: Visit, { account }: Couple) {
-  const headers = { 'X-CSRF-TOKEN': TOKEN_PREFIX + account.id, Cookie: context.req.header('Cookie') ?? '' }
+async function firstReplies(app: ServiceApp, context: Visit, host: Couple) {
+  const headers = { 'X-CSRF-TOKEN': guestToken(host), Cookie: context.req.header('Cookie') ?? '' }
   const replies = shownFirst.map(async (name) => {
-    const path = `/users/${account.id}/${name}`
+    const path = `/users/${host.account.id}/${name}`
     const reply = await app.request(originOf(context) + `/users/resources${path}`, { headers })
     return reply.ok ? [[path, await reply.json()]] : []
   })
@@ -78,8 +74,12 @@ async function showWebsite(app: ServiceApp, context: Visit, host: Couple) {
   return context.html(toWebForm(dressed, session, guestToken(host)))
 }
 
-/** For what only the guests' website sends; `context.var.couple` is then the couple whose page it is. */
-export const requireGuest: MiddlewareHandler<ServiceEnv> = async (context, next) =>
+/** What is left of a reply for guests; nothing if they may not load this path. */
+const filterOf = ({ req }: Visit, { account }: Couple) =>
+  guestReads.get(req.path.replace('/users/resources', '').replace(`/users/${account.id}`, '/users/:user'))
+
+/** `context.var.couple` is then the couple whose page it is. */
+const requireGuest: MiddlewareHandler<ServiceEnv> = async (context, next) =>
   context.var.isGuest ? next() : forbidden(context)
 
 export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
@@ -88,28 +88,23 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
 
   app.use(async (context, next) => {
     const token = context.req.header('x-csrf-token')
-    if (!token?.startsWith(TOKEN_PREFIX)) return next()
+    if (!isGuestToken(token)) return next()
     const host = findHost((couple) => guestToken(couple) === token)
     const state = host && admission(context, host)
     if (state === 'locked') return context.json({ message: NOW_LOCKED }, 403)
-    if (!host || state !== 'open') return forbidden(context)
+    const isRead = context.req.method === 'GET'
+    const filter = host && isRead ? filterOf(context, host) : undefined
+    const isListed = filter !== undefined || (!isRead && guestPosts.includes(context.req.path))
+    if (!host || state !== 'open' || !isListed) return forbidden(context)
     context.set('couple', host)
     context.set('isGuest', true)
     await next()
+    if (filter && context.res.ok) context.res = Response.json(filter(await context.res.json(), host))
     // The browser's Back would load the page with the cart of its first visit.
     context.header('Cache-Control', 'no-store')
   })
 
-  app.use('/users/*', async (context, next) => {
-    if (!context.var.isGuest) return next()
-    const path = context.req.path
-      .replace('/users/resources', '')
-      .replace(`/users/${context.var.couple.account.id}`, '/users/:user')
-    const filter = context.req.method === 'GET' && guestReads.get(path)
-    if (!filter) return forbidden(context)
-    await next()
-    if (context.res.ok) context.res = Response.json(filter(await context.res.json(), context.var.couple))
-  })
+  for (const path of guestPosts) app.use(path, requireGuest)
 
   app.on(['GET', 'POST'], ['/site/:name', '/wedding/:name'], async (context) => {
     const name = context.req.param('name')?.toLowerCase()

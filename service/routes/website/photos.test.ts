@@ -3,7 +3,6 @@ import { expect, it } from 'vitest'
 import { drawPicture } from '../../pictures/drawPicture'
 import { sectionOf } from '../../records/website'
 import { createService } from '../../service'
-import { issueToken } from '../../session'
 
 const wholeWidth = { top_left_x: '0', top_left_y: '82', bottom_right_x: '1200', bottom_right_y: '718' }
 
@@ -12,7 +11,7 @@ async function upload(fields: Record<string, string | File>) {
   const body = new FormData()
   for (const [name, value] of Object.entries({ module_key: 'COVER', ...wholeWidth, ...fields }))
     body.set(name, value)
-  const headers = { Authorization: `Bearer ${issueToken(service.couple.account.id)}` }
+  const headers = { Authorization: `Bearer ${service.signIn().token}` }
   const { status } = await service.fetch(
     new Request('http://localhost/users/resources/site-images', { method: 'POST', headers, body }),
   )

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { guestToken } from '@service/routes/website/guestWebsite'
+import { guestToken } from '@service/session'
 import { itemNamed } from '@tests/support/areas/shop'
 import { signIn } from '@tests/support/signIn'
 import { useCartStore } from './cart'

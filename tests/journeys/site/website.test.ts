@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { journey, logIn } from '@tests/browser/journey'
+import { bearerOf } from '@tests/browser/serviceControl'
 
 const edges = async (element: Locator) => {
   const { y, height } = (await element.boundingBox())!
@@ -55,8 +56,9 @@ journey(
   async ({ phone, desktop, expectedErrors }) => {
     expectedErrors.push('403')
     await logIn(desktop)
+    const headers = await bearerOf(desktop)
     const protect = (password: string) =>
-      desktop.request.post('/users/updatePassword', { form: { usepw: '1', password } })
+      desktop.request.post('/users/updatePassword', { form: { usepw: '1', password }, headers })
     async function enter(password: string) {
       await phone.getByLabel('Password').fill(password)
       await phone.getByRole('button', { name: 'Enter' }).tap()

@@ -2,7 +2,7 @@ import { html } from 'hono/html'
 import type { ServiceApp } from '../../../app'
 import { currencyOf } from '../../../records/facts'
 import { addItem } from '../../../records/registry'
-import { requireSignIn } from '../../../session'
+import { pageToken, requireSession } from '../../../session'
 import { fieldsOf, textOf } from '../../answers'
 import { page } from '../../publicPages'
 
@@ -10,7 +10,7 @@ const isWebPage = (address: string | null) => address !== null && /^https?:\/\//
 
 /** Where the bookmark brings a couple from a store's page; nothing is added before it agrees. */
 export function anyStoreRoutes(app: ServiceApp): void {
-  app.get('/AddFromStore', requireSignIn, (context) => {
+  app.get('/AddFromStore', requireSession, (context) => {
     const { link = '', name = '' } = context.req.query()
     const { symbol } = currencyOf(context.var.couple)
     const field =
@@ -19,6 +19,7 @@ export function anyStoreRoutes(app: ServiceApp): void {
       <p><input name="name" aria-label="Name" value="${name}" required style="${field}" /></p>
       <p>${symbol} <input name="price" aria-label="Price" inputmode="decimal" required style="${field}" /></p>
       <input type="hidden" name="link" value="${link}" />
+      <input type="hidden" name="_token" value="${pageToken(context)}" />
       <button>Add to Registry</button>
     </form>`
     return context.html(
@@ -26,7 +27,7 @@ export function anyStoreRoutes(app: ServiceApp): void {
     )
   })
 
-  app.post('/AddFromStore', requireSignIn, async (context) => {
+  app.post('/AddFromStore', requireSession, async (context) => {
     const { link, name, price } = await fieldsOf(context)
     const [address, title] = [textOf(link), textOf(name)]
     if (!title || !isWebPage(address) || !(Number(price) > 0)) return context.redirect(context.req.url, 303)

@@ -1,7 +1,8 @@
 import { changeSection, changeWedding } from '../../../records/facts'
 import { sectionOf } from '../../../records/website'
 import type { ServiceApp } from '../../../app'
-import { fieldsOf, isEmailAddress, refuse, textOf } from '../../answers'
+import { isEmailAddress } from '../../../records/account'
+import { fieldsOf, refuse, textOf } from '../../answers'
 
 const LONGEST_TEXT = 5_000
 const LINKS = [1, 2, 3]

@@ -8,7 +8,9 @@ import { give, waysToPay } from '../../../records/money/giving'
 import type { Couple } from '../../../records/couple'
 import { namesOf, sitePath } from '../../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../../app'
-import { fieldsOf, isEmailAddress } from '../../answers'
+import { runEachSendKeyOnce } from '../../../middleware/sendKeys'
+import { isEmailAddress } from '../../../records/account'
+import { fieldsOf } from '../../answers'
 import { page } from '../../publicPages'
 import { cartOf } from '../shopper'
 import type { FindHost } from '../handOver'
@@ -94,6 +96,9 @@ export function orderRoutes(app: ServiceApp, findHost: FindHost): void {
     const cart = host && cartOf(context, host)
     return { host, cart: String(cart?.id) === cart_id ? cart : undefined }
   }
+
+  const onlyOnce = runEachSendKeyOnce()
+  app.use('/order', (context, next) => (wanted(context).host ? onlyOnce(context, next) : next()))
 
   app.on(['GET', 'POST'], '/order', async (context) => {
     context.header('Cache-Control', 'no-store')

@@ -8,9 +8,8 @@ import LoginTwoFa from './LoginTwoFa.vue'
 vi.mock('./enterRegistry')
 
 it('goes on with a code that was accepted although its response got lost, and with no wrong one', async () => {
-  const { connection, sent } = await showTile(LoginTwoFa, {
-    change: ({ account }) => (account.challengePending = true),
-  })
+  const { service, connection, sent } = await showTile(LoginTwoFa)
+  service.reset({ challenge: 'EMAIL' })
   await typeCode('000000')
   await screen.findByText('Invalid code')
   expect(enterRegistry).not.toHaveBeenCalled()

@@ -47,7 +47,7 @@ async function open(couple: 'new' | 'new-pounds', failure: Failure = {}) {
   render(PaymentOptionChooser)
   replace.mockClear()
   const sent = () => requests.map(({ method, path, body }) => `${method} ${path} ${body}`.trim())
-  return { sent, headers, payment: () => service.couple.settings.payment_type }
+  return { service, sent, headers, payment: () => service.couple.settings.payment_type }
 }
 
 const tap = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
@@ -115,12 +115,14 @@ it.each([
 })
 
 it('proves on the web site that the choice is its own, and leaves for the service’s bank account pages', async () => {
-  const { headers } = await open('new')
+  const { headers, service } = await open('new')
   WV.isApp = false
-  document.head.innerHTML = '<meta name="csrf-token" content="fresh">'
+  const { token, csrfToken } = service.signIn()
+  localStorage.setItem('token', token)
+  document.head.innerHTML = `<meta name="csrf-token" content="${csrfToken}">`
   await tap('Choose Bank Account')
   await waitFor(() => expect(assign).toHaveBeenCalledExactlyOnceWith(`http://localhost:3000${STRIPE}`))
-  expect(headers.at(-1)?.get('X-CSRF-TOKEN')).toBe('fresh')
+  expect(headers.at(-1)?.get('X-CSRF-TOKEN')).toBe(csrfToken)
 })
 
 it('closes the brands alone when they were opened from the questions', async () => {

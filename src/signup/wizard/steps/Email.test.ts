@@ -84,7 +84,7 @@ describe('creating the account', () => {
     })
     expect(localStorage.getItem('SignupData')).toBeNull()
     // A phone shell keeps no cookie, and an older token would be another couple's.
-    expect(localStorage.getItem('token')).toMatch(/^token-of-\d+$/)
+    expect(localStorage.getItem('token')).toMatch(/^[\da-f-]{36}$/)
   })
 
   it.each([

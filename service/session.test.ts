@@ -1,0 +1,102 @@
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { createService } from './service'
+
+const ORIGIN = 'http://wishvale.test'
+
+/** A browser, or the phone app if it keeps no cookies. */
+function openBrowser(service = createService()) {
+  async function ask(path: string, body?: object, headers: Record<string, string> = {}) {
+    const content = body && JSON.stringify(body)
+    const request = new Request(ORIGIN + path, { method: body ? 'POST' : 'GET', body: content })
+    const all = { Accept: 'application/json', 'Content-Type': 'application/json', ...headers }
+    // Only a browser may set some of them, so they are added afterwards.
+    for (const [name, value] of Object.entries(all)) request.headers.set(name, value)
+    request.headers.set('Content-Length', String(content?.length ?? 0))
+    return service.fetch(request, { readPage: () => Promise.resolve('<head></head>') })
+  }
+  async function logIn(username = 'ana@example.com', password = 'honeymoon') {
+    const reply = await ask('/login/mobile', { username, password })
+    const { data } = (await reply.json()) as { data?: { token: string } }
+    return { Authorization: `Bearer ${data?.token}` }
+  }
+  return { service, ask, logIn }
+}
+
+const OWN = '/users/resources/users/4711'
+
+it('gives every log-in a token of its own, which ends with the sign-out', async () => {
+  const { ask, logIn } = openBrowser()
+  const [one, other] = [await logIn(), await logIn()]
+  await ask('/logout', undefined, one)
+  expect([(await ask(OWN, undefined, one)).status, (await ask(OWN, undefined, other)).status]).toEqual([
+    401, 200,
+  ])
+})
+
+it('ends all other sessions and the keys in links with a new password', async () => {
+  const { service, ask, logIn } = openBrowser()
+  const [one, other] = [await logIn(), await logIn()]
+  const { pageKey } = service.couple.account
+  const contact = { personal_email: 'ana@example.com', personal_phone: '8315550142' }
+  const password = { personal_pw: 'Another!1', personal_pw_confirmation: 'Another!1' }
+  expect((await ask('/users/settings/contact-info', { ...contact, ...password }, one)).status).toBe(200)
+  expect([(await ask(OWN, undefined, one)).status, (await ask(OWN, undefined, other)).status]).toEqual([
+    200, 401,
+  ])
+  const link = await ask(`/SignIn?id=4711&h=${pageKey}&n=/OurRegistry`)
+  expect(link.headers.get('location')).toBe('/')
+})
+
+it('takes a log-in code once, in time, and for its own log-in only', async () => {
+  const { service, ask, logIn } = openBrowser()
+  service.couple.user.mfa_method = 'EMAIL'
+  const [one, other] = [await logIn(), await logIn()]
+  const enter = async (session: typeof one) => (await ask('/login/tfa', { code: '123456' }, session)).status
+  expect((await ask(OWN, undefined, one)).status).toBe(403)
+  expect(await enter(one)).toBe(200)
+  expect([(await ask(OWN, undefined, one)).status, (await ask(OWN, undefined, other)).status]).toEqual([
+    200, 403,
+  ])
+
+  onTestFinished(() => void vi.useRealTimers())
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 })
+  expect(await enter(other)).toBe(422)
+  await ask('/login/tfa-resend-code', {}, other)
+  expect(await enter(other)).toBe(200)
+})
+
+it('repeats no response to a send_key for a session that has ended', async () => {
+  const { ask, logIn } = openBrowser()
+  const session = await logIn()
+  const payout = { brand: 'FERNHOTELS', amount: 20, wv_tip_amount: 0, send_key: 'one' }
+  const send = async () => (await ask('/users/redemptions/redeem', payout, session)).status
+  expect([await send(), await send()]).toEqual([200, 200])
+  await ask('/logout', undefined, session)
+  expect(await send()).toBe(401)
+})
+
+it.each([
+  ['/OurRegistry?a=b', `${ORIGIN}/OurRegistry?a=b`],
+  ['/%09/example.com', `${ORIGIN}/%09/example.com`],
+  ['/\t/example.com', '/'],
+  ['//example.com', '/'],
+  ['/\\example.com', '/'],
+  ['https://example.com', '/'],
+])('signs in with a key and goes on to %j only on this site', async (page, expected) => {
+  const { service, ask } = openBrowser()
+  const query = new URLSearchParams({ id: '4711', h: service.couple.account.pageKey, n: page })
+  expect((await ask(`/SignIn?${query}`)).headers.get('location')).toBe(expected)
+})
+
+it.each(['24712', 'logout', 'OurRegistry', 'wedding-website'])(
+  'gives no couple the address "%s"',
+  async (path) => {
+    const { ask, logIn } = openBrowser()
+    expect((await ask('/users/settings/publish/publish', { path }, await logIn())).status).toBe(422)
+  },
+)
+
+it('takes no body that is larger than a picture', async () => {
+  const { ask } = openBrowser()
+  expect((await ask('/login/mobile', { username: 'a'.repeat(7 * 1024 * 1024) })).status).toBe(413)
+})
