@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Couple } from './records/couple'
-import { guestPosts, guestReads } from './routes/website/guestReads'
+import { guestReads } from './routes/website/guestReads'
 import { createService } from './service'
 import { guestToken } from './session'
 
@@ -71,10 +71,7 @@ it('gives guests what their website shows, and nothing else', async () => {
   const { answered, telling, changing } = await askEverything(({ couple }) => ({
     'X-CSRF-TOKEN': guestToken(couple),
   }))
-  const listed = [...guestReads.keys()].map((path) =>
-    path.replace(/^\/(users|styles|colors|fonts)/, '/users/resources$&'),
-  )
-  expect([notPublic(answered).filter((path) => !listed.includes(path)), telling, changing]).toEqual([
+  expect([notPublic(answered).filter((path) => !guestReads.has(path)), telling, changing]).toEqual([
     [],
     [],
     [],
@@ -104,7 +101,10 @@ it('gives a log-in that waits for its code no more than where the code went', as
 })
 
 it('changes nothing for a link on another site, although the browser adds the cookie', async () => {
-  const { changing } = await askEverything((service) => ({ Cookie: `wv_session=${service.signIn().token}` }), /GET/)
+  const { changing } = await askEverything(
+    (service) => ({ Cookie: `wv_session=${service.signIn().token}` }),
+    /GET/,
+  )
   expect(changing).toEqual([])
 })
 

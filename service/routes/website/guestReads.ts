@@ -43,6 +43,8 @@ const data =
 const listOf = (name: string, key: SiteModuleKey) =>
   data((reply, couple) => (isHidden(couple, key) ? { [name]: [] } : reply))
 
+const OWN = '/users/resources/users/:user'
+
 /** What the guests' website may send. */
 export const guestPosts = [
   '/cart/update',
@@ -52,39 +54,36 @@ export const guestPosts = [
   '/resources/update-guestbook',
 ]
 
-/** What the guests' website may load (below "/users/resources" or elsewhere), with what is left of each reply. */
+/** What the guests' website may load, with what is left of each reply. */
 export const guestReads = new Map<string, Filter>([
   [
-    '/users/:user',
+    OWN,
     data((reply) => ({
       ...only(reply, ['rsvp_form_link', 'is_anniversary_event']),
       user: only(reply.user, ['id', 'path', 'use_site']),
     })),
   ],
+  [`${OWN}/get-modules`, (list) => (list as SiteModule[]).filter(({ hidden }) => !hidden).map(published)],
   [
-    '/users/:user/get-modules',
-    (list) => (list as SiteModule[]).filter(({ hidden }) => !hidden).map(published),
-  ],
-  [
-    '/users/:user/details',
+    `${OWN}/details`,
     data(({ detail }, couple) => ({ detail: { ...shown(published(detail), couple), notes: null } })),
   ],
-  ['/users/:user/site_theme', data(({ site_theme }) => ({ site_theme: published(site_theme) }))],
+  [`${OWN}/site_theme`, data(({ site_theme }) => ({ site_theme: published(site_theme) }))],
   [
-    '/users/:user/assistant',
+    `${OWN}/assistant`,
     data(({ assistant }, couple) => ({
       assistant: assistant && !isHidden(couple, 'CONTACT_US') ? only(assistant, ['name']) : null,
     })),
   ],
-  ['/users/:user/site', data(({ site }, couple) => ({ site: shown(site, couple) }))],
-  ['/users/:user/registrants', whole],
-  ['/users/:user/items', whole],
-  ['/users/:user/cart', whole],
+  [`${OWN}/site`, data(({ site }, couple) => ({ site: shown(site, couple) }))],
+  [`${OWN}/registrants`, whole],
+  [`${OWN}/items`, whole],
+  [`${OWN}/cart`, whole],
   ['/cart/getCartItemsOnBackButton', whole],
-  ['/users/:user/registrylinks', whole],
-  ['/users/:user/guest_book', listOf('guest_book', 'GUEST_BOOK')],
-  ['/users/:user/bridge_thread', listOf('bridge_thread', 'UPDATES')],
-  ['/styles', whole],
-  ['/colors', whole],
-  ['/fonts', whole],
+  [`${OWN}/registrylinks`, whole],
+  [`${OWN}/guest_book`, listOf('guest_book', 'GUEST_BOOK')],
+  [`${OWN}/bridge_thread`, listOf('bridge_thread', 'UPDATES')],
+  ['/users/resources/styles', whole],
+  ['/users/resources/colors', whole],
+  ['/users/resources/fonts', whole],
 ])

@@ -32,9 +32,7 @@ const own = '/users/resources/users/4711'
 it('tells guests neither drafts, hidden sections nor addresses, and lets them change nothing', async () => {
   const { couple, guest, visitor } = website()
   sectionOf(couple.website, 'GUEST_RESOURCES').hidden = true
-  const loads = [...guestReads.keys()].map((path) =>
-    guest(`/users/resources${path.replace(':user', '4711')}`),
-  )
+  const loads = [...guestReads.keys()].map((path) => guest(path.replace(':user', '4711')))
   for (const reply of await Promise.all([visitor('/wedding/anaandben'), ...loads])) {
     expect(reply.status).toBe(200)
     expect(await reply.text()).not.toMatch(/draft_|Parking is free|@example\.com|831 ?555/)

@@ -76,7 +76,7 @@ async function showWebsite(app: ServiceApp, context: Visit, host: Couple) {
 
 /** What is left of a reply for guests; nothing if they may not load this path. */
 const filterOf = ({ req }: Visit, { account }: Couple) =>
-  guestReads.get(req.path.replace('/users/resources', '').replace(`/users/${account.id}`, '/users/:user'))
+  guestReads.get(req.path.replace(`/users/${account.id}`, '/users/:user'))
 
 /** `context.var.couple` is then the couple whose page it is. */
 const requireGuest: MiddlewareHandler<ServiceEnv> = async (context, next) =>
