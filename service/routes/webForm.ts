@@ -6,6 +6,7 @@ import { countryOf, currencyOf, firstNames, phoneOf } from '../records/facts'
 import { memeData } from '../records/catalogues/memes'
 import { currencies, supportedCountries } from '../records/money/money'
 import type { ServiceApp, ServiceEnv } from '../app'
+import { pageHeaders } from '../pageHeaders'
 import { CHALLENGE, isSignedIn, pageToken, requireSignIn, wantsJson } from '../session'
 
 /** All that a couple learns before it has entered its code: where the code went. */
@@ -72,13 +73,19 @@ const scriptValue = (value: unknown) =>
   )
 
 /** The web site serves the app's pages with the session filled in, without the phone, at any path. */
-export function toWebForm(html: string, session: object, csrfToken: string): string {
+function toWebForm(html: string, session: object, { csrfToken, nonce }: Record<string, string>): string {
   const start = `<meta name="csrf-token" content="${csrfToken}" />
-    <script>window.WV = ${scriptValue({ isApp: false, ...session })}</script>`
+    <script nonce="${nonce}">window.WV = ${scriptValue({ isApp: false, ...session })}</script>`
   return html
     .replace(/<script src="(\.\/)?cordova\.js"><\/script>/, '')
     .replace(/(<(?:script|link)\b[^>]*?\s(?:src|href)=")(?:\.\/)?(?![a-z][a-z\d+.-]*:|[/#])/gi, '$1/')
     .replace(/<head[^>]*>/, (head) => `${head}\n    ${start}`)
+}
+
+/** Sends a page document with its session and the headers that protect it. */
+export function sendPage(context: Context<ServiceEnv>, html: string, session: object, csrfToken: string) {
+  const nonce = crypto.randomUUID()
+  return context.html(toWebForm(html, session, { csrfToken, nonce }), 200, pageHeaders(nonce))
 }
 
 /** One of the page documents as the web site serves it, with the session and `more` in it. */
@@ -87,7 +94,7 @@ export async function webPage(context: Context<ServiceEnv>, name: string, more: 
   if (html === undefined) return context.notFound()
   const hasSession = isSignedIn(context)
   const session = { wvHost: `${originOf(context)}/`, ...(hasSession && sessionData(context)), ...more }
-  return context.html(toWebForm(html, session, pageToken(context)))
+  return sendPage(context, html, session, pageToken(context))
 }
 
 export function webFormRoutes(app: ServiceApp): void {

@@ -8,7 +8,7 @@ import { guestToken, isGuestToken } from '../../session'
 import { forbidden } from '../answers'
 import { answerLocked, isOwnPage, isUnlocked, websiteLock } from '../pagePassword'
 import { page } from '../publicPages'
-import { bootData, originOf, toWebForm } from '../webForm'
+import { bootData, originOf, sendPage } from '../webForm'
 import { classicPage, giftRoutes } from './classicPage'
 import { orderRoutes } from './checkout/order'
 import { guestPosts, guestReads, only } from './guestReads'
@@ -71,7 +71,7 @@ async function showWebsite(app: ServiceApp, context: Visit, host: Couple) {
   // Guests see the couple's design from the first paint on, not only once the page has fetched it.
   const design = wholeSheet(host.websiteExtras.site_theme, origin)
   const dressed = html.replace(/<style id="our-registry-theme-css">/, (start) => start + design)
-  return context.html(toWebForm(dressed, session, guestToken(host)))
+  return sendPage(context, dressed, session, guestToken(host))
 }
 
 /** What is left of a reply for guests; nothing if they may not load this path. */
