@@ -6,13 +6,15 @@ import { setAttribute } from '../../records/attributes'
 import type { Couple } from '../../records/couple'
 import { namesOf } from '../../records/facts'
 import type { ServiceApp } from '../../app'
-import { fieldsOf } from '../answers'
+import { fieldsOf, textOf } from '../answers'
 import { formLook } from '../pageForm'
 import { answerLocked, isOwnPage, isUnlocked, rsvpLock } from '../pagePassword'
 import { page } from '../publicPages'
 
 /** It names the account, so a link that was handed out outlives a change of the page's address. */
 export const collectorPath = ({ account }: Couple) => `/contact-info/${account.id}`
+
+const LONGEST_ANSWER = 200
 
 const questions = [
   ['fname', 'First Name', 'required autocomplete="given-name"'],
@@ -52,7 +54,8 @@ export function collectorPageRoutes(app: ServiceApp, couples: Couples): void {
       return context.html(page('Thank You!', `${names} have your details now.`, 'table-4', ''))
 
     const fields = await fieldsOf(context)
-    const guest = Object.fromEntries(questions.map(([name]) => [name, String(fields[name] ?? '').trim()]))
+    const text = (name: string) => (textOf(fields[name]) ?? '').slice(0, LONGEST_ANSWER)
+    const guest = Object.fromEntries(questions.map(([name]) => [name, text(name)]))
     if (!guest.fname || !guest.lname)
       return context.html(page(names, 'Tell us where to send your invitation.', 'table-4', form))
     if (!fillGaps(couple.guests, guest)) changeGuestList(couple.guests, 'add-new', guest)

@@ -13,6 +13,8 @@ import { nameOf, plainName } from './knownGuests'
 
 type Texts = Record<string, string>
 
+const LONGEST_ANSWER = 2000
+
 const answerTo = (question: number) => `answer-${question}`
 
 /** `wrong` names the fault of each field; what was typed stays. */
@@ -26,7 +28,7 @@ function form({ questions }: Guests, { typed = {}, wrong = {}, isPreview = false
           ...text(answerTo(id)),
           label: question,
           choices: question_type === 'MULTIPLE_CHOICE' ? (options ?? []) : undefined,
-          maxlength: 2000,
+          maxlength: LONGEST_ANSWER,
           isOptional: !required,
         }),
       )}
@@ -80,7 +82,10 @@ export function rsvpPageRoutes(app: ServiceApp, couples: Couples): void {
     if (isReading) return context.html(rsvpPage(couple, 'We hope you can be there.', form(guests, {})))
 
     const typed = Object.fromEntries(
-      Object.entries(await fieldsOf(context)).map(([name, value]) => [name, String(value).trim()]),
+      Object.entries(await fieldsOf(context)).map(([name, value]) => [
+        name,
+        String(value).trim().slice(0, LONGEST_ANSWER),
+      ]),
     )
     const wrong = takeReply(guests, typed)
     return Object.keys(wrong).length

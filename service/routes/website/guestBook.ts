@@ -4,6 +4,7 @@ import { isEmailAddress } from '../../records/account'
 import { fieldsOf, forbidden, refuse, textOf } from '../answers'
 
 const LONGEST_MESSAGE = 2_000
+const LONGEST_NAME = 100
 
 export function guestBookRoutes(app: ServiceApp): void {
   app.post('/resources/update-guestbook', async (context) => {
@@ -21,7 +22,12 @@ export function guestBookRoutes(app: ServiceApp): void {
 
     // Every visitor reads the entries, so the address is not among their fields.
     const id = ++websiteExtras.lastSignatureId
-    websiteExtras.guest_book.unshift({ id, name, message, created_at: new Date().toISOString() })
+    websiteExtras.guest_book.unshift({
+      id,
+      name: name.slice(0, LONGEST_NAME),
+      message,
+      created_at: new Date().toISOString(),
+    })
     return context.json({ data: websiteExtras.guest_book })
   })
 
