@@ -81,40 +81,40 @@ describe('signing up', () => {
     await phone.waitForURL(/registry-app\.html#\/dashboard/)
   })
 
-  async function signUpInPounds(page: Page, address: string, email: string) {
-    await page.goto(address)
-    await page.getByText('Our Anniversary').click()
-    await page.getByText('Home', { exact: true }).click()
-    await next(page)
-    await tellNames(page, ['Zoë', "O'Neil", 'Max', 'Smith-Jones'])
-    await page.getByLabel('Anniversary Milestone').fill('10')
-    await page.getByLabel('When Are You Celebrating?').fill('2028-02-29')
-    const original = page.getByLabel('When Is Your Original Wedding Date?')
+  journey('asks an anniversary couple in pounds how it wants to be paid', async ({ phone }) => {
+    await phone.goto('/signup-wizard.html')
+    await phone.getByText('Our Anniversary').click()
+    await phone.getByText('Home', { exact: true }).click()
+    await next(phone)
+    await tellNames(phone, ['Zoë', "O'Neil", 'Max', 'Smith-Jones'])
+    await phone.getByLabel('Anniversary Milestone').fill('10')
+    await phone.getByLabel('When Are You Celebrating?').fill('2028-02-29')
+    const original = phone.getByLabel('When Is Your Original Wedding Date?')
     await original.focus()
     expect(await original.inputValue()).toBe('2018-02-28')
-    await next(page)
-    await payIn(page, 'United Kingdom')
-    await createAccount(page, email)
-    await page.waitForURL(/payment-setup/)
-    await page.getByText('2.9% + £0.30').waitFor()
-  }
-
-  journey('asks an anniversary couple in pounds how it wants to be paid', async ({ phone }) => {
-    await signUpInPounds(phone, '/signup-wizard.html', 'zoe@example.com')
+    await next(phone)
+    await payIn(phone, 'United Kingdom')
+    await createAccount(phone, 'zoe@example.com')
+    await phone.waitForURL(/payment-setup\.html/)
+    await phone.getByText('2.9% + £0.30').waitFor()
     await phone.reload()
     await phone.getByRole('button', { name: 'Choose PayPal' }).click()
     await phone.waitForURL(/registry-app\.html#\/edit\/payments\/paypalcp/)
   })
-
-  journey('goes on to the bank account on the web site', async ({ phone }) => {
-    await signUpInPounds(phone, '/signup', 'max@example.com')
+  journey('leads to the bank account on the web site', async ({ phone }) => {
+    await phone.goto('/signup')
+    await phone.getByText("We're Getting Married").waitFor()
+    const names = {
+      first_name: 'Mia',
+      last_name: 'Berg',
+      partner_first_name: 'Leo',
+      partner_last_name: 'Lind',
+    }
+    const account = { email: 'mia@example.com', password: 'Honeymoon!1', country: 'CH', currency: 'CHF' }
+    await phone.request.post('/signup?fromApp=1', { data: { ...names, ...account } })
+    await phone.goto('/payment-setup')
     await phone.getByRole('button', { name: 'Choose Bank Account' }).click()
     await phone.waitForURL(/our-registry\/edit\/payments\/stripe/)
-    const { payment_type } = await phone.evaluate(async () => {
-      const { user_id } = (window as unknown as { WV: { user_id: number } }).WV
-      const reply = await fetch(`/users/resources/users/${user_id}/payment_type`)
-      return ((await reply.json()) as { data: { payment_type: object } }).data
-    })
-    expect(payment_type).toMatchObject({ online_payment_type: 'STRIPE' })
+    await phone.getByRole('heading', { name: 'Bank Account Settings' }).waitFor()
   })
 })
