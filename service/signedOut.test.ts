@@ -20,8 +20,6 @@ const FOR_EVERYONE = [
   /^\/(InstagramAuth|GoogleImport|api\/register-for-more-gifts)$/,
 ]
 
-const PAGE = '<html><head></head></html>'
-
 /** All that the server knows of a couple. Carts are left out: each visitor may start one. */
 const everythingOf = ({ uploads, websiteExtras, ...couple }: Couple) =>
   JSON.stringify([couple, [...uploads.keys()], { ...websiteExtras, carts: {} }])
