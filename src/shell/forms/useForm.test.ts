@@ -3,7 +3,7 @@ import { render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { h, nextTick, reactive, type Component } from 'vue'
 import TextField from '@/ui/fields/TextField.vue'
-import { NoAnswerError, RefusedError } from '../failures'
+import { NoAnswerError, RefusedError, UnconfirmedError } from '../failures'
 import { WrongAnswerError } from '../guards/shape'
 import FormTile from './FormTile.vue'
 import { leavePage, markUnsaved, mayLeave } from './unsavedWork'
@@ -200,4 +200,18 @@ it('sends the newest saved values with the edits of this form, and nothing if th
   expect(await form.submit()).toBe(false)
   expect([save.mock.calls.length, field('host.city').value]).toEqual([1, 'Bari'])
   expect(screen.getByText('A city has another name.')).toBeTruthy()
+})
+
+it('continues as after any save once it is known that the values were saved', async () => {
+  const onSaved = vi.fn()
+  const { form, save } = showForm({ onSaved })
+  const lookUp = vi.fn(async () => true)
+  save.mockRejectedValueOnce(new UnconfirmedError(new NoAnswerError(), lookUp))
+  form.formData.host.city = 'Porto'
+  const submitted = form.submit()
+  await vi.waitFor(() => expect(form.serverError).toMatch(/could not confirm/))
+  expect(form.unsavedChanges).toBe(true)
+  window.dispatchEvent(new Event('online'))
+  expect(await submitted).toBe(true)
+  expect([form.unsavedChanges, onSaved.mock.calls.length, lookUp.mock.calls.length]).toEqual([false, 1, 1])
 })

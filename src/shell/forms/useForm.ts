@@ -126,6 +126,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     const edits = editsToSend()
     let sent!: Values
     let result!: Result
+    let settleLater: (() => void) | undefined
     const isDone = await saving.submit(async () => {
       if (options.refresh !== NOTHING_TO_REFRESH) {
         await options.refresh()
@@ -140,12 +141,16 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
         result = await options.save(sent)
         settle()
       } catch (error) {
+        settleLater = settle
         refusal.value = { sent, fields: options.refusedFields?.(error) }
         throw error
       }
     })
-    if (isDone) await options.onSaved?.(result, sent)
-    return isDone
+    if (!isDone) return false
+    // For a while it was unknown whether the values were saved.
+    settleLater?.()
+    await options.onSaved?.(result, sent)
+    return true
   }
 
   /** Restores the saved values, for Cancel, a dialog that opens again, or a form that becomes empty again. */

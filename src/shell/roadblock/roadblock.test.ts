@@ -28,6 +28,21 @@ describe('the road-block', () => {
     expect(heading()).toBeUndefined()
   })
 
+  it('goes by itself once the phone is online, however often that failed before', async () => {
+    vi.spyOn(console, 'debug').mockReturnValue()
+    let failures = 2
+    const start = vi.fn(async () => {
+      if (failures-- > 0) showFailedToLoadUserData(start)
+    })
+    await start()
+    for (const shown of [true, false]) {
+      window.dispatchEvent(new Event('online'))
+      await vi.waitFor(() => expect(notices.roadblock !== undefined).toBe(shown))
+      await new Promise((resolve) => setTimeout(resolve))
+    }
+    expect(start).toHaveBeenCalledTimes(3)
+  })
+
   it('signs out by forgetting everything, and leads to the contact page', async () => {
     const goTo = vi.spyOn(window.location, 'assign').mockReturnValue()
     localStorage.setItem('token', 't')
