@@ -104,7 +104,7 @@ const onWebsite: [SiteModuleKey, ...Case][] = [
       await type('Name', 'menu', 1)
       await typeAndSave('Web Address', 'https://menu.example', 1)
     },
-    { body: 'Theirs', link: [link('bus'), link('menu'), link('map')] },
+    { body: 'Theirs', link: [link('bus'), link('map'), link('menu')] },
   ],
   [
     'TRAVEL_AND_ACCOMMODATION',

@@ -3,6 +3,7 @@ import { createCouple } from '@service/records/couple'
 import { sectionsReply } from '@service/records/replies'
 import { siteImage } from '@service/records/website'
 import { fieldsIn, holding, photoFile } from '@tests/support/areas/photos'
+import { untilQuiet } from '@tests/support/localService'
 import { signIn } from '@tests/support/signIn'
 import { fitted } from '@/ui/photos/framing'
 import { PROFILE_RATIO } from '../rules/photoUpload'
@@ -16,6 +17,7 @@ async function slideShow(answer?: Parameters<typeof signIn>[0]) {
   return {
     store,
     requests,
+    service,
     shown: () => store.slides.map(({ id }) => id),
     stored: () => service.couple.images.map(({ id }) => id),
     reverse: () => store.reorder([...store.slides].reverse()),
@@ -87,4 +89,28 @@ it('goes back to the saved slides when an upload or the list is not saved', asyn
   await expect(reverse()).rejects.toThrow()
   await vi.waitFor(() => expect(shown()).toEqual([603, 601, 602]))
   expect(store.saving).toBeUndefined()
+})
+
+it('keeps the slides that the partner has added, moved and deleted on another phone', async () => {
+  const { store, shown, stored, reverse, service } = await slideShow()
+  const [third, first, second] = service.couple.images
+  service.couple.images = [second!, { ...first!, id: 699 }, third!]
+  await store.add(await photoFile())
+  expect([shown(), stored()]).toEqual([
+    [602, 699, 603, 610],
+    [602, 699, 603, 610],
+  ])
+
+  // A load that is still running could miss what the partner does next.
+  await untilQuiet()
+  service.couple.images = service.couple.images.filter(({ id }) => id !== 699)
+  await store.remove(store.slides[3]!.key)
+  expect([shown(), stored()]).toEqual([
+    [602, 603],
+    [602, 603],
+  ])
+  await untilQuiet()
+  service.couple.images.push({ ...first!, id: 698 })
+  await reverse()
+  expect(stored()).toEqual([603, 602, 698])
 })

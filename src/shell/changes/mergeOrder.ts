@@ -23,10 +23,12 @@ export function mergeOrder<K extends Key>(before: readonly K[], after: readonly 
   const inPlace = keysInPlace(before, after)
   const isDeleted = (key: K) => before.includes(key) && !now.includes(key)
   const merged = now.filter((key) => inPlace.has(key) || !before.includes(key))
+  const wasAddedAtEnd = (place: number) => after.slice(place).every((key) => !before.includes(key))
   let previous = -1
-  for (const key of after.filter((one) => !isDeleted(one))) {
-    if (!merged.includes(key)) merged.splice(previous + 1, 0, key)
+  after.forEach((key, place) => {
+    if (isDeleted(key)) return
+    if (!merged.includes(key)) merged.splice(wasAddedAtEnd(place) ? merged.length : previous + 1, 0, key)
     previous = merged.indexOf(key)
-  }
+  })
   return merged
 }

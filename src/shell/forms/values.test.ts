@@ -12,7 +12,7 @@ it.each([
     [beef, fish],
     [beef, fish, ...list('Soup')],
     ['Beef', 'Fish', 'Pie'],
-    'Beef, Fish, Soup, Pie',
+    'Beef, Fish, Pie, Soup',
   ],
   [
     'a renamed entry and an addition',
@@ -36,7 +36,7 @@ it.each([
     ['Beef'],
     'Beef, Cod',
   ],
-  ['the first entry on both phones', [blank], [{ ...blank, text: 'Soup' }], ['Pie'], 'Soup, Pie'],
+  ['the first entry on both phones', [blank], [{ ...blank, text: 'Soup' }], ['Pie'], 'Pie, Soup'],
   ['namesakes', list('', ''), [...list('', ''), ...list('Soup')], ['', ''], ', , Soup'],
 ])('merges a list by its keys: %s', (_, origin, edited, newer, merged) => {
   expect(
