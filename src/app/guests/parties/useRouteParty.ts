@@ -24,9 +24,6 @@ export function useRouteParty() {
       !!party.value && (responses.hasRespondedToRsvp(guestId) || responses.hasGroupResponded(party.value.id)),
   )
 
-  /** After a refusal: the party may have answered or changed meanwhile. */
-  const catchUp = () => void Promise.all([list.refresh(), responses.refresh()])
-
   let wasThere = false
   watch(
     [isLoaded, party],
@@ -41,5 +38,5 @@ export function useRouteParty() {
   )
   void showThenRefresh()
 
-  return { guestId, party, isLocked, isLoading, loadingError, loadData, catchUp }
+  return { guestId, party, isLocked, isLoading, loadingError, loadData }
 }
