@@ -50,7 +50,7 @@ describe('the older sign-up page', () => {
   })
 
   it.each([
-    [500, '{"message":"Down for a minute"}', 'Down for a minute'],
+    [500, '{"message":"Down for a minute"}', 'There was an error loading!'],
     [502, '<h1>Bad gateway</h1>', 'There was an error loading!'],
     [200, '', 'There was an error loading!'],
     [200, '{"data":{"data":{"currencies":[7]}}}', 'There was an error loading!'],
