@@ -205,14 +205,16 @@ console.table(
     }
   }),
 )
-console.table(
-  changes.map(([change], index) => {
-    const [time, again] = ['time', 'again'].map((key) => medianOf(tabLoads[index], key))
-    return {
-      'change of tabs': change,
-      'first, ms': Math.round(time),
-      'later, ms': Math.round(again),
-      'later, times the start page': ratio(again, againBefore),
-    }
-  }),
-)
+if (changes.length) {
+  console.table(
+    changes.map(([change], index) => {
+      const [time, again] = ['time', 'again'].map((key) => medianOf(tabLoads[index], key))
+      return {
+        'change of tabs': change,
+        'first, ms': Math.round(time),
+        'later, ms': Math.round(again),
+        'later, times the start page': ratio(again, againBefore),
+      }
+    }),
+  )
+}

@@ -72,11 +72,14 @@ export async function startRegistryApp(): Promise<void> {
   const wait = WV.isApp && bootDelay()
   try {
     const router = createRegistryRouter()
-    fetchFirstScreen(router)
     if (wait) {
       await wait
-      await loadAppUserData(router)
+      const loaded = loadAppUserData(router)
+      // Only now: while its script runs, no request is sent.
+      fetchFirstScreen(router)
+      await loaded
     } else {
+      fetchFirstScreen(router)
       productAnalytics.start(WV.mixpanel_key, WV.user_id)
       await mountApp(router)
     }
