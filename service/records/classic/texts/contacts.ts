@@ -2,14 +2,14 @@ import type { TextTable } from '@/shell/records/classic'
 
 /** The address book. */
 export const contactTexts: TextTable = {
-  add_contacts: { en_US: 'Add contacts', es_US: 'Añadir contactos' },
+  add_contacts: { en_US: 'Add Contacts', es_US: 'Añadir contactos' },
   btn_add_many: { en_US: 'Add many at once', es_US: 'Añadir varios a la vez' },
   btn_add_one: { en_US: 'Add one contact', es_US: 'Añadir un contacto' },
-  btn_compose: { en_US: 'Write an e-mail', es_US: 'Escribir un correo' },
+  btn_compose: { en_US: 'Write an E-mail', es_US: 'Escribir un correo' },
   btn_google_import_plain: { en_US: 'Import from Google', es_US: 'Importar de Google' },
   btn_import: { en_US: 'Import', es_US: 'Importar' },
   btn_import_selected: { en_US: 'Import selected', es_US: 'Importar seleccionados' },
-  edit_contact: { en_US: 'Edit contact', es_US: 'Editar contacto' },
+  edit_contact: { en_US: 'Edit Contact', es_US: 'Editar contacto' },
   err_email_already_used: {
     en_US: 'This e-mail address is in your contacts already.',
     es_US: 'Este correo ya está en sus contactos.',
@@ -30,7 +30,7 @@ export const contactTexts: TextTable = {
   lbl_email_addrs: { en_US: 'E-mail addresses', es_US: 'Correos electrónicos' },
   lbl_filter_by_group: { en_US: 'Filter by group', es_US: 'Filtrar por grupo' },
   lbl_for_example: { en_US: 'For example', es_US: 'Por ejemplo' },
-  lbl_import_contacts: { en_US: 'Import contacts', es_US: 'Importar contactos' },
+  lbl_import_contacts: { en_US: 'Import Contacts', es_US: 'Importar contactos' },
   lbl_import_contacts_problem: {
     en_US: 'One of the addresses is not right. Please separate them with commas.',
     es_US: 'Una de las direcciones no es correcta. Sepárelas con comas.',

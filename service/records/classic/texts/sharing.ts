@@ -28,8 +28,8 @@ export const sharingTexts: TextTable = {
     en_US: 'Short and easy to spell works best.',
     es_US: 'Lo mejor es que sea corta y fácil de escribir.',
   },
-  publish_registry_title: { en_US: 'Publish your registry', es_US: 'Publique su lista' },
-  share_linking_instructions: { en_US: 'Link from your website', es_US: 'Enlace desde su sitio web' },
+  publish_registry_title: { en_US: 'Publish Your Registry', es_US: 'Publique su lista' },
+  share_linking_instructions: { en_US: 'Link from Your Website', es_US: 'Enlace desde su sitio web' },
   spa_guests_can_still_search: {
     en_US: 'Guests can still find you by name on Wishvale, and open your page with its link.',
     es_US: 'Los invitados aún pueden encontrarles por su nombre y abrir su página con el enlace.',

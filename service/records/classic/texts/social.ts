@@ -16,7 +16,7 @@ export const socialTexts: TextTable = {
       '<p>Para publicar en Instagram:</p><ol><li>Mantenga pulsada la imagen para guardarla.</li><li>Abra Instagram y publíquela desde sus fotos.</li></ol>',
   },
   instagram_share_hdr: { en_US: 'Share on Instagram', es_US: 'Compartir en Instagram' },
-  lbl_choose_social: { en_US: 'Where would you like to share?', es_US: '¿Dónde quiere compartir?' },
+  lbl_choose_social: { en_US: 'Where Would You Like to Share?', es_US: '¿Dónde quiere compartir?' },
   lbl_picture_frame: { en_US: 'Frame', es_US: 'Marco' },
   lbl_picture_photo: { en_US: 'Photo', es_US: 'Foto' },
   lbl_picture_stamp: { en_US: 'Stamp', es_US: 'Sello' },
@@ -27,7 +27,7 @@ export const socialTexts: TextTable = {
     en_US: 'Make a picture for your social networks:',
     es_US: 'Cree una imagen para sus redes sociales:',
   },
-  share_social_hdr: { en_US: 'Share on social networks', es_US: 'Compartir en redes sociales' },
+  share_social_hdr: { en_US: 'Share on Social Networks', es_US: 'Compartir en redes sociales' },
   twitter_instructions_html: {
     en_US:
       '<p>To post to Twitter:</p><ol><li>Save the picture to your device.</li><li>Write a new post and add the picture.</li></ol>',

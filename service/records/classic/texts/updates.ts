@@ -2,7 +2,7 @@ import type { TextTable } from '@/shell/records/classic'
 
 /** The updates that the couple posts for its followers. */
 export const updateTexts: TextTable = {
-  btn_new_update: { en_US: 'New update', es_US: 'Nueva novedad' },
+  btn_new_update: { en_US: 'New Update', es_US: 'Nueva novedad' },
   btn_post_update: { en_US: 'Post update', es_US: 'Publicar' },
   js_error_oops_problem: {
     en_US: 'We could not find this. It may have been deleted.',
@@ -32,7 +32,7 @@ export const updateTexts: TextTable = {
   lbl_update_photo: { en_US: 'Photo', es_US: 'Foto' },
   lbl_view_updates: { en_US: 'Updates', es_US: 'Novedades' },
   sharing_delete_update: { en_US: 'Delete update', es_US: 'Eliminar la novedad' },
-  sharing_view_update: { en_US: 'Your update', es_US: 'Su novedad' },
+  sharing_view_update: { en_US: 'Your Update', es_US: 'Su novedad' },
   spa_follower_lowercase: { en_US: 'follower', es_US: 'seguidor' },
   spa_followers: { en_US: 'Followers', es_US: 'Seguidores' },
   spa_followers_description: {

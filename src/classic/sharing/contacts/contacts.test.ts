@@ -54,7 +54,7 @@ describe('the list of contacts', () => {
       forHash: 'share/compose',
     }
     await userEvent.click(button('All'))
-    await userEvent.click(button('Write an e-mail'))
+    await userEvent.click(button('Write an E-mail'))
     expect(drafts.message).toMatchObject({ emailSubject: 'Hi' })
     expect(drafts.message.emailRecipientList).toEqual(contactRows().map((row) => row[2]))
     expect(goto).toHaveBeenLastCalledWith('share/compose')
