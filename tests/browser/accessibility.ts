@@ -11,6 +11,8 @@ const AXE = join(import.meta.dirname, '../../node_modules/axe-core/axe.min.js')
 /** Returns the accessibility rules that the page violates, with the elements. */
 export async function accessibilityFaults(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.addScriptTag({ path: AXE })
+  // The buttons of a dialog that has just opened by itself are pale at first.
+  await page.waitForFunction(() => !document.querySelector('.wv-resting'))
   const violations = await page.evaluate(async () => {
     const moves = () => document.getAnimations().filter((one) => one instanceof CSSTransition)
     while (moves().length > 0) await Promise.allSettled(moves().map(({ finished }) => finished))
