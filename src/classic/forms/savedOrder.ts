@@ -1,26 +1,54 @@
-import { mergeOrder } from '@/shell/changes/mergeOrder'
 import { newestInTurn } from '@/shell/changes/newestInTurn'
 
-/** The keys of a list's entries, from the top down. */
-type Keys = (number | string)[]
+type Key = number | string
 
-export interface SortedList<Key extends Keys[number]> {
-  /** The list that the couple started from. It is updated once an order is saved. */
-  known: { keys: Key[] }
-  keys: Key[]
+/** What the couple has done with a list since it was last loaded. */
+export interface Arrangement<K extends Key> {
+  /** The list as it is shown. */
+  keys: K[]
+  /** What was moved and is not saved yet, with the number of the last move. */
+  moved: Map<K, number>
+  removed: Set<K>
+}
+
+export const arrangementOf = <K extends Key>(keys: K[]): Arrangement<K> => ({
+  keys,
+  moved: new Map(),
+  removed: new Set(),
+})
+
+/** The list after one more move. */
+export function withMove<K extends Key>(arrangement: Arrangement<K>, key: K, keys: K[]): Arrangement<K> {
+  arrangement.moved.set(key, Math.max(0, ...arrangement.moved.values()) + 1)
+  return { ...arrangement, keys }
+}
+
+/** Makes the same moves in the list as it is now: behind the nearest entry above that is still there. */
+export function arranged<K extends Key>(now: K[], { keys, moved, removed }: Arrangement<K>): K[] {
+  const list = now.filter((key) => !moved.has(key) && !removed.has(key))
+  for (const [place, key] of keys.entries()) {
+    if (!moved.has(key) || !now.includes(key)) continue
+    const above = keys
+      .slice(0, place)
+      .filter((other) => list.includes(other))
+      .at(-1)
+    list.splice(above === undefined ? 0 : list.indexOf(above) + 1, 0, key)
+  }
+  return list
 }
 
 /**
  * Saves the order of a list that the partner can sort on another phone, too. The list is reloaded first, and only what
  * was moved here is moved there.
  */
-export const orderSaver = <Key extends Keys[number]>(
+export const orderSaver = <K extends Key>(
   reload: () => Promise<unknown>,
-  keysNow: () => Key[],
-  send: (keys: Key[]) => Promise<unknown>,
+  keysNow: () => K[],
+  send: (keys: K[]) => Promise<unknown>,
 ) =>
-  newestInTurn(async ({ known, keys }: SortedList<Key>) => {
+  newestInTurn(async (arrangement: Arrangement<K>) => {
     await reload()
-    await send(mergeOrder(known.keys, keys, keysNow()))
-    known.keys = keys
+    const sent = new Map(arrangement.moved)
+    await send(arranged(keysNow(), arrangement))
+    for (const [key, move] of sent) if (arrangement.moved.get(key) === move) arrangement.moved.delete(key)
   })

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { useListSaver } from '../../../forms/useListSaver'
+import { arrangementOf, withMove } from '../../../forms/savedOrder'
 import { App } from '../../../shell/app'
 import { getString } from '../../../shell/texts'
 import { confirm } from '../../../shell/tools/confirm'
@@ -18,7 +19,7 @@ export function useItemList() {
   const isHeld = ref(false)
   const { sort: save, discard, toast, isSettled } = useListSaver({ saveOrder, remove: deleteRow })
   const hasLeft = useHasLeft()
-  let known = { keys: [] as string[] }
+  let arrangement = arrangementOf<string>([])
 
   /** Updates the rows from the record. */
   function build(): void {
@@ -26,12 +27,12 @@ export function useItemList() {
     const { regitems } = App.userData
     items.value = regitems.list
     rows.value = rowsOf(regitems)
-    known = { keys: keysOf(rows.value) }
+    arrangement = arrangementOf(keysOf(rows.value))
   }
 
-  function sort(sorted: Row[]): void {
-    rows.value = sorted
-    save({ known, keys: keysOf(sorted) })
+  function saveMove({ key }: Row): void {
+    arrangement = withMove(arrangement, key, keysOf(rows.value))
+    save(arrangement)
   }
 
   async function remove(row: Row): Promise<void> {
@@ -39,6 +40,7 @@ export function useItemList() {
     if (!isWanted || hasLeft() || !rows.value.some(({ key }) => key === row.key)) return
     rows.value = rows.value.filter(({ key }) => key !== row.key)
     items.value = items.value.filter(({ id }) => id !== row.item?.id)
+    arrangement.removed.add(row.key)
     discard(row)
   }
 
@@ -46,5 +48,5 @@ export function useItemList() {
   watch([() => App.userData.regitems, isSettled, isHeld], () => isSettled.value && !isHeld.value && build())
 
   build()
-  return { rows, totals: computed(() => totalsOf(items.value)), build, sort, remove, isHeld, toast }
+  return { rows, totals: computed(() => totalsOf(items.value)), build, saveMove, remove, isHeld, toast }
 }
