@@ -112,6 +112,17 @@ const pairs: Pair[] = [
     both: { additional_info_name1: 'Map', txt_wedding_additional_info: 'Bring a hat.' },
   },
   {
+    form: 'a link for guests',
+    shown: AdditionalInfo,
+    start: (couple) => changeSection(couple, 'GUEST_RESOURCES', { link: [] }),
+    partner: (couple) =>
+      changeSection(couple, 'GUEST_RESOURCES', {
+        link: [{ link_name: 'Map', url: 'map.example', description: '' }],
+      }),
+    typed: { Name: 'Shuttle', 'Web address': 'shuttle.example' },
+    both: { additional_info_name1: 'Map', additional_info_name2: 'Shuttle' },
+  },
+  {
     form: 'the wedding date',
     shown: DateLocation,
     partner: (couple) => changeWedding(couple, { cname: 'Chapel on the Hill', ccity: 'Carmel' }),

@@ -14,8 +14,8 @@ export const formTexts: TextTable = {
     es_US: '¿Dónde será su luna de miel?',
   },
   js_deleted_meanwhile: {
-    en_US: 'This has been deleted meanwhile, on another phone or page, so it can no longer be changed.',
-    es_US: 'Esto se ha eliminado entretanto en otro teléfono o página, así que ya no se puede cambiar.',
+    en_US: 'This has been deleted meanwhile, so it can no longer be changed.',
+    es_US: 'Esto se ha eliminado entretanto, así que ya no se puede cambiar.',
   },
   js_error_try_again: {
     en_US: 'Sorry, that did not work. Please try again.',

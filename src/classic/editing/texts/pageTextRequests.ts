@@ -1,9 +1,8 @@
 import { RefusedError } from '@/shell/failures'
-import { isSame, trimmed } from '@/shell/forms/values'
 import { expectShape, isRecord, isText, shape } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../../shell/app'
-import { inUserData, sendForm, userDataHolds } from '../../shell/requests/changes'
+import { sendForm, userDataHolds } from '../../shell/requests/changes'
 import { getString } from '../../shell/texts'
 
 const hasGreeting = shape<{ greeting: string }>({ greeting: isText })
@@ -23,7 +22,7 @@ export async function saveGreeting(greeting: string): Promise<string> {
 }
 
 /** Older routes respond with "success" or with an error message, both as plain text. */
-function readSuccess(reply: unknown): void {
+export function readSuccess(reply: unknown): void {
   if (reply !== 'success') throw new RefusedError(reply || getString('js_error_try_again'))
 }
 
@@ -31,31 +30,4 @@ export type Contact = Pick<ClassicUserData, 'contact_name' | 'contact_phone' | '
 
 export async function saveContact(contact: Contact): Promise<void> {
   await sendForm('/SendInfo/contact?j=1', contact, { read: readSuccess, ifLost: userDataHolds(contact) })
-}
-
-export const linkRows = [1, 2, 3] as const
-export type Information = Pick<
-  ClassicUserData,
-  'txt_wedding_additional_info' | `additional_info_${'name' | 'link'}${(typeof linkRows)[number]}`
->
-
-/** The server can remove empty rows between others. */
-const plain = (information: Information) =>
-  trimmed([
-    information.txt_wedding_additional_info,
-    ...linkRows
-      .map((row) => [information[`additional_info_name${row}`], information[`additional_info_link${row}`]])
-      .filter(([name]) => name),
-  ])
-
-export async function saveInformation(typed: Information): Promise<void> {
-  const rows = linkRows.flatMap((row) => [
-    [`wed_info_name${row}`, typed[`additional_info_name${row}`]],
-    [`wed_info_link${row}`, typed[`additional_info_link${row}`]],
-  ])
-  const fields = { wedding_more_info: typed.txt_wedding_additional_info, ...Object.fromEntries(rows) }
-  await sendForm('/SendInfo/wedding_info?j=1', trimmed(fields), {
-    read: readSuccess,
-    ifLost: inUserData((userData) => isSame(plain(userData), plain(typed))),
-  })
 }

@@ -65,7 +65,7 @@ it('saves more information, and keeps what only the website says beside a link',
       { link_name: 'Map', url: 'map.example', description: '' },
     ],
   })
-  expect(App.userData.additional_info_name3).toBe('Map')
+  expect(App.userData.additional_info_name2).toBe('Map')
 })
 
 it.each([
