@@ -334,6 +334,25 @@ it('asks again for the number of remaining items when a guest has given one mean
   expect(item.numRemaining).toBe(8)
 })
 
+it('does not switch a payment option on again that the partner has switched off', async () => {
+  const { couple } = openOnTwoPhones(PaymentsCustom, '', ({ settings }) => {
+    Object.assign(settings.payment_type, { useother: true, othertitle: 'Bank' })
+    settings.offline.customDetails = 'Call us.'
+  })
+  couple.settings.payment_type.useother = false
+  await fill({ 'Instructions for your guests': 'Ask us.' })
+  await save()
+  await screen.findByText(/switched off meanwhile/)
+  expect(couple.settings.payment_type.useother).toBe(false)
+  await fill({ 'Offer my own payment option': true })
+  await save()
+  await screen.findByText('Changes saved')
+  expect(couple.settings).toMatchObject({
+    payment_type: { useother: true },
+    offline: { customDetails: 'Ask us.' },
+  })
+})
+
 it('moves one gift in the order that the partner has made', async () => {
   const { couple } = openOnTwoPhones(RegistryItems)
   const { registry } = couple

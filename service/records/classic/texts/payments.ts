@@ -59,6 +59,10 @@ export const paymentTexts: TextTable = {
   },
   spa_name_payment: { en_US: 'Name of the payment option', es_US: 'Nombre de la forma de pago' },
   spa_offline: { en_US: 'Cash and Checks', es_US: 'Efectivo y cheques', en_GB: 'Cash and Cheques' },
+  spa_option_off_meanwhile: {
+    en_US: 'This option has been switched off meanwhile. To offer it again, switch it on and save.',
+    es_US: 'Esta opción se ha desactivado entretanto. Para ofrecerla de nuevo, actívela y guarde.',
+  },
   spa_show_address: { en_US: 'Yes, show this address', es_US: 'Sí, mostrar esta dirección' },
   spa_show_address_to: {
     en_US: 'Show guests your mailing address?',
