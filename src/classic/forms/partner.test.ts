@@ -353,6 +353,18 @@ it('does not switch a payment option on again that the partner has switched off'
   })
 })
 
+it('does not drop an address for checks without a word when the partner has switched checks off', async () => {
+  const { couple } = openOnTwoPhones(PaymentsOffline, '', ({ settings }) => {
+    settings.payment_type.usecheck = settings.offline.showsAddress = true
+    Object.assign(settings.offline.address, { line1: '1 Main Street', city: 'Lagos', country: 'PT' })
+  })
+  couple.settings.payment_type.usecheck = false
+  await fill({ City: 'Faro' })
+  await save()
+  await screen.findByText(/switched off meanwhile/)
+  expect(couple.settings.payment_type.usecheck).toBe(false)
+})
+
 it('moves one gift in the order that the partner has made', async () => {
   const { couple } = openOnTwoPhones(RegistryItems)
   const { registry } = couple

@@ -38,7 +38,7 @@ export const storedGifts = ({ cash, check }: ClassicPayments): OfflineGifts => (
   address: withRegion(check.address),
 })
 
-function isSameAddress(one: MailingAddress, other: MailingAddress): boolean {
+export function isSameAddress(one: MailingAddress, other: MailingAddress): boolean {
   const [typed, stored] = [withRegion(one), withRegion(other)]
   return parts.every((part) => String(typed[part] ?? '').trim() === String(stored[part] ?? '').trim())
 }
