@@ -68,6 +68,8 @@ journey(
     await phone.reload()
     await press(phone, 'Verify Identity')
     await press(phone, 'Break Off')
-    await phone.getByText('We weren’t able to verify').waitFor()
+    // The check can be started again.
+    await press(phone, 'Verify Identity')
+    await press(phone, 'Break Off')
   },
 )
