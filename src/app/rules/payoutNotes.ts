@@ -14,14 +14,24 @@ export interface PayoutNote {
   kind: 'sending' | 'paid' | 'processing' | 'refused' | 'failed' | 'unknown'
   /** The redemption's; 0 as long as the service has named none. */
   id: number
-  /** The couple has closed it while its outcome was unknown: out of sight, but not settled. */
+  /** Closed by the couple: out of sight, but its key may be needed again. */
   isClosed?: boolean
+  /** When the outcome became known without a screen that waited for it. */
+  settledAt?: number
 }
 
 const MOST_NOTES = 5
 
 /** Its key is needed again: another try under a new one could pay twice. */
-const isOpen = ({ kind }: PayoutNote) => kind === 'unknown' || kind === 'sending'
+export const isOpen = ({ kind }: PayoutNote) => kind === 'unknown' || kind === 'sending'
+
+/**
+ * Whether the same order, sent from a screen that was opened at `openedAt`, is another try at this one. It also is if
+ * the outcome became known only while the screen was open: the couple may be about to press the button, and may not
+ * have seen the news.
+ */
+export const isSameTry = ({ kind, settledAt = 0 }: PayoutNote, openedAt: number) =>
+  kind === 'unknown' || (kind !== 'failed' && settledAt >= openedAt)
 
 const areNotes = listOf(
   shape<PayoutNote>({
@@ -33,6 +43,7 @@ const areNotes = listOf(
     kind: oneOf('sending', 'paid', 'processing', 'refused', 'failed', 'unknown'),
     id: isNumber,
     isClosed: optional(isBoolean),
+    settledAt: optional(isNumber),
   }),
 )
 

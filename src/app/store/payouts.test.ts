@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
+import type { PayoutNote } from '../rules/payoutNotes'
 import { payoutOrders } from '../rules/payoutOrders'
 import { useAccountsStore } from './accounts'
 import { usePayoutsStore } from './payouts'
@@ -8,7 +9,7 @@ import { usePayoutsStore } from './payouts'
 const order = (amount: number) =>
   payoutOrders.giftCard({ brand: 'FERNHOTELS', amount, wv_tip_amount: 5, data: {} }, 'Fern Hotels')
 const card = order(50)
-const visit = { signal: new AbortController().signal }
+const visit = { openedAt: 0, signal: new AbortController().signal }
 
 beforeEach(
   () =>
@@ -101,8 +102,8 @@ describe('a payout in doubt', () => {
     })
     const before = service.couple.gifts.redemptions.length
     const payouts = usePayoutsStore()
-    const pay = async (order = card) => {
-      const paying = payouts.send(order, visit)
+    const pay = async (order = card, openedAt = 0) => {
+      const paying = payouts.send(order, { ...visit, openedAt })
       await vi.advanceTimersByTimeAsync(20_000)
       return (await paying)?.kind
     }
@@ -129,6 +130,28 @@ describe('a payout in doubt', () => {
     expect(payouts.notes).toMatchObject([{ kind: 'unknown', isClosed: true }])
     await payouts.followNotes()
     expect(payouts.notes).toMatchObject([{ kind: 'processing', isClosed: false }])
+  })
+
+  it.each([
+    ['stands there', () => undefined],
+    ['was closed again', (note: PayoutNote) => usePayoutsStore().closeNote(note)],
+  ])(
+    'settles while the couple is about to press again: the press pays nothing new if its note %s',
+    async (_, act) => {
+      const { payouts, pay, paid } = await payInDoubt()
+      await payouts.followNotes()
+      expect(payouts.notes[0]?.kind).toBe('processing')
+      act(payouts.notes[0]!)
+      expect([await pay(order(50)), paid()]).toEqual(['paid', 1])
+      expect([await pay(order(50)), paid()]).toEqual(['paid', 2])
+    },
+  )
+
+  it('is over for a screen that was opened after it was settled', async () => {
+    const { payouts, pay, paid } = await payInDoubt()
+    await payouts.followNotes()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect([await pay(order(50), Date.now()), paid()]).toEqual(['paid', 2])
   })
 
   it('stays noted when another one is refused', async () => {

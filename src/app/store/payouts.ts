@@ -6,7 +6,7 @@ import { RefusedError } from '@/shell/failures'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
 import { sendChange, TIME_LIMIT } from '../requests/changes'
-import { usePayoutNotes, type PayoutNote } from '../rules/payoutNotes'
+import { isOpen, isSameTry, usePayoutNotes, type PayoutNote } from '../rules/payoutNotes'
 import type { PayoutOrder } from '../rules/payoutOrders'
 import {
   askForStatus,
@@ -29,6 +29,8 @@ export type PayoutEnd =
   | { kind: 'unknown' }
 
 interface Visit {
+  /** When the screen was opened. */
+  openedAt: number
   /** The couple has left the screen: nobody waits for a code any more, and the end has to be noted. */
   signal: AbortSignal
   /** The screen has no view for "paid", so the note says so. */
@@ -88,11 +90,14 @@ export const usePayoutsStore = defineStore('payouts', () => {
   }
 
   /** Sends the order once and never fails. Gives nothing while another runs. */
-  async function send(order: PayoutOrder, { signal, keepsNote }: Visit): Promise<PayoutEnd | undefined> {
+  async function send(
+    order: PayoutOrder,
+    { openedAt, signal, keepsNote }: Visit,
+  ): Promise<PayoutEnd | undefined> {
     if (isRunning.value || read().some(isElsewhere)) return undefined
     const { content, summary, awaitsCode = false } = order
     // Another try at what may have been paid goes out under the same key, and cannot be paid again.
-    const doubt = notes.value.find((note) => note.kind === 'unknown' && note.content === content)
+    const doubt = notes.value.find((note) => note.content === content && isSameTry(note, openedAt))
     const send_key = doubt?.send_key ?? order.body.send_key
     const note = { send_key, content, summary, awaitsCode, sentAt: Date.now(), id: 0 }
     ownKey.value = send_key
@@ -106,7 +111,10 @@ export const usePayoutsStore = defineStore('payouts', () => {
     const isTold = !signal.aborted && end.kind !== 'unknown' && !(keepsNote && end.kind === 'paid')
     if (doubt && end.kind === 'refused') keep(doubt)
     else if (isTold) drop(send_key)
-    else keep({ ...note, kind: end.kind, id: 'id' in end ? end.id : 0 })
+    else {
+      const settledAt = signal.aborted ? Date.now() : undefined
+      keep({ ...note, kind: end.kind, id: 'id' in end ? end.id : 0, settledAt })
+    }
     ownKey.value = ''
     refreshWallet()
     return end
@@ -128,11 +136,18 @@ export const usePayoutsStore = defineStore('payouts', () => {
   /** Finds out how the noted payouts stand by now: their page may be gone, or they have ended since. */
   const { run: followNotes } = useAction(async () => {
     for (const note of notes.value) {
-      if (note.send_key === ownKey.value || ['refused', 'failed'].includes(note.kind)) continue
+      const isOver = ['refused', 'failed'].includes(note.kind) || (note.isClosed && !isOpen(note))
+      if (note.send_key === ownKey.value || isOver) continue
       const now = await lookUp(note)
       if (now.kind === note.kind && now.id === note.id) continue
-      // A closed doubt comes back once there is news of it.
-      update({ ...note, ...now, isClosed: note.isClosed && now.kind === note.kind })
+      const isSettled = isOpen(note) && now.kind !== 'unknown'
+      update({
+        ...note,
+        ...now,
+        // A closed doubt comes back once there is news of it.
+        isClosed: note.isClosed && now.kind === note.kind,
+        settledAt: isSettled ? Date.now() : note.settledAt,
+      })
       refreshWallet()
     }
   })
@@ -149,8 +164,8 @@ export const usePayoutsStore = defineStore('payouts', () => {
     refreshWallet,
     /** A balance that is read before this may still hold money that is on its way out. */
     whenIdle: () => until(isRunning).toBe(false),
-    /** A doubt only goes out of sight. Its key stays until the history settles it, or the next try would pay again. */
+    /** A note whose key another try may need only goes out of sight, or that try would pay again. */
     closeNote: (note: PayoutNote) =>
-      note.kind === 'unknown' ? update({ ...note, isClosed: true }) : drop(note.send_key),
+      isOpen(note) || note.settledAt ? update({ ...note, isClosed: true }) : drop(note.send_key),
   }
 })

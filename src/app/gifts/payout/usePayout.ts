@@ -28,6 +28,7 @@ export function usePayout() {
   const payouts = usePayoutsStore()
   const tellLate = useLateNews()
   const { withCode, isAsking } = useConfirmation()
+  const openedAt = Date.now()
   const visit = new AbortController()
   onScopeDispose(() => visit.abort())
 
@@ -36,7 +37,7 @@ export function usePayout() {
     let end: PayoutEnd | undefined
 
     async function send(): Promise<void> {
-      end = await payouts.send(order, { signal: visit.signal, keepsNote })
+      end = await payouts.send(order, { openedAt, signal: visit.signal, keepsNote })
       if (end?.kind === 'refused' && needsCode(end.error)) throw end.error
     }
 
