@@ -94,7 +94,8 @@ export function useGatedOffer<Offer>(
   }
 
   async function askAtGate(): Promise<Offer> {
-    if (!isUserFresh) await user.load()
+    // The partner may have set up two-factor sign-in since the user was loaded.
+    if (!isUserFresh || !user.mfa_method) await user.load()
     isUserFresh = false
     if (user.fraud_status === FRAUD_STATUS_FRAUD) leave('account')
     if (!user.mfa_method) leave('two-factor')
