@@ -1,15 +1,24 @@
 import { attempt } from './attempt'
 import { phoneBridge } from './phone'
 
-/** Opens a URL in the phone's own browser, or in a new tab on the web site. */
-export function openSystemBrowser(url: string): void {
+/** Opens a URL outside the app: in the phone's own browser, or in a new tab on the web site. */
+export function openOutside(url: string): void {
   const inAppBrowser = phoneBridge()?.InAppBrowser
   if (inAppBrowser) attempt(() => inAppBrowser.open(url, '_system'))
-  else openNewTab(url)
+  else attempt(() => window.open(url, '_blank', 'noopener'))
 }
 
-export function openNewTab(url: string): void {
-  attempt(() => window.open(url, '_blank', 'noopener'))
+/**
+ * For clicks on links to other sites. On a phone, another site must not replace the app: there is no Back button, and
+ * the site could use the phone's plugins. On the web site, the browser follows the link itself.
+ */
+export function openInSystemBrowser(
+  press: Event,
+  url = (press.currentTarget as HTMLAnchorElement).href,
+): void {
+  if (!phoneBridge() || !url) return
+  press.preventDefault()
+  openOutside(url)
 }
 
 /**

@@ -11,7 +11,7 @@ interface Target {
 
 const withoutSlash = (screen: string) => screen.replace(/^\//, '')
 
-function webAddress(page: PageName, screen: string): string {
+function pathOnWebSite(page: PageName, screen: string): string {
   switch (page) {
     case 'index':
       return '/'
@@ -27,7 +27,7 @@ function webAddress(page: PageName, screen: string): string {
 /** The URL of an HTML page of the app, or of the corresponding page of the web site. */
 export function pageAddress(page: PageName, { screen = '', query }: Target = {}): string {
   const search = query ? `?${new URLSearchParams(query)}` : ''
-  if (!pageSession.isApp) return webAddress(page, screen) + search
+  if (!pageSession.isApp) return pathOnWebSite(page, screen) + search
   const fragment = page === 'registry-app' && screen ? `/${withoutSlash(screen)}` : screen
   // Without a screen there is no "#", so that opening the URL reloads the page even if it is already open.
   return `${page}.html${search}${fragment ? `#${fragment}` : ''}`

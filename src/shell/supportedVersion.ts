@@ -1,5 +1,5 @@
 import { isAndroid, isIOS } from '@/platform/device'
-import { openSystemBrowser } from '@/platform/browser'
+import { openOutside } from '@/platform/browser'
 import { askConfirm, hasNativeDialogs } from '@/platform/dialogs'
 import { settings } from '@/platform/settings'
 import { isRecord } from './guards/shape'
@@ -19,8 +19,8 @@ export function isAppSupported(oldestSupported: readonly unknown[], version: str
 }
 
 function goToAppStore(): void {
-  if (isAndroid()) openSystemBrowser(`market://details?id=${settings.androidPackage}`)
-  else if (isIOS()) openSystemBrowser(`itms-apps://itunes.apple.com/app/id${settings.appStoreId}`)
+  if (isAndroid()) openOutside(`market://details?id=${settings.androidPackage}`)
+  else if (isIOS()) openOutside(`itms-apps://itunes.apple.com/app/id${settings.appStoreId}`)
 }
 
 async function showUpdateDialog(): Promise<void> {

@@ -1,11 +1,17 @@
-/** Parses an absolute URL. Throws unless it is an http(s) URL, because no others may be opened. */
+// A web address is an absolute http(s) URL. No others may be opened: a "javascript:" URL would run in the couple's
+// session.
+
+export const isWebAddress = (value: unknown): value is string =>
+  typeof value === 'string' && /^https?:\/\//i.test(value)
+
+/** Parses a web address, and throws for any other text. */
 export function readWebAddress(link: string): URL {
   const url = new URL(link)
   if (!/^https?:$/.test(url.protocol)) throw new TypeError(`Not a web address: ${link}`)
   return url
 }
 
-/** The URL for a typed link, with "http://" if it has no scheme; `undefined` if it is not a web page. */
+/** The web address for a typed link, with "http://" if it has no scheme; `undefined` if it is not a web page. */
 export function webAddressOf(link: string | null | undefined): string | undefined {
   const typed = link?.trim() ?? ''
   // A colon before digits belongs to a port, not to a scheme.
@@ -18,8 +24,8 @@ export function webAddressOf(link: string | null | undefined): string | undefine
   }
 }
 
-/** For checking forms: a complete URL, with a scheme and a public host name. */
-export const isWebAddress = (text: string) =>
+/** For checking forms: a web address with a host name such as "shop.example". */
+export const isPublicWebAddress = (text: string) =>
   /^https?:\/\/[^\s/?#.][^\s/?#]*\.[^\s/?#.]{2,}([/?#]\S*)?$/i.test(text.trim()) &&
   Boolean(webAddressOf(text))
 
@@ -41,9 +47,6 @@ export function setUrlQueryParams(link: string, params: Record<string, string>):
   return url.href
 }
 
-/**
- * Returns a URL from the server if it is safe to open. Others, such as "javascript:" URLs, would run in the couple's
- * session.
- */
-export const webAddress = (address: unknown): string | undefined =>
-  typeof address === 'string' && /^(https?:\/\/|\/)/i.test(address) ? address : undefined
+/** Returns a URL from the server if it is safe to open: a web address or a path of the web site. */
+export const safeAddress = (address: unknown): string | undefined =>
+  isWebAddress(address) || (typeof address === 'string' && address.startsWith('/')) ? address : undefined

@@ -1,11 +1,11 @@
 import { passOnce } from '@/shell/code/passOnce'
-import { isText, shape } from '@/shell/guards/shape'
+import { shape } from '@/shell/guards/shape'
+import { isWebAddress } from '@/shell/webAddress'
 import { askForData, sendChange } from '../requests/changes'
 
 /** The parameters that a payment provider adds to the URL that returns to the app. */
 export type ReturnParams = Record<string, string>
 
-const isWebAddress = (value: unknown): value is string => isText(value) && /^https?:\/\//i.test(value)
 const isReferral = shape<{ forward_url: string }>({ forward_url: isWebAddress })
 
 /** The URL at which the couple sets up an account with a payment provider. */

@@ -1,5 +1,5 @@
 import { isRecord } from '@/shell/guards/shape'
-import { webAddress } from '@/shell/webAddress'
+import { safeAddress } from '@/shell/webAddress'
 import { ask, askForData } from '../requests/changes'
 
 const FIRST_DELAY = 1_000
@@ -46,5 +46,5 @@ export async function checkRedemptionStatus(id: number, signal: AbortSignal): Pr
 /** The URL for registering a prepaid card; `undefined` until the card is ready. */
 export async function lookUpCard(id: number): Promise<string | undefined> {
   const { certificate_link: link } = await askForData(`/users/redemptions/lookup/${id}`)
-  return webAddress(link)
+  return safeAddress(link)
 }

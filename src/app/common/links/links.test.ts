@@ -82,16 +82,15 @@ describe('an entry of the checklist', () => {
 
 it('opens addresses outside the app without leaving it', () => {
   const leave = assign()
-  const system = vi.mocked(browser.openSystemBrowser).mockReturnValue()
-  const tab = vi.mocked(browser.openNewTab).mockReturnValue()
+  const outside = vi.mocked(browser.openOutside).mockReturnValue()
   windowOpen('/help')
-  expect(system).toHaveBeenCalledExactlyOnceWith(`${WV.wvHost}help`)
+  expect(outside).toHaveBeenLastCalledWith(`${WV.wvHost}help`)
   inAppOpen('/OurRegistry?screenhash=gifts')
   expect(leave).toHaveBeenCalledExactlyOnceWith('classic-pages.html#gifts')
 
   WV.isApp = false
   windowOpen('/help')
   inAppOpen('/help')
-  expect(tab).toHaveBeenCalledExactlyOnceWith('/help')
+  expect(outside).toHaveBeenLastCalledWith('/help')
   expect(leave).toHaveBeenCalledOnce()
 })

@@ -1,12 +1,11 @@
-import { openNewTab, openSystemBrowser } from '@/platform/browser'
+import { openOutside } from '@/platform/browser'
 import { goTo } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { link } from '../../addresses/urlFilters'
 
 /** Opens a page in the phone's browser or, on the web site, in a new tab. */
 export function windowOpen(address: string): void {
-  if (WV.isApp) openSystemBrowser(link(address))
-  else openNewTab(link(address))
+  openOutside(link(address))
 }
 
 /** Opens another page of the app. */

@@ -1,4 +1,4 @@
-import { openSystemBrowser } from '@/platform/browser'
+import { openOutside } from '@/platform/browser'
 import { goTo, openPage, replacePage } from '@/shell/pages'
 import { keepReason, type TurnedAwayReason } from '@/shell/turnedAway'
 import { WV } from '@/shell/session/wv'
@@ -19,6 +19,6 @@ export function turnAway(reason: TurnedAwayReason): void {
 
 /** Opens a whole address outside the app; the web site leaves for it in the same tab. */
 export function leaveFor(address: string): void {
-  if (WV.isApp) openSystemBrowser(address)
+  if (WV.isApp) openOutside(address)
   else goTo(address)
 }

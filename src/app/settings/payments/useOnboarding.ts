@@ -1,6 +1,6 @@
 import { useEventListener } from '@vueuse/core'
 import { onScopeDispose } from 'vue'
-import { openSystemBrowser } from '@/platform/browser'
+import { openOutside } from '@/platform/browser'
 import { useSaving } from '@/shell/forms/useSaving'
 import { useHasLeft } from '@/shell/guards/useAction'
 import type { ReturnParams } from '../../rules/onboarding'
@@ -73,7 +73,7 @@ export function useOnboarding(provider: Provider, account: Account, ensureData: 
     const address = await account.onboardingAddress()
     if (hasLeft()) return
     awaitReturnLink(provider, account)
-    openSystemBrowser(address)
+    openOutside(address)
   }
 
   /** For the web site: calls `work` after the popup has posted `message`, even if the popup is closed by then. */

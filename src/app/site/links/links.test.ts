@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { partnerPrograms, samplePrograms } from '@/platform/tracking/partnerPrograms'
 import { outboundAddress, rewriteOutboundLink } from './outboundLink'
-import { isWebAddress, normalizeOutboundUrl, webAddressOf } from '@/shell/webAddress'
+import { isPublicWebAddress, normalizeOutboundUrl, webAddressOf } from '@/shell/webAddress'
 
 const { accounts } = samplePrograms
 const behind = (prefix: string | undefined, link: string) => prefix + encodeURIComponent(link)
@@ -48,7 +48,7 @@ it.each([
   'a[b',
 ])('gives no address for %s', (typed) => {
   expect(() => rewriteOutboundLink(typed)).toThrow()
-  expect([outboundAddress(typed), webAddressOf(typed), isWebAddress(typed)]).toEqual([
+  expect([outboundAddress(typed), webAddressOf(typed), isPublicWebAddress(typed)]).toEqual([
     undefined,
     undefined,
     false,
@@ -63,7 +63,7 @@ it.each([
   ['java\nscript:alert(1)', undefined, false],
   ['', undefined, false],
 ])('reads the plain link %j', (typed, opened, isWhole) => {
-  expect([webAddressOf(typed), isWebAddress(typed)]).toEqual([opened, isWhole])
+  expect([webAddressOf(typed), isPublicWebAddress(typed)]).toEqual([opened, isWhole])
 })
 
 it('makes every scheme but the secure one plain', () => {

@@ -2,14 +2,11 @@ import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
-import * as browser from '@/platform/browser'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
 import EditMenu from './EditMenu.vue'
 import ExpColItem from './ExpColItem.vue'
 import GenericSidebar from './GenericSidebar.vue'
-
-vi.mock('@/platform/browser', { spy: true })
 
 beforeEach(() => {
   openClassicPage()
@@ -55,10 +52,10 @@ it('an entry of the side menu leads to its hash, its button to another one', asy
 })
 
 it('opens the preview of the page in the browser of the phone', async () => {
-  vi.stubGlobal('cordova', {})
-  const open = vi.spyOn(browser, 'openSystemBrowser').mockReturnValue()
+  const open = vi.fn<() => null>()
+  vi.stubGlobal('cordova', { InAppBrowser: { open } })
   render(GenericSidebar)
   await userEvent.click(screen.getByRole('link', { name: 'Preview' }))
   const { userid, rid } = App.userData
-  expect(open).toHaveBeenCalledExactlyOnceWith(`${App.wvHost}Registry?id=${userid}&rid=${rid}&t=1`)
+  expect(open).toHaveBeenCalledExactlyOnceWith(`${App.wvHost}Registry?id=${userid}&rid=${rid}&t=1`, '_system')
 })

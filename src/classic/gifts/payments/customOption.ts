@@ -1,5 +1,6 @@
 import type { FormErrors } from '@/shell/forms/useForm'
 import type { ClassicPayments } from '@/shell/records/classicPayments'
+import { isWebAddress } from '@/shell/webAddress'
 import { inUserData } from '../../shell/requests/changes'
 import { urlRegexp } from '../../shell/tools/checks'
 import { changePayments } from './paymentRequests'
@@ -21,7 +22,7 @@ export const storedOption = ({ custom: { used, details } }: ClassicPayments): Cu
   instructions: details.details,
 })
 
-export const withScheme = (link: string) => (!link || /^https?:\/\//i.test(link) ? link : `http://${link}`)
+export const withScheme = (link: string) => (!link || isWebAddress(link) ? link : `http://${link}`)
 
 /** If the option is off, changes of its texts do not count. */
 export function differs(typed: CustomOption, payments: ClassicPayments): boolean {

@@ -16,11 +16,11 @@ import { payoutContact } from './redemptions'
 
 type Options = Parameters<typeof openClassicPage>[1]
 
-const openSystemBrowser = vi.fn<typeof browser.openSystemBrowser>()
+const openOutside = vi.fn<typeof browser.openOutside>()
 
 beforeEach(() => {
-  openSystemBrowser.mockReset()
-  vi.spyOn(browser, 'openSystemBrowser').mockImplementation(openSystemBrowser)
+  openOutside.mockReset()
+  vi.spyOn(browser, 'openOutside').mockImplementation(openOutside)
 })
 
 const openHistory = (options?: Options) => ({
@@ -105,7 +105,7 @@ describe('the history', () => {
     await userEvent.click(screen.getByRole('button', { name: 'Redeem' }))
     await pasteCode()
     const brands = `screenhash=${encodeURIComponent('gifts/balance/brands')}&id=`
-    await waitFor(() => expect(openSystemBrowser).toHaveBeenCalledWith(expect.stringContaining(brands)))
+    await waitFor(() => expect(openOutside).toHaveBeenCalledWith(expect.stringContaining(brands)))
   })
 })
 
@@ -125,9 +125,7 @@ describe('a code', () => {
   ])('opens in the app once the service has sent %s', async (_, reply, address) => {
     openHistory(lookup(reply))
     await getCode()
-    await waitFor(() =>
-      expect(openSystemBrowser).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(address)),
-    )
+    await waitFor(() => expect(openOutside).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(address)))
   })
 
   it('does not open over a screen that came meanwhile', async () => {
@@ -141,7 +139,7 @@ describe('a code', () => {
     unmount()
     reply()
     await untilQuiet()
-    expect(openSystemBrowser).not.toHaveBeenCalled()
+    expect(openOutside).not.toHaveBeenCalled()
   })
 
   it.each([
@@ -207,10 +205,10 @@ describe('the screen of money that is in an account at a shop', () => {
   ])('opens the shop %s', (_, brand, act, times) => {
     const { unmount } = openItem(idOf(brand))
     vi.advanceTimersByTime(9_000)
-    expect(openSystemBrowser).not.toHaveBeenCalled()
+    expect(openOutside).not.toHaveBeenCalled()
     act(unmount)
     vi.advanceTimersByTime(60_000)
-    expect(openSystemBrowser).toHaveBeenCalledTimes(times)
+    expect(openOutside).toHaveBeenCalledTimes(times)
   })
 
   it('is left for good by its back button, or it would open the shop again', () => {
@@ -222,6 +220,6 @@ describe('the screen of money that is in an account at a shop', () => {
   it('leads an airline customer to the airline', () => {
     openItem(idOf('RIDUVER'))
     screen.getByText('Book Now').click()
-    expect(openSystemBrowser).toHaveBeenCalledWith(settings.riduverGCURL)
+    expect(openOutside).toHaveBeenCalledWith(settings.riduverGCURL)
   })
 })

@@ -1,6 +1,6 @@
 import { isRecord, isText } from '@/shell/guards/shape'
 import type { RedeemedItem } from '@/shell/records/classicGifts'
-import { webAddress } from '@/shell/webAddress'
+import { safeAddress } from '@/shell/webAddress'
 import { App } from '../../shell/app'
 import { classicApiClient } from '../../shell/requests/clients'
 import { reloadUserData } from '../../shell/start/appData'
@@ -37,4 +37,4 @@ export async function refreshPending(): Promise<void> {
 
 /** The URL of a gift card or its code; `undefined` until it is ready. */
 export const certificateAddress = async (path: string): Promise<string | undefined> =>
-  webAddress((await dataOf(path))?.certificate_link)
+  safeAddress((await dataOf(path))?.certificate_link)

@@ -1,4 +1,4 @@
-import { openSystemBrowser, openWaitingTab } from '@/platform/browser'
+import { openOutside, openWaitingTab } from '@/platform/browser'
 import { useAction, useHasLeft } from '@/shell/guards/useAction'
 import { goTo } from '@/shell/pages'
 import type { RedeemedItem } from '@/shell/records/classicGifts'
@@ -13,7 +13,7 @@ export function useRedeemedCode() {
 
   async function openInApp(path: string) {
     const address = await certificateAddress(path)
-    if (!hasLeft()) openSystemBrowser(address ?? pageAfterSignIn(path))
+    if (!hasLeft()) openOutside(address ?? pageAfterSignIn(path))
   }
 
   async function openOnWeb(path: string) {

@@ -1,4 +1,4 @@
-import { openNewTab, openSystemBrowser } from '@/platform/browser'
+import { openOutside } from '@/platform/browser'
 import { isAndroid, isIOS } from '@/platform/device'
 import { showAlert } from '@/platform/dialogs'
 import { settings } from '@/platform/settings'
@@ -19,8 +19,8 @@ const pictureOf = (config: string) => App.userData.meme.generated[config] ?? ''
 
 async function offerApp(name: string, pages: { android: string; ios: string }): Promise<void> {
   await showAlert(format(getString('app_not_installed_try_again'), name))
-  if (isAndroid()) openSystemBrowser(pages.android)
-  else if (isIOS()) openSystemBrowser(pages.ios)
+  if (isAndroid()) openOutside(pages.android)
+  else if (isIOS()) openOutside(pages.ios)
 }
 
 /** In the app the picture is passed to the network's app. On the web site a screen has instructions. */
@@ -57,7 +57,6 @@ export function postPin(config: string, description: string): void {
   })
   const address = `${settings.networks.pinterestPins}?${query}`
   void trackMemeShare('pinterest', config, description)
-  if (App.isApp) openSystemBrowser(address)
-  else openNewTab(`/Redirect?u=${encodeURIComponent(address)}`)
+  openOutside(App.isApp ? address : `/Redirect?u=${encodeURIComponent(address)}`)
   router.replaceHash('share/social')
 }

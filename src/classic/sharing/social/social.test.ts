@@ -87,7 +87,7 @@ describe('on a phone', () => {
     vi.spyOn(device, 'isIOS').mockReturnValue(platform === 'ios')
     vi.spyOn(dialogs, 'showAlert').mockResolvedValue(undefined as never)
     vi.spyOn(pictures, 'fetchPicture').mockResolvedValue('data:image/jpeg;base64,AA')
-    return { ...page, store: vi.spyOn(browser, 'openSystemBrowser').mockReturnValue() }
+    return { ...page, store: vi.spyOn(browser, 'openOutside').mockReturnValue() }
   }
 
   it.each([

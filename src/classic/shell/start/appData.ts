@@ -1,5 +1,5 @@
 import { mobileAnalytics, productAnalytics, webTag } from '@/platform/tracking/analytics'
-import { openSystemBrowser } from '@/platform/browser'
+import { openOutside } from '@/platform/browser'
 import { expectShape, isText, lookupOf, shape } from '@/shell/guards/shape'
 import { RefusedError, replyOf } from '@/shell/failures'
 import { useAction } from '@/shell/guards/useAction'
@@ -124,7 +124,7 @@ function offerRetry(): Promise<void> {
       },
       {
         texts: roadblockTexts[localStorage.getItem('lang') === 'es_US' ? 'es' : 'en'],
-        contact: () => openSystemBrowser(`${App.wvHost}ContactUs`),
+        contact: () => openOutside(`${App.wvHost}ContactUs`),
         staysUntilRetried: true,
       },
     )

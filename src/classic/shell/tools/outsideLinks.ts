@@ -1,4 +1,4 @@
-import { openNewTab, openSystemBrowser } from '@/platform/browser'
+import { openOutside } from '@/platform/browser'
 import type { BalanceType } from '@/shell/records/classicGifts'
 import { webAddressOf } from '@/shell/webAddress'
 import { App } from '../app'
@@ -9,7 +9,7 @@ import { classicPageOnWeb } from './keyedPages'
 /** Opens the brands that a balance can be redeemed for. The app opens a page of the web site for this. */
 export function gotoRedeemAnotherBrand(balance: BalanceType): void {
   const hash = balance === 'wishvale' ? 'gifts/balance/brands' : `gifts/partners/${balance}/balance/brands`
-  if (App.isApp) openSystemBrowser(classicPageOnWeb(hash))
+  if (App.isApp) openOutside(classicPageOnWeb(hash))
   else router.gotoHash(hash)
 }
 
@@ -35,7 +35,7 @@ export function typedLinkAddress(typed: string): string | undefined {
 export function openOutboundLink(address: string, click?: Event): void {
   click?.preventDefault()
   const redirect = countedAddress(address)
-  if (!App.isApp) return openNewTab(redirect)
+  if (!App.isApp) return openOutside(redirect)
   formClient.get(redirect).catch((error: unknown) => console.debug('The link was not counted:', error))
-  openSystemBrowser(address)
+  openOutside(address)
 }
