@@ -57,7 +57,7 @@ export function takeCode(sent: SentCode, code: unknown): boolean {
   return true
 }
 
-/** What a developer can arrange; whatever is left out stays as it is. */
+/** The settings for tests. Missing ones stay unchanged. */
 export interface TwoFactorSetup {
   method?: MfaMethod | null
   /** The couple has just signed up, and still has to prove this method. */

@@ -2,14 +2,14 @@ import { attempt } from '@/platform/attempt'
 
 const KEY = 'turned-away'
 
-/** Why a way to take money out did not open for the couple. */
+/** The reason why a page for redeeming money did not open. */
 const reasons = ['two-factor', 'account', 'code-first', 'unavailable'] as const
 export type TurnedAwayReason = (typeof reasons)[number]
 
-/** For a screen that leads to another HTML page instead of opening: that page says why. */
+/** For a screen that redirects to another HTML page, which then shows the reason. */
 export const keepReason = (reason: TurnedAwayReason) => attempt(() => sessionStorage.setItem(KEY, reason))
 
-/** It is told once. */
+/** The reason is shown once. */
 export function takeReason(): TurnedAwayReason | undefined {
   const kept = attempt(() => sessionStorage.getItem(KEY))
   attempt(() => sessionStorage.removeItem(KEY))

@@ -6,7 +6,7 @@ export type SheetKind = 'FONT' | 'COLOR' | 'STYLE'
 
 const STYLE_PICTURES = '/assets/img/site-themes/'
 
-/** The path of a design's style sheet. */
+/** The URL of a design's style sheet. */
 export function getCssRout(name: string, kind: SheetKind): string {
   if (/^\/?assets/.test(name)) return name
   if (name.startsWith('css')) return `/assets/${name}`

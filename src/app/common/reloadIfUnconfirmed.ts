@@ -1,6 +1,6 @@
 import { UnconfirmedError } from '@/shell/failures'
 
-/** Reloads the screen's data after a change with an unknown outcome, since what it shows may no longer be true. */
+/** Reloads the screen's data after a change with an unknown outcome, because it may be outdated. */
 export async function reloadIfUnconfirmed<Reply>(
   change: Promise<Reply>,
   reload: () => unknown,

@@ -6,8 +6,8 @@ import { useCatchingUp } from './useScreenLoad'
 const TIMEOUT = 5_000
 
 /**
- * For screens that need the signed-in user before anything else. `onLoaded` runs once: at once when the user is
- * there, else on arrival, however late. `failed` says after 5 s that it is still missing; `reload` asks again.
+ * For screens that need the signed-in user first. `onLoaded` is called once, as soon as the user has loaded. `failed`
+ * is true if that takes more than 5 seconds; `reload` tries again.
  */
 export function useUserLoaded(onLoaded: () => unknown = () => undefined) {
   const user = useUserStore()

@@ -11,6 +11,6 @@ const failed = {
   },
 }
 
-/** A tile whose script comes after the first screen; its place says so while it is on its way or lost. */
+/** A tile whose script is loaded after the first screen. Its place shows the loading state or an error message. */
 export const lazyTile = (loader: AsyncComponentLoader) =>
   defineAsyncComponent({ loader, loadingComponent: waiting, errorComponent: failed, delay: 0 })

@@ -75,7 +75,7 @@ export async function startRegistryApp(): Promise<void> {
     if (wait) {
       await wait
       const loaded = loadAppUserData(router)
-      // Only now: while its script runs, no request is sent.
+      // Imported after sending the request, which would otherwise wait while the script is compiled.
       fetchFirstScreen(router)
       await loaded
     } else {

@@ -8,13 +8,13 @@ export interface PartyOnPage {
 }
 
 export interface GuestPage {
-  /** Numbers of the page's first and last guest, from 1. */
+  /** Numbers of the first and the last guest on the page, starting at 1. */
   pageStart: number
   pageEnd: number
   contacts: PartyOnPage[]
 }
 
-/** The guest list, cut into pages. */
+/** Divides the guest list into pages. */
 export type GuestPagination = GuestPage[]
 
 export interface GuestFilters {

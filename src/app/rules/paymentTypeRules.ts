@@ -20,7 +20,7 @@ export const paymentTypeRules = {
   paypalValid: (settings: PaymentType) =>
     paymentTypeRules.paypalEnabled(settings) && settings.paypalconfirmed && settings.paypalverified,
 
-  /** Troubles of an account that is in force are payment issues; only the older PayPal type counts them here. */
+  /** Problems of an active account are payment issues. They are only checked here for the older PayPal type. */
   paymentReady(settings: PaymentType): boolean {
     if (settings.online_payment_type) {
       return !paymentTypeRules.paypalEnabled(settings) || paymentTypeRules.paypalValid(settings)

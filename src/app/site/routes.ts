@@ -5,7 +5,7 @@ const site: RouteMeta = { layout: 'full-width', navigationTab: 'site' }
 const cover: RouteMeta = { ...editTab, menuRoute: '/edit/cover', preferWV1Link: true }
 const printCards = () => import('./print/PrintCards.vue')
 
-/** The website, scrolled to one of its sections. */
+/** A section of the website. */
 function sitePage(path: string, name: string, scrollToModule?: string): RouteRecordRaw {
   return {
     ...screen(path, name, site, () => import('./page/SitePage.vue')),

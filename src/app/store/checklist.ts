@@ -20,7 +20,7 @@ import { useUserImagesStore } from './user_images'
 const STEP = 10
 const COMPLETE = 100
 
-/** How far the couple has set up the registry, from what the other modules hold. */
+/** The progress of the set-up, derived from the other stores. */
 export const useChecklistStore = defineStore('checklist', () => {
   const assistant = useAssistantStore()
   const countriessupported = useCountriesSupportedStore()
@@ -60,7 +60,7 @@ export const useChecklistStore = defineStore('checklist', () => {
       !payment.isUsUsd &&
       countriessupported.isStripeSupported(payment.countrycode, payment.currencycode),
   )
-  /** Guests cannot pay online now. The payment settings and the guests' checkout say the same. */
+  /** Whether guests cannot pay online. Also used by the payment settings, and the same as in the guests' checkout. */
   const isStopped = computed(() =>
     payment.isStripe
       ? isStripeInternational.value && !stripe.takesGiftsAbroad
@@ -96,7 +96,7 @@ export const useChecklistStore = defineStore('checklist', () => {
     return steps.filter(Boolean).length * STEP
   })
 
-  /** Everything that the steps look at. */
+  /** All stores that the steps depend on. */
   async function gather(how: 'load' | 'ensure'): Promise<true> {
     if (how === 'load' || attributes._ts === 0) {
       void attributes.load().then(attributes.reloadUserAttributesIfNoSharedActivity).catch(console.debug)
@@ -136,7 +136,7 @@ export const useChecklistStore = defineStore('checklist', () => {
     needToShowTwox,
     progressValue,
 
-    /** Tells the service when all steps are done, unless it knows. */
+    /** Reports to the server once all steps are done. */
     async finishOnce(): Promise<void> {
       if (progressValue.value === COMPLETE && !attributes.hasFinishedChecklist)
         await attributes.markChecklistFinished()

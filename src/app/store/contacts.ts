@@ -16,7 +16,7 @@ import type { ContactBook } from '@/shell/records/contacts'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
-/** The address book: the same records that the classic contact screens keep. */
+/** The address book, in the same format as on the classic contact screens. */
 export const useContactsStore = defineStore('contacts', () => {
   const state = shallowReactive<ContactBook>({
     contacts: [],
@@ -59,7 +59,7 @@ export const useContactsStore = defineStore('contacts', () => {
     take(reply.result)
   }
 
-  /** The service makes changes with the same content and timestamp only once. */
+  /** The server carries out changes with the same content and timestamp only once. */
   const attempts = openAttempts(secondsNow)
 
   const changeOnce = (path: string, content: object, isMade: () => boolean): Promise<void> =>
@@ -78,7 +78,7 @@ export const useContactsStore = defineStore('contacts', () => {
     ...resource,
     getContactById: (id: string | number) =>
       state.contacts.find((row) => String(row[3]) === String(id)) ?? null,
-    /** The first key holds the group that the contact is shown with, not one that it belongs to. */
+    /** The first key has the displayed group, which is not a membership. */
     getDisplayGroupIdsArrayForContact: (id: string | number) => Object.keys(state.groups[id] ?? {}).slice(1),
 
     deleteSelectedContacts: (ids: string) =>

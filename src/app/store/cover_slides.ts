@@ -10,11 +10,11 @@ import { isSiteImageUrls, uploadPhoto, type FramedPhoto, type SavingPhoto } from
 import { useSiteModulesStore } from './site_modules'
 
 export interface Slide {
-  /** Ours alone: a reply finds its slide by it, wherever that has been moved meanwhile. */
+  /** A local key, by which a response finds its slide even if that was moved meanwhile. */
   key: number
   id: number | null
   url: SiteImageUrls | null
-  /** The slide's first upload or its new crop, while that runs. */
+  /** The upload or the new crop of the slide, while it is running. */
   saving?: SavingPhoto
 }
 
@@ -27,17 +27,17 @@ const isNewSlide = shape<Picture & { uploaded_site_photo_total?: number }>({
 
 const isPlaceholder = ({ url, saving }: Slide) => Boolean(saving) && !url
 
-/** The cover's slideshow as the couple arranges it: a change shows at once, and goes again if it is not saved. */
+/** The cover's slideshow in the editor. A change is shown at once and reverted if it cannot be saved. */
 export const useCoverSlidesStore = defineStore('cover_slides', () => {
   const sections = useSiteModulesStore()
   const slides = shallowRef<Slide[]>([])
-  /** The saved slides that the couple's changes started from. */
+  /** The saved slides on which the changes are based. */
   let origin: Slide[] = []
   let lastKey = 0
   let listSaves = 0
   let uploadedPhotoCount = 0
 
-  /** The slides of a draft. Those that are known keep their keys. */
+  /** The slides of a draft. Known ones keep their keys. */
   function slidesIn(draft?: CoverModuleData | null): Slide[] {
     const [urls, ids] = [draft?.slideshow_urls ?? [], draft?.slideshow_ids ?? []]
     const known = [...slides.value, ...origin]
@@ -53,7 +53,7 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
     })
   }
 
-  /** Back to the saved slides, with what is still on its way. */
+  /** Resets to the saved slides, but keeps those that are being uploaded. */
   function setUpDraftSlideShowUrls(): void {
     if (listSaves > 0) return
     origin = slidesIn(sections.cover?.draft_module_data)
@@ -62,7 +62,7 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
     slides.value = shown
   }
 
-  /** Brings in what the partner has changed on another phone. */
+  /** Merges the partner's changes. */
   function mergeWith(draft: CoverModuleData): void {
     slides.value = keepEdits(origin, slides.value, slidesIn(draft))
     origin = slidesIn(draft)

@@ -73,7 +73,7 @@ export const useItemsStore = defineStore('items', () => {
     async keepDefaultItems(): Promise<void> {
       const path = '/users/registry/start-with-default-registry-items'
       await sendChange(path, undefined, { method: 'get', ifLost: CANNOT_TELL })
-      // They count as the couple's own now.
+      // The items then count as the couple's own.
       void resource.refresh()
     },
     async deleteAllItems(): Promise<void> {

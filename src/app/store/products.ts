@@ -12,9 +12,9 @@ const noCatalogue = () => ({
   product_categories: [] as ProductCategory[],
   /** In dollars. */
   available_balance: 0,
-  /** Of the prepaid card. */
+  /** The id of the prepaid card. */
   daily_max_reached: false,
-  /** A payout to PayPal or Venmo is in progress. */
+  /** Whether a payout to PayPal or Venmo is in progress. */
   have_active_masspayout: false,
 })
 

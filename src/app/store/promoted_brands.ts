@@ -14,7 +14,7 @@ const areBrands = listOf(
   }),
 )
 
-/** The gift-card brands that the service promotes at the moment. */
+/** The gift card brands that are currently promoted. */
 export const usePromotedBrandsStore = defineStore('promoted_brands', () => {
   const brands = shallowRef<PromoGiftCard[]>([])
   const resource = useResource(

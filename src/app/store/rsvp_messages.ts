@@ -12,13 +12,13 @@ import { useResource } from '../requests/useResource'
 
 const PAGE_SIZE = 10
 
-/** Holds until the history has told the service's own limit. */
+/** The default until the server's limit has loaded. */
 const USUAL_MAX_RECIPIENTS = 200
 
 /** An invitation to the website, or a reminder to answer the RSVP form. */
 export type MessageKind = 'email' | 'rsvp'
 
-/** An e-mail being written, while the couple visits another screen. */
+/** A draft, kept while another screen is open. */
 export interface GuestMessageDraft {
   subject: string
   body: string
@@ -27,7 +27,7 @@ export interface GuestMessageDraft {
 }
 
 export interface GuestMessageImage {
-  /** 0 stands for no photo. */
+  /** 0 means no photo. */
   image_id: number
   image_urls: Record<string, string>
 }
@@ -52,19 +52,19 @@ const isSent = shape<{ id: number }>({ id: isNumber })
 const isEmail = (reply: unknown): reply is string => isText(reply) && reply.trim() !== ''
 const asksForVerification = shape<{ error: object }>({ error: shape({ code: oneOf(2, '2') }) })
 
-/** The account has to pass the identity check before it may write to guests. */
+/** Whether the account needs an identity check before it can send e-mails to guests. */
 export const needsVerification = (error: unknown) => asksForVerification(replyOf(error))
 
-/** The e-mails sent to guests, and the one being written. */
+/** The e-mails sent to guests, and the current draft. */
 export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
   const state = shallowReactive({
-    /** The newest first. */
+    /** Newest first. */
     rsvp_messages: [] as RsvpMessage[],
     maxRecipients: USUAL_MAX_RECIPIENTS,
     lastViewedPage: 0,
-    /** Which of the two e-mails the screens work on. */
+    /** The kind of e-mail that the screens work on. */
     kind: 'email' as MessageKind,
-    /** Addresses that another screen hands to the composer. */
+    /** Recipients that another screen has selected for the composer. */
     contactsToMessage: [] as string[],
   })
   const resource = useResource('rsvp_messages', state, {
@@ -100,13 +100,16 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     return { messages, start: messages.length && first + 1, end: first + messages.length }
   }
 
-  /** The composer is to open afresh with these addresses; an e-mail that was abandoned goes. */
+  /** Sets the recipients for a new e-mail, and deletes an old draft. */
   function startMessageTo(addresses: string[]): void {
     waiting.email = nothingWaits()
     state.contactsToMessage = addresses
   }
 
-  /** Hands the composer what waits for it. A photo without its draft belongs to an e-mail that was abandoned. */
+  /**
+   * Returns the draft, the recipients and the photo for the composer, and removes them here. A photo without a draft
+   * is left over from an abandoned e-mail.
+   */
   function takeDraft() {
     const { value: draft } = previewData
     const { contactsToMessage: addresses } = state
@@ -116,12 +119,12 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     return { draft, addresses, photo: uploadedImage.value }
   }
 
-  /** An e-mail that was not sent waits until the couple writes again, unless it has begun another one. */
+  /** Stores an unsent e-mail as a draft, unless another one was started meanwhile. */
   function leaveDraft(kind: MessageKind, draft: GuestMessageDraft, photo: GuestMessageImage | null): void {
     if (!waiting[kind].draft) waiting[kind] = { draft, photo }
   }
 
-  /** Fails only when the e-mail may not have gone out, never over the history. */
+  /** Throws only if the e-mail may not have been sent, not if the history cannot be reloaded. */
   async function sendGuestMessage(message: GuestMessageDraft & { image_id: number }): Promise<true> {
     const content = [message.subject, message.body, message.image_id, message.recipients]
     await attempts.run(content, (send_key) => {
@@ -141,12 +144,12 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     })
     await resource.refresh()
     state.lastViewedPage = 0
-    // By now the next e-mail may have a photo of its own.
+    // The next e-mail may have another photo by now.
     if (uploadedImage.value?.image_id === message.image_id) uploadedImage.value = null
     return true
   }
 
-  /** The photo is not kept here: by the time it has arrived, its e-mail may be gone. */
+  /** The photo is returned instead of stored, because its e-mail may be gone when the upload ends. */
   function uploadImage(image: File): Promise<GuestMessageImage> {
     const body = new FormData()
     body.set('image', image)
@@ -157,7 +160,7 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     })
   }
 
-  /** The draft with the kept photo, as a whole HTML document. */
+  /** The draft with its photo as an HTML document. */
   function previewEmail({ subject, body }: GuestMessageDraft): Promise<string> {
     const email = { image_id: uploadedImage.value?.image_id, subject, email_content: body }
     return ask('/users/resources/rsvp_message_preview', { method: 'post', body: email, expect: isEmail })

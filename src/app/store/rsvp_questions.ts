@@ -19,7 +19,7 @@ export interface QuestionToSave {
   question_options?: string[]
 }
 
-/** Answers have come in, so the form takes no changes. */
+/** Whether the form has responses and therefore cannot be changed. */
 export class FormLockedError extends RefusedError {
   override name = 'FormLockedError'
 
@@ -34,7 +34,7 @@ interface FormReply {
   rsvp_preview_url: string | null
 }
 
-/** A route names a question by its id as a text. */
+/** The id can be a string, as in a route. */
 type QuestionId = number | string | null | undefined
 
 const hasId = (question: RsvpQuestion | undefined, id: QuestionId) =>

@@ -36,12 +36,12 @@ export const useStripeSettingsStore = defineStore('stripe_settings', () => {
   const state = reactive(noAccount())
   const resource = useResource('stripe_settings', state, { expect: isStripeSettings })
   const user = useUserStore()
-  /** There is something to do for the couple: with the account itself or with the bank details. */
+  /** Whether the couple has to act, for the account itself or for the bank details. */
   const needsAttention = computed(
     () => state.action_required || state.payout_failed || !state.external_account,
   )
 
-  /** How bank deposits stand, for every page that tells of them. What the couple can do itself comes first. */
+  /** The status of bank deposits, for all pages. Steps for the couple take precedence. */
   const standing = computed(() => {
     if (state.payout_failed) return 'payoutFailed'
     if (needsAttention.value) return 'incomplete'
@@ -56,7 +56,7 @@ export const useStripeSettingsStore = defineStore('stripe_settings', () => {
     hasWorkingBankAccount: computed(() => state.external_account && !state.payout_failed),
     needsAttention,
     standing,
-    /** Abroad, guests can pay only while all is in order. */
+    /** Outside the US, guests can only pay if the account is complete. */
     takesGiftsAbroad: computed(() => standing.value === 'working'),
 
     onboardingAddress: () => askOnboardingAddress(STRIPE_ONBOARDING),

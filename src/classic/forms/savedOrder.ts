@@ -2,11 +2,11 @@ import { newestInTurn } from '@/shell/changes/newestInTurn'
 
 type Key = number | string
 
-/** What the couple has done with a list since it was last loaded. */
+/** The changes of a list since it was last loaded. */
 export interface Arrangement<K extends Key> {
-  /** The list as it is shown. */
+  /** The displayed list. */
   keys: K[]
-  /** What was moved and is not saved yet, with the number of the last move. */
+  /** The unsaved moves, with the number of the last one. */
   moved: Map<K, number>
   removed: Set<K>
 }
@@ -17,13 +17,13 @@ export const arrangementOf = <K extends Key>(keys: K[]): Arrangement<K> => ({
   removed: new Set(),
 })
 
-/** The list after one more move. */
+/** Records another move. */
 export function withMove<K extends Key>(arrangement: Arrangement<K>, key: K, keys: K[]): Arrangement<K> {
   arrangement.moved.set(key, Math.max(0, ...arrangement.moved.values()) + 1)
   return { ...arrangement, keys }
 }
 
-/** Makes the same moves in the list as it is now: behind the nearest entry above that is still there. */
+/** Applies the moves to the current list: each entry is placed after the nearest previous entry that still exists. */
 export function arranged<K extends Key>(now: K[], { keys, moved, removed }: Arrangement<K>): K[] {
   const list = now.filter((key) => !moved.has(key) && !removed.has(key))
   for (const [place, key] of keys.entries()) {

@@ -21,7 +21,7 @@ export interface SeenBars {
   account: string
   hasHelloBar: boolean
   learnMore: string
-  /** By the first part of the section's paths: "edit", "share", "guest". */
+  /** By the first part of the path: "edit", "share", "guest". */
   menus: Partial<Record<string, SeenMenu[]>>
 }
 

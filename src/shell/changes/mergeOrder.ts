@@ -1,6 +1,6 @@
 type Key = string | number
 
-/** The longest row of keys that still stand in their old order. All others have been moved. */
+/** The longest sequence of keys that are still in their old order. All others were moved. */
 function keysInPlace(before: readonly Key[], after: readonly Key[]): Set<Key> {
   const places = new Map(before.map((key, place) => [key, place]))
   const placeOf = (key?: Key) => (key === undefined ? -1 : (places.get(key) ?? -1))
@@ -16,8 +16,8 @@ function keysInPlace(before: readonly Key[], after: readonly Key[]): Set<Key> {
 }
 
 /**
- * Applies what was moved, added and removed between `before` and `after` to the list as it is `now`. Everything else
- * stays as the partner has left it on another phone: in that order, and what was deleted there is gone.
+ * Applies the moves, additions and deletions between `before` and `after` to the current list `now`, which the
+ * partner may have changed on another phone. The partner's order and deletions are kept.
  */
 export function mergeOrder<K extends Key>(before: readonly K[], after: readonly K[], now: readonly K[]): K[] {
   const inPlace = keysInPlace(before, after)

@@ -13,7 +13,7 @@ import { signIn } from '../signIn'
 interface Setting {
   as?: 'couple' | 'guest'
   couple?: CoupleKind
-  /** Changes what the service knows about the couple. */
+  /** Changes the couple's record on the mock server. */
   change?: (couple: Couple) => void
   answer?: (request: Request) => Response | Promise<Response> | undefined
 }

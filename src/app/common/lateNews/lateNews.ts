@@ -4,17 +4,17 @@ import { useHasLeft } from '@/shell/guards/useAction'
 export interface LateNews {
   text: string
   isGood: boolean
-  /** Good news with something to remember goes only when the couple dismisses it, as bad news does. */
+  /** Whether the message stays until it is dismissed, as error messages do. */
   stays?: boolean
-  /** What it is about; a screen that tells of that itself can take the news away with `forgetNews`. */
+  /** The topic. A screen that shows the same result itself removes the message with `forgetNews`. */
   topic?: string
-  /** A screen where the couple can see to it. */
+  /** The path of a screen where the couple can continue. */
   way?: { to: string; text: string }
 }
 
 const GOOD_NEWS_STAYS = 8_000
 
-/** What `LateNews` shows over every screen. */
+/** The messages that `LateNews` shows on every screen. */
 export const lateNews = shallowReactive(new Set<LateNews>())
 
 export function forgetNews(topic: string): void {
@@ -27,10 +27,10 @@ export function showNews(news: LateNews): void {
   if (news.isGood && !news.stays) setTimeout(() => lateNews.delete(news), GOOD_NEWS_STAYS)
 }
 
-/** For a screen that leads to another one instead of opening: `text` says why. */
+/** For a screen that redirects instead of opening: `text` explains why. */
 export const sayWhy = (text: string) => lateNews.add({ text, isGood: false })
 
-/** For what goes on after its screen was left: `tell` says how it ended, wherever the couple is by then. */
+/** For actions that continue after their screen was closed: `tell` shows the result on the current screen. */
 export function useLateNews() {
   const hasLeft = useHasLeft()
   return function tell(news: LateNews): void {

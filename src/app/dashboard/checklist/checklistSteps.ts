@@ -2,7 +2,7 @@ import type { useChecklistStore } from '../../store/checklist'
 
 interface Step {
   title: string
-  /** Path of the screen where the step is done. */
+  /** The path of the screen for this step. */
   to: string
   checked: boolean
   warning?: boolean

@@ -1,6 +1,6 @@
 import type { RegistryItem } from '@/shell/records/items'
 
-/** A registry item, or an invitation to add one. */
+/** A registry item, or a card for adding one. */
 export type RegistryCard =
   | { card_type: 'item'; item: RegistryItem }
   | { card_type: 'add-item-card' }

@@ -1,7 +1,9 @@
 import { useRoute, useRouter } from 'vue-router'
 import { NOT_FOUND } from '../../common/routing/routeMeta'
 
-/** Tells whether a menu entry leads to the screen shown. Sub-pages carry its title, or say which entry is theirs. */
+/**
+ * Returns whether a menu entry belongs to the current screen. Sub-pages have the title of their entry, or name it.
+ */
 export function useCurrentEntry() {
   const router = useRouter()
   const route = useRoute()

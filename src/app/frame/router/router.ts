@@ -8,14 +8,14 @@ import { dropFocus } from '@/ui/dropFocus'
 import { reportPageView } from './pageView'
 import { routes } from './routes'
 
-/** In the app the route stands behind the "#", on the web site it is the address itself. */
+/** In the app the route is the hash of the URL, on the web site it is the path. */
 const pageHistory = () => (WV.isApp ? createWebHashHistory() : createWebHistory('/our-registry'))
 
 export function createRegistryRouter(history: RouterHistory = pageHistory()) {
   const router = createRouter({
     history,
     routes,
-    // A link to a fragment of the screen leaves the couple where it is.
+    // Links within the screen do not scroll to the top.
     scrollBehavior: (to, from) => (to.hash && to.path === from.path ? false : { left: 0, top: 0 }),
   })
 
@@ -23,13 +23,13 @@ export function createRegistryRouter(history: RouterHistory = pageHistory()) {
 
   router.afterEach((to, from, failure) => {
     if (failure) return
-    // It was about another screen, whose script could not be loaded.
+    // The message belongs to another screen, whose script could not be loaded.
     notices.roadblock = undefined
     if (to.path !== from.path) dropFocus()
     reportPageView(to.path)
   })
 
-  // A page's script can be gone from the server after an update; only a fresh start knows the new one.
+  // After a new release, old scripts can be missing on the server, so the page is reloaded.
   router.onError((error, to) => {
     console.error(error)
     const address = router.resolve(to.fullPath).href

@@ -5,7 +5,7 @@ import { useScreenLoad, type Loadable } from '../../common/useScreenLoad'
 import { usePayoutsStore } from '../../store/payouts'
 import { useUserStore } from '../../store/user'
 
-/** Loads a list that only a verified couple may use. Any other is sent to prove its identity, and comes back. */
+/** Loads a list for verified couples. Others are redirected to the identity verification, which returns here. */
 export function useVerifiedLoad(list: Loadable) {
   const { path } = useRoute()
   const router = useRouter()

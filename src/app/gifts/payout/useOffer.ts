@@ -11,7 +11,7 @@ import { useUserStore } from '../../store/user'
 import { turnAway } from './ways'
 
 interface Options {
-  /** The couple has closed the code dialog that the load had opened. */
+  /** The code dialog of the load was closed. */
   cancelVerify?: () => void
 }
 

@@ -6,7 +6,7 @@ import { useRsvpContactsStore } from '../../store/rsvp_contacts'
 import { useRsvpResponsesStore } from '../../store/rsvp_responses'
 import { GUEST_LIST, idInRoute } from '../shared/guestHelpers'
 
-/** The party of the guest whom the route names, once it has loaded. Without one the screen gives way to the list. */
+/** The party of the guest in the route. If it does not exist, this redirects to the guest list. */
 export function useRouteParty() {
   const router = useRouter()
   const guestId = idInRoute(useRoute().params.GUEST)

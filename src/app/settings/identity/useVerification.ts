@@ -19,7 +19,7 @@ const GIVE_UP_AFTER = 300_000
 
 export interface Failure {
   isInReview?: boolean
-  /** The service's own words, as markup. */
+  /** The server's message, as markup. */
   message?: string
 }
 
@@ -28,7 +28,10 @@ const isBlocked = shape<{ message: string; error: string }>({
   error: isText,
 })
 
-/** From the legal name through the identity check to the service's verdict. A no is final for this visit. */
+/**
+ * Verifies the couple's identity: sends the legal name, opens the identity check, and waits for the result. A
+ * rejection is final for this visit.
+ */
 export function useVerification(onVerified: () => void) {
   const user = useUserStore()
   const { withCode, isAsking } = useConfirmation()
@@ -74,7 +77,7 @@ export function useVerification(onVerified: () => void) {
     await loadCardPayment()
     if (hasLeft()) return
     const outcome = await verifyIdentity(WV.stripe_api_key ?? '', secret)
-    // Whoever breaks off, perhaps to fetch the passport, starts again later.
+    // A cancelled check can be started again.
     if (outcome === 'cancelled' || hasLeft()) throw new CalledOffError()
     if (outcome === 'failed') return end({})
     poll.resume()
@@ -88,7 +91,7 @@ export function useVerification(onVerified: () => void) {
       else await runCheck(secret)
     } catch (error) {
       const reply = replyOf(error)
-      // Only a refusal says something about the couple. After anything else the form tells it, and stays open.
+      // Only a rejection is a result. Other errors are shown in the form, which stays open.
       if (!isBlocked(reply) && !isSurelyRefused(error)) throw error
       end({ message: isBlocked(reply) ? reply.error : undefined })
     }

@@ -14,7 +14,7 @@ import { useUserStore } from '../../store/user'
 const SAVED_FOR = 2000
 const NOT_SAVED = 'Your two-factor authentication method was not saved. Please try again.'
 
-/** Choosing a method and bringing it into force: confirmed the old way, then proved the new way. */
+/** Changes the two-factor method: first a code by the old method, then one by the new method. */
 export function useTwoFactorSettings() {
   const user = useUserStore()
   const phone = usePhoneStore()
@@ -25,7 +25,7 @@ export function useTwoFactorSettings() {
 
   const showsMethods = ref(false)
   const selectedMethod = ref<MfaMethod>('EMAIL')
-  /** A code has gone out this way and is being asked for. */
+  /** The new method, while the dialog for its code is open. */
   const methodToProve = ref<MfaMethod>()
 
   const isMfaMethodDifferent = computed(() => selectedMethod.value !== user.mfa_method)
@@ -63,7 +63,7 @@ export function useTwoFactorSettings() {
       productAnalytics.track('2FA Updated')
       saved.start()
     } catch (error) {
-      // Also on another screen: the couple has entered its code and believes that it is protected.
+      // Shown on any screen, because the couple has entered its code and believes that two-factor sign-in is on.
       void showAlert(failureWords(error, NOT_SAVED))
       if (error instanceof UnconfirmedError) throw error
     } finally {

@@ -8,7 +8,10 @@ import { useSitePage } from '../shared/sitePage'
 
 const keyOf = (mix?: DesignMix) => [mix?.font_id, mix?.color_id, mix?.style_id].join()
 
-/** The couple's choice of a theme, or of one part of their own mix. Each kind ignores taps while it is saved. */
+/**
+ * Saves the choice of a theme, or of a part of a custom design. Taps are ignored while a choice of the same kind is
+ * being saved.
+ */
 export function useDesignChoice() {
   const design = useSiteThemeStore()
   const themes = useThemesStore()
@@ -16,7 +19,7 @@ export function useDesignChoice() {
   const { latest } = useLatest()
 
   const loadingThemeId = ref<number>()
-  /** What the service has said of a mix; it also knows themes that are no longer on offer. */
+  /** The theme from the server for a custom design, which can be one that is no longer available. */
   const lookedUp = shallowRef<{ key: string; theme?: Pick<Theme, 'id' | 'name'> }>()
 
   function themeOf(mix?: DesignMix) {
@@ -69,7 +72,7 @@ export function useDesignChoice() {
     selectedTheme: computed(() => (design.draft && (themes._ts || lookedUp.value) ? currentName() : '')),
     selectedThemeId: computed(() => themeOf(design.draft)?.id),
     loadingThemeId,
-    /** Says whether the theme was saved. */
+    /** Returns whether the theme was saved. */
     selectTheme: theme.run,
     disableThemeSelection: theme.busy,
     selectMatchingTheme: part.run,

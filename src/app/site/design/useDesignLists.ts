@@ -11,7 +11,7 @@ import { useStylesStore } from '../../store/styles'
 import { useThemeCategoriesStore } from '../../store/theme_categories'
 import { useThemesStore } from '../../store/themes'
 
-/** What the couple can choose from, and the parts of their present choice. */
+/** The available designs, and the parts of the current one. */
 export function useDesignLists() {
   const design = useSiteThemeStore()
   const themes = useThemesStore()
@@ -25,7 +25,7 @@ export function useDesignLists() {
     useFontCategoriesStore(),
     useStyleColorRecommendationsStore(),
   ]
-  // The page itself asks for all but the themes afresh.
+  // The page itself reloads everything except the themes.
   const { isLoading, loadingError, loadData } = useScreenLoad([themes], [design, styles, colors, fonts])
 
   useCatchingUp(groupings)

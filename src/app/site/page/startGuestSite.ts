@@ -15,7 +15,7 @@ const GuestSite = {
   },
 }
 
-/** The website alone, without the app around it. Its address stays as it is, and leads to none of the app's screens. */
+/** Starts the website alone, without the app. Its router keeps the URL and has no other screens. */
 export function startGuestSite(): void {
   productAnalytics.start(WV.mixpanel_key)
   const router = createRouter({

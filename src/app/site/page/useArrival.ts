@@ -6,23 +6,23 @@ import { isEditor } from '../shared/coupleOnly'
 import { destination, focusSection, scrollToModule } from '../shared/scrolling'
 
 /**
- * Where a guest was who reloads the page or comes back to it, from the checkout for example. The browser itself returns
- * there too early, while most sections are still missing. In the editor the router sees to it.
+ * Restores the scroll position after a reload or when the guest returns, for example from the checkout. The browser
+ * does this too early, before the sections have loaded. In the editor, the router does it.
  */
 function useFormerTop(): number {
   if (isEditor()) return 0
   const key = `top of ${location.pathname}`
   const keep = () => attempt(() => sessionStorage.setItem(key, String(scrollY)))
   useEventListener('pagehide', keep)
-  // A phone may drop a page in the background without further notice.
+  // Phones can close a page in the background without an event.
   useEventListener(document, 'visibilitychange', keep)
   const isReturn = ['back_forward', 'reload'].includes(pageLoad()?.type ?? '')
   return isReturn ? Number(attempt(() => sessionStorage.getItem(key))) : 0
 }
 
 /**
- * Scrolls to the section that the address asks for as soon as it is drawn, and again while the sections above it
- * grow. The visitor's first own move ends that.
+ * Scrolls to the section in the URL as soon as it is rendered, and again while the sections above it load. Stops when
+ * the visitor scrolls or presses something.
  */
 export function useArrival(
   sections: Readonly<Ref<HTMLElement | null>>,
@@ -35,7 +35,7 @@ export function useArrival(
     if (formerTop && !destination.id) scrollTo({ top: formerTop, behavior: 'instant' })
     if (!destination.id) return
     scrollToModule(destination.id)
-    // A section that has just been fetched stands in for the place that had the focus.
+    // A section that has just loaded replaces the placeholder that had the focus.
     if (destination.isChosen && document.activeElement === document.body) focusSection(destination.id)
   }
 
@@ -51,7 +51,7 @@ export function useArrival(
   })
   watch(target, (id) => {
     Object.assign(destination, { id, isChosen: false })
-    // The router first goes to the top.
+    // The router scrolls to the top first.
     requestAnimationFrame(arrive)
   })
 }

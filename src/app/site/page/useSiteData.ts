@@ -11,9 +11,9 @@ import { useSiteStore } from '../../store/site'
 import { useSiteModulesStore } from '../../store/site_modules'
 import { useUserStore } from '../../store/user'
 
-/** Loads the website afresh. What only the couple's editors need, they load themselves. */
+/** Reloads the website. Data for the couple's editor dialogs is loaded by these. */
 export function useSiteData() {
-  // Without these an editor would open empty, and save that over what is there.
+  // Without this data, an editor dialog would open empty and overwrite the saved values.
   const essentials = [useSiteModulesStore(), useDetailStore(), useSiteStore()]
   const extras = [
     useItemsStore(),

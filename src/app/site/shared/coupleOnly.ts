@@ -6,7 +6,7 @@ import { WV } from '@/shell/session/wv'
 /** True in the couple's editor, which shows the drafts; false on the guests' website. */
 export const isEditor = () => Boolean(WV.preview_status)
 
-/** A part of the website whose script is fetched when it is first drawn. */
+/** A part of the website whose script is loaded when it is first rendered. */
 export function whenNeeded<Part extends Component>(loader: () => Promise<{ default: Part }>): Part {
   return defineAsyncComponent({
     loader,
@@ -20,7 +20,7 @@ export function whenNeeded<Part extends Component>(loader: () => Promise<{ defau
   })
 }
 
-/** A part of the website that guests neither see nor download. It takes props, events and slots, but no `ref`. */
+/** A part of the website that guests neither see nor download. It accepts props, events and slots, but no `ref`. */
 export function coupleOnly<Part extends Component>(loader: () => Promise<{ default: Part }>): Part {
   const part: Component = whenNeeded(loader)
   const gate: FunctionalComponent = (_, { attrs, slots }) => (isEditor() ? h(part, attrs, slots) : null)

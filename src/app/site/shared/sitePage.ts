@@ -37,15 +37,15 @@ function createSitePage() {
 
   return {
     toast,
-    /** Old news must not stand beside that of a new attempt. */
+    /** Removes old messages before a new attempt. */
     forgetNews: () => void (toast.value = undefined),
-    /** "Greeting" shows "Greeting changes saved". */
+    /** "Greeting" shows the message "Greeting changes saved". */
     showSaved: (friendlyName: string) => show({ saved: friendlyName }),
-    /** For what a guest has done; the words are shown as they stand. */
+    /** For guests; the text is shown unchanged. */
     showDone: (words: string) => show({ done: words }),
-    /** For a failure that has no dialog to stand in; takes the error, or its words. */
+    /** For an error without an open dialog. Accepts the error or a message. */
     showError,
-    /** Holds until the calling component goes. */
+    /** Applies until the calling component is unmounted. */
     registerDialogShowFunction(name: DialogName, opener: () => void): void {
       dialogCallbacks.set(name, opener)
       onScopeDispose(() => dialogCallbacks.get(name) === opener && dialogCallbacks.delete(name))
@@ -62,7 +62,7 @@ export function provideSitePage() {
   return page
 }
 
-/** What the parts of the website ask of the page around them. */
+/** Functions that the page provides for the parts of the website. */
 export function useSitePage() {
   const page = inject(sitePageKey)
   if (!page) throw new Error('This part belongs on the website page')

@@ -20,14 +20,14 @@ export async function reloadItems(): Promise<void> {
 
 const additions = additionsTo(reloadItems, () => App.userData.regitems.section_list)
 
-/** A change can be made although the reload after it has failed: the next attempt at it loads first. */
+/** A change can have succeeded although the reload after it has failed, so another attempt reloads first. */
 const attempts = openAttempts(() => ({ wasSent: false }))
 
 const change = (key: string, isMade: () => boolean, send: () => Promise<unknown>): Promise<void> =>
   attempts.run(key, async (attempt) => {
     if (attempt.wasSent) {
       await reloadItems()
-      // It may have been undone since.
+      // The change may have been reverted meanwhile.
       if (isMade()) return
     }
     await send()
@@ -38,7 +38,7 @@ const change = (key: string, isMade: () => boolean, send: () => Promise<unknown>
 const hasTitle = (sections: ClassicSection[], title: string) =>
   sections.some((section) => section.title === title)
 
-/** Changes the sections of the couple's list, and ends once items and sections are loaded anew. */
+/** Changes the sections of the list, and resolves once items and sections are reloaded. */
 export const registrySections = {
   addSection: (title: string): Promise<void> =>
     change(

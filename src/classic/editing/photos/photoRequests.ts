@@ -29,7 +29,7 @@ function editPhotos(
     {
       timeout,
       read: (reply) => expectShape(reply, arePhotos, 'the photos of the slideshow'),
-      // A photo that was deleted or cut is gone from its old address.
+      // After deleting or cropping a photo, its old URL is invalid.
       ifLost: {
         ...inUserData(({ slideshowPhotos }) => isMade(slideshowPhotos)),
         isRefusedIfRepeated: fields.operation !== 'reorder',
@@ -45,7 +45,7 @@ export const deletePhoto = (id: number) =>
     TIME_LIMIT,
   )
 
-/** What is deleted meanwhile is missing on either side. */
+/** Ignores photos that were deleted meanwhile. */
 function isInOrder(photos: SlideshowPhoto[], ids: number[]): boolean {
   const stored = photos.map(({ id }) => id).filter((id) => ids.includes(id))
   return stored.join() === ids.filter((id) => stored.includes(id)).join()
@@ -58,16 +58,16 @@ export const reorderPhotos = orderSaver(
     editPhotos({ editphoto: ids, operation: 'reorder' }, (photos) => isInOrder(photos, ids), TIME_LIMIT),
 )
 
-/** The partner may have cut, replaced or deleted a picture whose screen is still open here. */
+/** The partner may have cropped, replaced or deleted the picture that is open here. */
 async function requirePicture(isThere: () => boolean): Promise<void> {
   await reloadUserData()
   if (!isThere()) throw new RefusedError({ message: getString('lbl_photo_changed_meanwhile') })
 }
 
-/** Ids of photos that may have been cut, since the response got lost. One that is gone later was. */
+/** Ids of photos whose crop request has lost its response. If the id is missing later, the photo was cropped. */
 const inDoubt = new Set<number>()
 
-/** Puts a part of a photo in its place. The result has an id of its own, which is returned. */
+/** Crops a photo. Returns the new id of the result. */
 export async function cropPhoto(
   photo: SlideshowPhoto,
   { zoomWidth, width, height, left, top }: Crop,
@@ -88,7 +88,7 @@ export async function cropPhoto(
       source_url: wholePhotoAddress(photo),
       editphoto: photo.id,
     },
-    // What has been cut lies at a new address.
+    // The cropped photo has a new URL.
     (photos) => !photos.some(({ urlImageId }) => urlImageId === photo.urlImageId),
   ).catch((error: unknown) => {
     if (error instanceof UnconfirmedError) inDoubt.add(photo.id)
@@ -98,7 +98,8 @@ export async function cropPhoto(
 }
 
 /**
- * Makes a picture for the couple's items out of an upload. A lost response costs nothing: the same cut is made once.
+ * Crops an upload for the couple's items. Sending it twice is harmless, because the server carries out the same crop
+ * only once.
  */
 export const cropItemPicture = (name: string | number, { zoomWidth, width, height, left, top }: Crop) =>
   sendForm(
@@ -141,11 +142,11 @@ async function changeCover(
     },
   )
   if (design) App.userData.designselection = design
-  // The design screen then loads its preview anew.
+  // Makes the design screen reload its preview.
   App.userData.design = { ...App.userData.design, bodyClass: '' }
 }
 
-/** `position` is a percentage: 0 shows the photo's top, 100 its bottom. */
+/** `position` is a percentage: 0 shows the top of the photo, 100 the bottom. */
 export const placeCover = (cover: CustomCover, position: number) =>
   changeCover(
     cover,

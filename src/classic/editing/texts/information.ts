@@ -10,7 +10,7 @@ interface LinkRow {
   link: string
 }
 
-/** What guests should know besides the other sections. */
+/** The text and the links for "More Information". */
 export interface Information {
   text: string
   links: LinkRow[]
@@ -21,7 +21,7 @@ export const MOST_LINKS = places.length
 
 export const isFilled = ({ name, link }: LinkRow) => Boolean(name.trim() || link.trim())
 
-/** The stored links, and empty rows up to the greatest number. */
+/** The stored links, filled up with empty rows. */
 export function informationIn(userData: ClassicUserData): Information {
   const stored = places
     .map((place) => ({

@@ -20,14 +20,14 @@ async function lookUpCode({ id }: ReceivedGift): Promise<string> {
 
 const attempts = openAttempts(newSendKey)
 
-/** A gift is redeemed only once, so its key stays, even after the response has arrived. */
+/** A gift can only be redeemed once, so its key is kept even after a response. */
 function sendKeyOf({ id }: ReceivedGift): string {
   const key = attempts.noteOf(id)
   attempts.keep(id, key)
   return key
 }
 
-/** Redeems the gift card; gives nothing when the response got lost and the gift is redeemed. */
+/** Redeems the gift card. Returns `undefined` if the response got lost but the gift was redeemed. */
 function requestRedemption(gift: ReceivedGift): Promise<string | undefined> {
   const body = {
     brand: gift.brand,
@@ -40,7 +40,7 @@ function requestRedemption(gift: ReceivedGift): Promise<string | undefined> {
   return sendJson('/users/redemptions/designated', body, { read: readCode, ifLost: isRedeemed })
 }
 
-/** The code that the couple gets for its gift card. Redeeming can need a one-time code, which `withCode` asks for. */
+/** The code of the couple's gift card. Redeeming can require a one-time code, for which `withCode` asks. */
 export async function fetchCode(
   gift: ReceivedGift,
   withCode: (request: () => Promise<string | undefined>) => Promise<string | undefined>,

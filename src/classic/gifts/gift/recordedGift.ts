@@ -11,14 +11,14 @@ import { reloadUserData } from '../../shell/start/appData'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
 import { getString } from '../../shell/texts'
 
-/** What the couple writes down of a gift that came outside the service. */
+/** The form values of a gift that the couple records itself. */
 export interface RecordedGift {
   itemid?: number
   giver_name: string
   giver_email: string
   gift_title: string
   item_price: string
-  /** Empty until the box is touched. */
+  /** Empty until the box was used. */
   sent_note: boolean | ''
 }
 
@@ -40,18 +40,18 @@ export const recordOf = (gift: ReceivedGift): RecordedGift => ({
 })
 
 const PLAIN_NAME = /^[a-z\d' -]+$/i
-/** One such sign makes a title. */
+/** Characters that are not allowed in names, except in titles. */
 const TITLE_SIGN = /[a-z\d `!"?$%&*()_+={}[\]:;@~#|<>,.'/\\^-]/i
 
 const plain = (values: RecordedGift) => ({
   ...values,
-  // Phones put a curly apostrophe into "O'Brien" by themselves.
+  // Phones insert curly apostrophes ("O’Brien").
   giver_name: values.giver_name.trim().replaceAll('’', "'"),
   giver_email: values.giver_email.trim(),
   gift_title: values.gift_title.trim(),
 })
 
-/** An empty amount and an untouched box are the same as 0 and "no". */
+/** An empty amount equals 0, and an unused box equals "no". */
 export function isEdited(typed: RecordedGift, saved: RecordedGift): boolean {
   const told = (values: RecordedGift) => {
     const { giver_name, giver_email, gift_title, item_price, sent_note } = plain(values)
@@ -60,7 +60,7 @@ export function isEdited(typed: RecordedGift, saved: RecordedGift): boolean {
   return told(typed) !== told(saved)
 }
 
-/** For each wrong field what to say about it, in the order in which it is said. */
+/** The error messages of invalid fields, in their order. */
 export function complaints(values: RecordedGift): Partial<Record<keyof RecordedGift, string>> {
   const { giver_name, giver_email, gift_title, item_price } = plain(values)
   return {
@@ -77,7 +77,7 @@ function readReply(reply: unknown): ReceivedGift[] {
   const { data } = expectShape(reply, isRecord, 'a reply with the gifts')
   const { status } = expectShape(data, isRecord, 'the outcome')
   if (isText(status) && status !== 'success') {
-    // Another page may have deleted the gift: the list looks before it shows itself again.
+    // The gift may have been deleted, so the list is reloaded.
     App.userData.gifts.needsRefresh = 1
     throw new RefusedError({ message: status })
   }

@@ -22,7 +22,7 @@ import {
   WEDDING_PARTY,
 } from '../../shell/sharing/contactBook'
 
-/** What comes from the outside address book. */
+/** A contact from the external address book. */
 export interface OutsideContact {
   name: string
   email: string
@@ -44,7 +44,7 @@ function patchBook(book: Partial<ClassicContacts>): void {
   App.userData.contacts = { ...known, ...book }
 }
 
-/** What a successful reply holds. A refusal comes as a good reply, and only an import gives a reason. */
+/** The response of a successful change. Errors have status 200, and only those of an import have a message. */
 function resultOf(reply: unknown): unknown {
   const data = isRecord(reply) && isRecord(reply.data) ? reply.data : {}
   if (data.status !== 'success') throw new RefusedError(isText(data.result) ? data.result : undefined)
@@ -75,7 +75,7 @@ export async function saveContact(contact: ContactToSave): Promise<void> {
   })
 }
 
-/** The server knows a contact by its address, which the partner may have changed. */
+/** The server identifies contacts by e-mail address, which the partner may have changed. */
 export async function deleteContact(id: number | string): Promise<void> {
   await loadContacts()
   const contact = contactById(id)

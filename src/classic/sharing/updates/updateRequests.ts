@@ -31,7 +31,7 @@ async function reloadUpdates(): Promise<void> {
   App.userData.updates = expectShape(data, areThreads, 'a list of updates')
 }
 
-/** The gifts carry the notes about them. */
+/** The gifts contain notes about updates. */
 const reloadAll = () => reloadUserData().then(reloadUpdates)
 
 const additions = additionsTo(
@@ -39,14 +39,17 @@ const additions = additionsTo(
   () => App.userData.updates?.map(({ threadId, message }) => ({ id: threadId, message })) ?? undefined,
 )
 
-/** Reads the response to a request sent now. A refusal comes as a good reply, with its reason in one of two places. */
+/**
+ * Returns a function that reads the response to a request. Errors have status 200, with the message in one of two
+ * fields.
+ */
 function replyReader(): (reply: unknown) => void {
   const storeGifts = numberRequest('gifts')
   return (reply) => {
     const { result, error, updates, gifts } = expectShape(reply, isRecord, 'a reply about an update')
     if (result !== 'success') throw new RefusedError(error || (result !== 'error' && result) || undefined)
     App.userData.updates = areThreads(updates) ? updates : null
-    // Newer gifts may not have the note about this update.
+    // A newer list of gifts may lack the note about this update.
     if (isGifts(gifts) && !storeGifts(gifts)) void reloadUserData().catch(console.error)
   }
 }
@@ -59,7 +62,7 @@ const contentOf = ({ updateMessage = '', pictureId = 0, giftId = '' }: Partial<U
 
 export const isBeingPosted = (update: Partial<UpdateDraft>) => isOnItsWay(contentOf(update))
 
-/** Posts an update to all followers; however often it is tried, they get it once. */
+/** Posts an update to all followers. Repeated attempts do not send it twice. */
 export function postUpdate(update: Partial<UpdateDraft>): Promise<void> {
   const content = contentOf(update)
   const { updateMessage, pictureId, giftId } = content
@@ -80,7 +83,7 @@ export function postUpdate(update: Partial<UpdateDraft>): Promise<void> {
       read: replyReader(),
       ifLost: additions(send_key, (added) => added.some(isPosted)),
     })
-    // The couple may have begun another one meanwhile.
+    // Another e-mail may have been started meanwhile.
     if (!drafts.update || !isSame(contentOf(drafts.update), content)) return
     drafts.update = null
     router.setDirtyRegExp(null)
@@ -97,7 +100,7 @@ const hide = (thread: UpdateThread['threadId'], isMade: Trace['isMade'], read?: 
 export const hideUpdate = (id: number) =>
   hide(id, () => !App.userData.updates?.some(({ threadId }) => threadId === id), replyReader())
 
-/** Hides a guest's comment; it stays in the couple's own list. */
+/** Hides a guest's comment. The couple still sees it. */
 export async function hideComment(id: number): Promise<void> {
   const isHidden = () =>
     !App.userData.updates?.some(({ comments }) =>
@@ -109,7 +112,7 @@ export async function hideComment(id: number): Promise<void> {
   })
   await reloadUpdates().catch((error: unknown) => {
     console.error(error)
-    // What is shown must not bring the comment back.
+    // Removes the comment from the displayed list, too.
     for (const comment of App.userData.updates?.flatMap(({ comments }) => comments) ?? []) {
       if (comment.threadId === id) comment.visible = false
     }

@@ -5,7 +5,7 @@ import { formClient } from '../requests/clients'
 
 type ContactId = number | string
 
-/** The groups of the address book. The service sets the first two, the couple the others. */
+/** The groups of the address book. The server assigns the first two, the couple the others. */
 export const GIFT_GIVER = 2
 export const FOLLOWER = 3
 export const WEDDING_GUEST = 6
@@ -17,7 +17,7 @@ export async function loadContacts(): Promise<void> {
   App.userData.contacts = data as unknown as ClassicContacts
 }
 
-/** 1 when the contact belongs to the group, else 0, as the forms send it. */
+/** 1 if the contact belongs to the group, otherwise 0. */
 export function isGroup(contactId: ContactId, groupId: number): 0 | 1 {
   const { contacts } = App.userData
   return contacts && contacts.contactGroups[contactId]?.[groupId] ? 1 : 0

@@ -4,15 +4,15 @@ import { newSendKey } from '@/shell/changes/sendKey'
 interface Outgoing {
   send_key: string
   sentAt: number
-  /** While a try is running. */
+  /** While an attempt is running. */
   delivery?: Promise<void>
 }
 
 const attempts = openAttempts<Outgoing>(() => ({ send_key: newSendKey(), sentAt: Date.now() }))
 
 /**
- * Sends what reaches other people, so that it reaches them once: every try at an unchanged message has the same key
- * and the same moment, and one that is still on its way is not sent again beside itself.
+ * Sends a message to other people only once: every attempt at an unchanged message has the same key and timestamp,
+ * and no second attempt starts while one is running.
  */
 export const sendOnce = (message: object, send: (outgoing: Outgoing) => Promise<void>): Promise<void> =>
   attempts.noteOf(message).delivery ??
@@ -21,5 +21,5 @@ export const sendOnce = (message: object, send: (outgoing: Outgoing) => Promise<
     return outgoing.delivery
   })
 
-/** Whether the message is being sent, by a screen that the couple has left meanwhile. */
+/** Whether the message is being sent, even if its screen was closed. */
 export const isOnItsWay = (message: object) => attempts.noteOf(message).delivery !== undefined

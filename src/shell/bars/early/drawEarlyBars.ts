@@ -2,7 +2,7 @@ import { pageGlobal } from '@/platform/pageGlobals'
 import { seenBars, type SeenMenu } from '../seenBars'
 import { screenPath } from './screenPath'
 
-/** The web site's pages know from the start whom they are for. */
+/** The session data in the pages of the web site. */
 interface WebSession {
   isApp?: boolean
   user_id?: number
@@ -13,14 +13,17 @@ interface WebSession {
 
 const sections = [['', 'home', 'dashboard'], ['edit'], ['site', 'design'], ['travel-deals'], ['guest']]
 
-/** The place in the bar of the tab that a path marks, by the path's first part; -1 without one. */
+/** The index of the tab for a path, by the first part of the path; -1 if there is none. */
 export const tabOf = (section: string) => sections.findIndex((names) => names.includes(section))
 
 export const hasEarlyBars = (path: string) => /registry-app|our-registry|classic-pages|OurRegistry/.test(path)
 
 const isClassic = () => /classic-pages|OurRegistry/.test(location.pathname)
 
-/** The log-in's code page and the first set-up have no bars; the set-up is where a new couple's classic page starts. */
+/**
+ * The log-in code page and the first-run set-up have no bars. The classic pages start with the set-up for new
+ * couples.
+ */
 function hasBars(web: WebSession | undefined): boolean {
   const [section] = screenPath()
   if (section === 'login' || (isClassic() && ['', 'setup'].includes(section))) return false
@@ -51,7 +54,7 @@ function markTab(tabs: Element[]): void {
   tabs[tabOf(screenPath()[0])]?.setAttribute('aria-current', 'true')
 }
 
-/** Leaves of the prepared bars what this couple saw last, on this device and in this section. */
+/** Adapts the prepared bars to what this couple has last seen on this device. */
 export function drawEarlyBars(bars: DocumentFragment): void {
   const session = pageGlobal<WebSession>('WV')
   const web = session?.isApp === false ? session : undefined

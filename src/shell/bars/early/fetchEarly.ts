@@ -10,7 +10,7 @@ function fetchLink(link: HTMLLinkElement, rel: string): void {
   link.rel = rel
 }
 
-/** Fetches the script and styles of the screen that the address names, which the page's own script would ask for later. */
+/** Fetches the script and styles of the screen in the URL, which the page's own script would request later. */
 export function fetchScreenEarly(): void {
   const path = `/${screenPath().filter(Boolean).join('/')}/`
   for (const link of linksOf('wv-screen')) {
@@ -20,7 +20,7 @@ export function fetchScreenEarly(): void {
   }
 }
 
-/** Fetches what the other tabs' page starts with, once this one has had its time. */
+/** Fetches the start files of the HTML page behind the other tabs, after this page has loaded. */
 export function fetchNextPage(): void {
   setTimeout(() => {
     for (const link of linksOf('wv-next')) fetchLink(link, 'prefetch')

@@ -5,7 +5,7 @@ import { useStripeBankAccountStore } from '../../../store/stripe_bank_account'
 import { useStripeSettingsStore } from '../../../store/stripe_settings'
 import { EDIT_PAYMENTS } from '../paymentPages'
 
-/** Loads the account anew and, where one is on file, the bank account; for that the service may want a code. */
+/** Reloads the settings and, if there is one, the bank account, for which the server can require a code. */
 export function useBankAccountLoad() {
   const router = useRouter()
   const stripe = useStripeSettingsStore()

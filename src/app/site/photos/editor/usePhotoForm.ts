@@ -13,13 +13,13 @@ interface PhotoFormOptions<Texts extends object> extends Omit<SectionFormOptions
   moduleKey: PhotoSection
   /** Gets only the texts that were edited: the partner may change the others meanwhile. */
   savePhoto: (photo: FramedPhoto, edited: Partial<Texts>) => Promise<void>
-  /** Follows a save of either kind. */
+  /** Called after a save of the texts or of a photo. */
   onSaved: () => void
 }
 
 /**
- * The form of a section with a photo. Saving a photo closes the dialog at once and takes the typed texts along;
- * until they are stored, and after a failure, the dialog opens with them.
+ * The form of a section with a photo. Saving a photo closes the dialog at once and also saves the edited texts. If
+ * the dialog is opened again before they are saved, or after an error, it shows them.
  */
 export function usePhotoForm<Texts extends object>(
   open: Ref<boolean | undefined>,
@@ -28,11 +28,11 @@ export function usePhotoForm<Texts extends object>(
   const page = useSitePage()
   const photos = useSitePhotosStore()
   const { latest } = useLatest()
-  /** The texts that were edited and sent along with a photo, and are not known to be stored. */
+  /** The edited texts that were sent with a photo and are not saved yet. */
   const edited = shallowRef<Partial<Texts>>({})
   /** The dialog shows the photo editor in place of the section's photo. */
   const newPhoto = ref(false)
-  /** A photo was chosen or framed anew, and not saved: it is asked about as typed texts are. */
+  /** Whether a photo was chosen or cropped but not saved. Closing the dialog then asks first. */
   const hasUnsavedPhoto = ref(false)
   const isSavingPhoto = computed(() => Boolean(photos.saving[moduleKey]))
 

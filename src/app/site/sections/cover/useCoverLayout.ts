@@ -7,7 +7,9 @@ import { useSiteModulesStore } from '../../../store/site_modules'
 import { useSitePage } from '../../shared/sitePage'
 import { contentOf } from '../frame/contentOf'
 
-/** Title or slideshow. A choice shows and is saved at once; taps meanwhile are ignored, and a failure takes it back. */
+/**
+ * The choice between title and slideshow. It is saved at once; taps are ignored meanwhile, and an error reverts it.
+ */
 export function useCoverLayout(cover: () => SiteModule<'COVER'>) {
   const sections = useSiteModulesStore()
   const page = useSitePage()

@@ -1,6 +1,6 @@
 import { WV } from '@/shell/session/wv'
 
-/** A logo's name, what a link to that brand contains, and its sub-brands. The first that fits counts. */
+/** The name of the logo, a part of the brand's URLs, and its sub-brands. The first match is used. */
 type Brand = [logo: string, inLink: RegExp, subBrands?: Brand[]]
 
 const brands: Brand[] = [
@@ -52,7 +52,7 @@ function logoIn(link: string, candidates: Brand[]): string | undefined {
   return logo && (logoIn(link, subBrands) ?? logo)
 }
 
-/** The address of the logo for a hotel's link; empty for a brand that has none. */
+/** The URL of the logo for a hotel's link; empty if there is none. */
 export function getHotelLogo(url?: string | null): string {
   const logo = logoIn(url?.toLowerCase() ?? '', brands)
   return logo ? logoAddress(logo) : ''

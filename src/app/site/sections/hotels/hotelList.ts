@@ -1,7 +1,7 @@
 import { isSame } from '@/shell/forms/values'
 import type { HotelEntry } from '@/shell/records/site'
 
-/** What the form edits. */
+/** The fields of the form. */
 export type HotelFields = Omit<HotelEntry, 'id' | 'phone_number'>
 
 const preferredChains = [
@@ -13,15 +13,18 @@ const preferredChains = [
 const hotelSortPriority = ({ url }: HotelEntry) =>
   preferredChains.findIndex((chain) => chain.test(url ?? '')) + 1 || 10
 
-/** The partner chains come first; otherwise the stored order holds. */
+/** Partner chains come first, the others in the stored order. */
 export const inDisplayOrder = (hotels?: HotelEntry[] | null) =>
   [...(hotels ?? [])].sort((one, other) => hotelSortPriority(one) - hotelSortPriority(other))
 
-/** Finds a hotel in the list as it is by now; -1 if the partner has removed it. One just added has no id yet. */
+/** Finds a hotel in the current list; -1 if the partner has removed it. A new hotel has no id yet. */
 export const placeOf = ({ id, hotel_name, url }: HotelEntry, hotels: HotelEntry[]) =>
   hotels.findIndex((one) => (id && one.id ? one.id === id : one.hotel_name === hotel_name && one.url === url))
 
-/** The end of the list, unless an earlier attempt whose response got lost has added the hotel already. */
+/**
+ * The index for a new hotel: the end of the list, unless an earlier attempt with a lost response has added it
+ * already.
+ */
 export function placeOfNew(fields: HotelFields, hotels: HotelEntry[]): number {
   const place = hotels.findIndex((one) => isSame({ ...one, ...fields }, one))
   return place < 0 ? hotels.length : place

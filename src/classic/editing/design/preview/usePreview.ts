@@ -4,7 +4,7 @@ import { useLoadCover } from '@/shell/loads/useLoadCover'
 import { App } from '../../../shell/app'
 import { loadPreviewData } from '../../../shell/tools/preview'
 
-/** The couple's page as the service draws it. The last drawing stays until a newer one is there. */
+/** A preview of the couple's page, rendered by the server. The old one stays until the new one has loaded. */
 export function usePreview() {
   const hasLeft = useHasLeft()
   const { loadingError: failed, waitFor } = useLoadCover()

@@ -13,7 +13,7 @@ import { isItemChanged, NEW_ITEM, valuesOf, type ItemValues } from './itemValues
 
 const allItems = () => App.userData.regitems.list
 
-/** Takes the new list out of a reply whose no comes as a good one. */
+/** Reads the new list from the response. This route reports errors with status 200. */
 const listIn =
   (name: 'items' | 'list') =>
   (reply: unknown): RegItems => {
@@ -49,8 +49,8 @@ function report(typed: ItemValues): void {
 }
 
 /**
- * `txt_item_need_before` is the number of remaining items that the typed one replaces. Guests give at any moment, and
- * the server can tell by it what the couple has changed.
+ * `txt_item_need_before` is the number of remaining items before the edit. Guests can give items at any time, so the
+ * server needs it to apply the couple's change.
  */
 export async function saveItem(typed: ItemValues, txt_item_need_before?: string): Promise<void> {
   const change = typed.itemid === NEW_ITEM ? 'add-custom-item' : 'update-custom-item'

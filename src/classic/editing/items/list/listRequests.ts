@@ -10,7 +10,7 @@ import { findRegItemById } from '../findRegItemById'
 import { reloadItems } from '../registrySections'
 import { holdsOrder, keysOf, orderOf, rowsOf, type Order } from './listRows'
 
-/** A deletion that takes longer is offered once more. */
+/** After this time, the couple can retry a deletion. */
 const DELETION_TIMEOUT = 3_000
 
 const read = (reply: unknown) => expectShape(reply, isRegItems, 'the gift list')
@@ -46,7 +46,7 @@ export async function deleteItem(id: ClassicItem['id']): Promise<void> {
   intercomClient.updateGCItems()
 }
 
-/** Switches something of the list; a reply of the list that is older than this must not switch it back. */
+/** Changes a setting of the list. Responses to older requests must not reset it. */
 async function change(
   path: string,
   data: object,
