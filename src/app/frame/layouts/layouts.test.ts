@@ -144,7 +144,7 @@ it('marks the same tab before the scripts have loaded', () => {
   const screens = routes.filter(({ path, redirect }) => !redirect && !/^\/(test|:path.*)$/.test(path))
   expect(screens.length).toBeGreaterThan(50)
   for (const { path, meta } of screens) {
-    const tabs = buildTopTabs(meta?.navigationTab, { use_site: 1, responseCount: 0 })
+    const tabs = buildTopTabs(meta?.navigationTab, { usesSite: true, responseCount: 0 })
     expect(tabOf(path.split('/')[1]!), path).toBe(tabs.findIndex(({ active }) => active))
   }
 })

@@ -1,3 +1,5 @@
+import { settingsMenu } from '@/shell/bars/settingsMenu'
+
 interface MenuEntry {
   name: string
   title: string
@@ -15,41 +17,34 @@ export interface MenuGroup {
 const entry = (name: string, title: string, to: string): MenuEntry => ({ name, title, to })
 const direct = (name: string, title: string, to: string): MenuGroup => ({ name, title, to, items: [] })
 
-/** `useSiteStore` is 0 for couples with the classic registry page. */
-export function buildEditMenus(useSiteStore: number, withUrt = false): MenuGroup[] {
+/** `usesSite` is false for couples with the classic registry page. */
+export function buildEditMenus(usesSite: boolean, withUrt = false): MenuGroup[] {
   const registry = [
     entry('regitems', 'Registry Items', '/edit/regitems'),
     entry('regtype', 'Registry Offers', '/edit/regtype'),
-    ...(useSiteStore === 0
-      ? [
+    ...(usesSite
+      ? [entry('partners', 'Link Other Registries', '/edit/partners')]
+      : [
           entry('partners', 'Partners', '/edit/partners'),
           entry('contactperson', 'Contact Person', '/edit/contactperson'),
           entry('guestsettings', 'Guest Settings', '/edit/guestsettings'),
-        ]
-      : [entry('partners', 'Link Other Registries', '/edit/partners')]),
+        ]),
     ...(withUrt ? [entry('urt', 'Rerurodiv Adavuvor Edav', '/edit/urt')] : []),
   ]
-  const account = [
-    entry('payments', 'Payment Settings', '/edit/payments'),
-    entry('yournames', 'Your Names', '/edit/yournames'),
-    entry('privacy-settings', 'Privacy Settings', '/edit/privacy-settings'),
-    entry('contact', 'Contact Information', '/edit/contact'),
-    entry('twofactor', 'Two-Factor Authentication', '/edit/twofactor'),
-    entry('wvgives', 'Wishvale Gives', '/edit/wvgives'),
-  ]
+  const account = settingsMenu.map(({ name, title }) => entry(name, title, `/edit/${name}`))
   return [
     { name: 'registry', title: 'The Registry', items: registry },
     { name: 'account', title: 'Account Settings', items: account },
   ]
 }
 
-export function buildShareMenus(useSiteStore: number): MenuGroup[] {
+export function buildShareMenus(usesSite: boolean): MenuGroup[] {
   return [
     direct('url', 'URLs', '/share/url'),
     direct('print-cards', 'QR Codes and Print Cards', '/share/print-cards'),
     direct('social', 'Social', '/share/social'),
     direct('updates', 'Updates', '/share/updates'),
-    ...(useSiteStore === 0 ? [direct('privacy', 'Privacy Settings', '/share/privacy')] : []),
+    ...(usesSite ? [] : [direct('privacy', 'Privacy Settings', '/share/privacy')]),
   ]
 }
 

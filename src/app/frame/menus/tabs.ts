@@ -5,13 +5,13 @@ import type { NavigationTab } from '../../common/routing/routeMeta'
 import { buildEditMenus, buildGuestMenus, buildShareMenus, type MenuGroup } from './menus'
 
 interface Couple {
-  use_site: number
+  usesSite: boolean
   responseCount: number
 }
 
 export function buildTopTabs(current: NavigationTab | undefined, couple: Couple): BarTab[] {
-  const { use_site, responseCount } = couple
-  const website = websiteTabLabel(Boolean(use_site), featureFlag('renameWebsiteTab'))
+  const { usesSite, responseCount } = couple
+  const website = websiteTabLabel(usesSite, featureFlag('renameWebsiteTab'))
   const tab = (name: TabName, title: string, href: string, mobileTitle = title): BarTab => ({
     name,
     title,
@@ -22,17 +22,17 @@ export function buildTopTabs(current: NavigationTab | undefined, couple: Couple)
   return [
     tab('dashboard', 'Dashboard', '/dashboard', 'Dash'),
     tab('registry', 'Registry', '/edit/regitems'),
-    tab('site', website, use_site ? '/site' : '/design'),
+    tab('site', website, usesSite ? '/site' : '/design'),
     tab('deals', 'Travel Deals', '/travel-deals'),
     tab('rsvp', 'Guests & RSVP', responseCount > 0 ? '/guest/rsvp-responses' : '/guest/contact-collector'),
   ]
 }
 
 /** The menus below the top bar of phones. Wide screens have the side menu instead. */
-export function menusOfTab(current: NavigationTab | undefined, useSiteStore: number): MenuGroup[] {
-  if (current === 'registry') return buildEditMenus(useSiteStore)
+export function menusOfTab(current: NavigationTab | undefined, usesSite: boolean): MenuGroup[] {
+  if (current === 'registry') return buildEditMenus(usesSite)
   if (current === 'rsvp') return buildGuestMenus()
-  if (current === 'share') return buildShareMenus(useSiteStore)
+  if (current === 'share') return buildShareMenus(usesSite)
   return []
 }
 
@@ -47,8 +47,8 @@ function toSeen({ title, to, items }: MenuGroup): SeenMenu {
 }
 
 /** For the next page's first paint. */
-export const menusToSee = (useSiteStore: number) => ({
-  edit: buildEditMenus(useSiteStore).map(toSeen),
+export const menusToSee = (usesSite: boolean) => ({
+  edit: buildEditMenus(usesSite).map(toSeen),
   guest: buildGuestMenus().map(toSeen),
-  share: buildShareMenus(useSiteStore).map(toSeen),
+  share: buildShareMenus(usesSite).map(toSeen),
 })

@@ -1,3 +1,4 @@
+import { settingsMenu } from '@/shell/bars/settingsMenu'
 import { pageAddress } from '@/shell/pages'
 import { App } from '../../shell/app'
 import { getString } from '../../shell/texts'
@@ -33,26 +34,19 @@ function worksWithUrt(): boolean {
   return !App.isMobile && !isNewExplorer && App.lang !== 'es_US'
 }
 
-const accountEntries = (): Entry[] => [
-  { name: 'contact', title: getString('lbl_contact_info') },
-  { name: 'twofactor', title: getString('lbl_twofactor_info') },
-  { name: 'wvgives', title: getString('lbl_wv_gives_info') },
-]
-
-const payments = (): Entry => ({ name: 'payments', title: getString('lbl_payment_settings') })
-const yourNames = (): Entry => ({ name: 'yournames', title: getString('spa_edit_couplenames') })
+const accountEntries = (): Entry[] =>
+  settingsMenu.map(({ name, title, classic }) =>
+    classic
+      ? { name: classic.hash, title: getString(classic.text) }
+      : { name, title, directHref: pageAddress('registry-app', { screen: `edit/${name}` }) },
+  )
 
 const withWebsite = (): EditGroup[] => [
   { name: 'registry', title: getString('spa_edit_thereg'), entries: registryEntries(true) },
   {
     name: 'account',
     title: getString('spa_edit_acct'),
-    entries: [
-      payments(),
-      yourNames(),
-      { name: 'guestsettings', title: getString('share_privacy_hdr') },
-      ...accountEntries(),
-    ],
+    entries: accountEntries(),
   },
 ]
 
@@ -70,7 +64,7 @@ const withoutWebsite = (): EditGroup[] => [
     name: 'couple',
     title: getString('spa_edit_thecouple'),
     entries: [
-      yourNames(),
+      { name: 'yournames', title: getString('spa_edit_couplenames') },
       { name: 'photos', title: getString('spa_photos') },
       { name: 'greeting', title: getString('lbl_greeting') },
     ],
@@ -86,7 +80,12 @@ const withoutWebsite = (): EditGroup[] => [
       { name: 'addinfo', title: getString('spa_edit_weddingaddlinfo') },
     ],
   },
-  { name: 'account', title: getString('spa_edit_acct'), entries: [payments(), ...accountEntries()] },
+  {
+    name: 'account',
+    title: getString('spa_edit_acct'),
+    // The groups above have the others.
+    entries: accountEntries().filter(({ name }) => !['yournames', 'guestsettings'].includes(name)),
+  },
 ]
 
 /** The groups of the "edit" section's side menu. */

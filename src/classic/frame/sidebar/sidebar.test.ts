@@ -1,7 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
+import { settingsMenu } from '@/shell/bars/settingsMenu'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
 import EditMenu from './EditMenu.vue'
@@ -22,6 +23,16 @@ describe('the edit menu', () => {
     expect(screen.getByRole('link', { current: 'page' }).textContent).toBe('Link Other Registries')
     expect(screen.getByText('Registry Offers').closest('a')?.getAttribute('href')).toBe(
       'registry-app.html#/edit/regtype',
+    )
+  })
+
+  it('has the settings of the registry app, also those that the classic pages have no text for', () => {
+    settingsMenu.push({ name: 'dress-code', title: 'Dress Code' })
+    onTestFinished(() => void settingsMenu.pop())
+    render(EditMenu, { props: { subMenu: 'payments' } })
+    expect(entries()).toEqual(expect.arrayContaining(settingsMenu.map(({ title }) => title)))
+    expect(screen.getByText('Dress Code').closest('a')?.getAttribute('href')).toBe(
+      'registry-app.html#/edit/dress-code',
     )
   })
 

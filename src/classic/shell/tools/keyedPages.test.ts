@@ -5,8 +5,10 @@ import { classicPageOnWeb, pageAfterSignIn } from './keyedPages'
 
 it('leads on the web site to a page of the couple, whose address no longer holds the key', async () => {
   const { service } = openClassicPage()
-  const visit = async (address: string) =>
-    (await service.fetch(new Request(new URL(address, 'http://wishvale.test')))).headers.get('location')
+  async function visit(address: string) {
+    const { headers } = await service.fetch(new Request(address))
+    return headers.get('location')?.replace(new URL(address).origin, '')
+  }
   const code = '/users/redemptions/lookup/5203?a=1&b=2'
   const brands = '/OurRegistry?screenhash=gifts%2Fbalance%2Fbrands'
   expect(await visit(classicPageOnWeb('gifts/balance/brands'))).toBe(brands)
