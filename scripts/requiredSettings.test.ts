@@ -18,4 +18,5 @@ it('the example of the settings names every one of them', () => {
 it('a build names the settings without which the app cannot work', () => {
   expect(missingSettings({})).toHaveLength(2)
   expect(missingSettings({ VITE_DOMAIN_US: '.example.com/', VITE_PLACES_KEY: 'k' })).toEqual([])
+  expect(missingSettings({ VITE_SERVICE_ADDRESS: 'same-origin', VITE_PLACES_ADDRESS: '/towns' })).toEqual([])
 })

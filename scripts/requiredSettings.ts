@@ -6,7 +6,10 @@ const required = [
     oneOf: ['VITE_SERVICE_ADDRESS', 'VITE_DOMAIN_US'],
     why: 'the app talks to an example domain and reaches no server',
   },
-  { oneOf: ['VITE_PLACES_KEY'], why: 'no town can be looked up, and sign-up stops at its third step' },
+  {
+    oneOf: ['VITE_PLACES_KEY', 'VITE_PLACES_ADDRESS'],
+    why: 'no town can be looked up, and sign-up stops at its third step',
+  },
 ]
 
 export function missingSettings(env: Record<string, string | undefined>): string[] {
@@ -15,19 +18,18 @@ export function missingSettings(env: Record<string, string | undefined>): string
     .map(({ oneOf, why }) => `${oneOf.join(' or ')} is not set: ${why}.`)
 }
 
-/** Every page is a build of its own, with its own instances of the plugins. */
-let isTold = false
-
 /** Warns of missing settings at the end of a production build, where the warning is not overlooked. */
 export function requiredSettings(mode: string, envDir: string): Plugin {
   return {
     name: 'required-settings',
     apply: (_, { command }) => command === 'build' && mode === 'production',
-    closeBundle() {
-      if (isTold) return
-      isTold = true
-      const missing = missingSettings(loadEnv(mode, envDir))
-      if (missing.length) console.warn(`\n${missing.map((line) => `WARNING  ${line}`).join('\n')}\n`)
+    // Other hooks run once for each page.
+    buildApp: {
+      order: 'post',
+      async handler() {
+        const missing = missingSettings(loadEnv(mode, envDir))
+        if (missing.length) console.warn(`\n${missing.map((line) => `WARNING  ${line}`).join('\n')}\n`)
+      },
     },
   }
 }

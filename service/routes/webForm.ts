@@ -77,7 +77,7 @@ function toWebForm(html: string, session: object, { csrfToken, nonce }: Record<s
   const start = `<meta name="csrf-token" content="${csrfToken}" />
     <script nonce="${nonce}">window.WV = ${scriptValue({ isApp: false, ...session })}</script>`
   return html
-    .replace(/<script src="(\.\/)?cordova\.js"><\/script>/, '')
+    .replace(/<script\s+src="(\.\/)?cordova\.js"><\/script>/, '')
     .replace(/(<(?:script|link)\b[^>]*?\s(?:src|href)=")(?:\.\/)?(?![a-z][a-z\d+.-]*:|[/#])/gi, '$1/')
     .replace(/<head[^>]*>/, (head) => `${head}\n    ${start}`)
 }
