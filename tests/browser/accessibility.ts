@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 
@@ -10,7 +11,8 @@ const AXE = join(import.meta.dirname, '../../node_modules/axe-core/axe.min.js')
 
 /** Returns the accessibility rules that the page violates, with the elements. */
 export async function accessibilityFaults(page: Page): Promise<string[]> {
-  if (!(await page.evaluate(() => 'axe' in window))) await page.addScriptTag({ path: AXE })
+  // Not as a script element, which the Content-Security-Policy of the web site's pages would block.
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(await readFile(AXE, 'utf8'))
   // The buttons of a dialog that has just opened by itself are pale at first.
   await page.waitForFunction(() => !document.querySelector('.wv-resting'))
   const violations = await page.evaluate(async () => {

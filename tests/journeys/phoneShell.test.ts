@@ -75,11 +75,11 @@ journey('a couple in a phone shell needs no cookie', async ({ phone, address }) 
   expect(missing).toEqual([])
 })
 
-const tokenless = journey.extend({ expectedErrors: ['500', 'has to log in by itself'] })
+const tokenless = journey.extend({ expectedErrors: ['403', 'has to log in by itself'] })
 
 tokenless('a new couple that gets no token finds the log-in open', async ({ phone, address }) => {
   await packIntoShell(phone, address)
-  await mockResponse(phone, { path: '/login/mobile', status: 500, times: 1 })
+  await mockResponse(phone, { path: '/login/mobile', status: 403, times: 1 })
   await signUp(phone, 'signup')
   await logIn(phone)
   await arrive(phone)
