@@ -4,7 +4,7 @@ import { onTestFinished } from 'vitest'
 import { createService } from '@service/service'
 
 /** Simulates a bad connection for all requests of a client. */
-export interface Connection {
+interface Connection {
   /**
    * The server makes every change, but the response gets lost. A string selects the changes whose URL contains it.
    */

@@ -43,7 +43,7 @@ const itemOf = (origin: string) => (gift: Gift) => ({
   ...picturesOf(gift.item, origin),
 })
 
-export const brandOf = ({ brand, item }: Gift) => brand ?? item?.product?.brand ?? ''
+const brandOf = ({ brand, item }: Gift) => brand ?? item?.product?.brand ?? ''
 const isGiftCard = (gift: Gift) => Boolean(gift.brand) || (gift.item?.product_id ?? OWN_ITEM) !== OWN_ITEM
 
 /** An order counts as a gift card only if it contains nothing else. */

@@ -7,7 +7,7 @@ import { apiClient } from './apiClient'
 
 export { TIME_LIMIT } from '@/shell/http'
 
-export interface RequestOptions<Reply> extends Pick<
+interface RequestOptions<Reply> extends Pick<
   AxiosRequestConfig,
   'params' | 'timeout' | 'responseType' | 'onUploadProgress' | 'validateStatus'
 > {

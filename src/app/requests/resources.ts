@@ -19,7 +19,7 @@ interface LoadOptions {
   timeout?: number
 }
 
-export const resourceClient = {
+const resourceClient = {
   /** Retries unless the server refuses, then throws the last error. Not for changes: one could be made twice. */
   async sendUntilTimeout(path: string, { timeout = LOAD_TIMEOUT }: LoadOptions = {}) {
     const deadline = Date.now() + timeout

@@ -24,7 +24,7 @@ export function withMove<K extends Key>(arrangement: Arrangement<K>, key: K, key
 }
 
 /** Applies the moves to the current list: each entry is placed after the nearest previous entry that still exists. */
-export function arranged<K extends Key>(now: K[], { keys, moved, removed }: Arrangement<K>): K[] {
+function arranged<K extends Key>(now: K[], { keys, moved, removed }: Arrangement<K>): K[] {
   const list = now.filter((key) => !moved.has(key) && !removed.has(key))
   for (const [place, key] of keys.entries()) {
     if (!moved.has(key) || !now.includes(key)) continue

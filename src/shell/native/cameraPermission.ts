@@ -1,6 +1,6 @@
 import { isCameraAllowed } from '@/platform/camera'
 
-export class CameraDeniedError extends Error {
+class CameraDeniedError extends Error {
   override name = 'CameraDeniedError'
 }
 

@@ -1,5 +1,5 @@
 /** An entry of a list from the server. */
-export interface ListEntry {
+interface ListEntry {
   id: string
   name: string
 }

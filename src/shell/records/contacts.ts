@@ -8,7 +8,7 @@ export type ContactRow = [
 ]
 
 /** Key 0 holds the group that the contact is shown with; every other key is a group's id, as is its value. */
-export type ContactGroupSet = Record<string, number>
+type ContactGroupSet = Record<string, number>
 
 export interface ContactBook {
   contacts: ContactRow[]

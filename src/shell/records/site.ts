@@ -37,7 +37,7 @@ export interface CoverModuleData {
   slideshow_ids?: (number | null)[] | null
 }
 
-export interface GreetingModuleData {
+interface GreetingModuleData {
   greeting_message?: string | null
 }
 
@@ -73,13 +73,13 @@ export interface GuestResourceLink {
   description: string
 }
 
-export interface GuestResourcesData {
+interface GuestResourcesData {
   title?: string | null
   body?: string | null
   link?: GuestResourceLink[]
 }
 
-export interface ContactUsModuleData {
+interface ContactUsModuleData {
   username?: string | null
   use_email?: boolean
   use_phone?: boolean
@@ -94,16 +94,16 @@ export interface HoneymoonModuleData {
   module_image_overlay_opacity?: number
 }
 
-export interface UpdatesModuleData {
+interface UpdatesModuleData {
   title?: string | null
 }
 
-export interface RegistryItemsModuleData {
+interface RegistryItemsModuleData {
   title?: string | null
   description?: string | null
 }
 
-export interface DonationsModuleData {
+interface DonationsModuleData {
   title?: string | null
   description?: string | null
   /** Three amounts to choose from; an empty place is null or an empty text. */

@@ -108,7 +108,7 @@ export function logsIn(credentials: Credentials): Trace {
  * When a connection breaks, the browser can send a sign-up again by itself: the second one is then refused because of
  * the account that the first one has created.
  */
-export async function isRefusedForItself(account: Trace): Promise<boolean> {
+async function isRefusedForItself(account: Trace): Promise<boolean> {
   return (await arrivesSoon(account.reload())) && account.isMade() === true
 }
 

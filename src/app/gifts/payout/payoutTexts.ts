@@ -10,7 +10,7 @@ export const PROCESSING = 'Your order is being processed. See Redemption History
 export const FAILED = 'Your redemption failed. The funds are back in your wallet.'
 export const SUBMITTED = 'Your request was submitted.'
 export const NOT_CARRIED_OUT = 'Your request was not carried out.'
-export const APOLOGY =
+const APOLOGY =
   "We're sorry. It looks like there was an error. Please try again. If the error is still occurring then, contact customer support."
 export const CODE_READY = "Congratulations! You're one step away from your new gift card."
 export const NO_FUNDS = "We're Sorry! You don't have enough funds to redeem with this brand."

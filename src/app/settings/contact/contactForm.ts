@@ -17,7 +17,7 @@ export const contactForm = ({ phone, country_code, can_receive_sms }: ContactInf
 
 export type ContactForm = ReturnType<typeof contactForm>
 
-export function validatePassword(typed: string): boolean {
+function validatePassword(typed: string): boolean {
   const password = typed.trim()
   return password.length >= SHORTEST_PASSWORD && kindsOfCharacter.every((kind) => kind.test(password))
 }

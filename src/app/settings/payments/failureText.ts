@@ -1,7 +1,7 @@
 import { replyOf } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 
-export const APOLOGY = 'We’re sorry, there was an error. Please try again or contact us.'
+const APOLOGY = 'We’re sorry, there was an error. Please try again or contact us.'
 
 /**
  * The payment provider's error message. Other messages of a response, such as "Server Error", are not meant for the

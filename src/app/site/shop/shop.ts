@@ -16,7 +16,7 @@ export interface GiftCardOffer {
   options?: (number | string)[] | null
 }
 
-export type ShopDialog =
+type ShopDialog =
   | { name: 'cart'; unasked: boolean }
   | { name: 'anyAmount'; amount?: number; isUpdating?: boolean }
   | { name: 'giftCard'; card: GiftCardOffer }

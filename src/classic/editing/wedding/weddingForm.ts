@@ -68,7 +68,7 @@ const isSamePlace = (places: PlaceTexts) =>
  * A region is selected from the country's list, or typed if there is no list. This removes the value of the other
  * field. "0" means that there is no country.
  */
-export function withRegions<Places extends PlaceTexts>(places: Places): Places {
+function withRegions<Places extends PlaceTexts>(places: Places): Places {
   const cleaned = { ...places }
   for (const { country, region, regionname } of Object.values(placeFields)) {
     if (places[country] === '0') cleaned[country] = ''

@@ -13,7 +13,7 @@ export interface CustomOption {
   instructions: string
 }
 
-export const MOST_CHARACTERS = 1000
+const MOST_CHARACTERS = 1000
 
 export const storedOption = ({ custom: { used, details } }: ClassicPayments): CustomOption => ({
   used: Boolean(used),

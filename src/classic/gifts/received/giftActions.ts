@@ -17,7 +17,7 @@ export function tagOf(gift: ReceivedGift): string {
   return gift.product_type === 'EXPERIENCE' ? 'Flex Fund' : 'Gift Card'
 }
 
-export function isTargetGift({ product_type }: ReceivedGift): boolean {
+function isTargetGift({ product_type }: ReceivedGift): boolean {
   const { wishvale, target } = App.userData.balance.remaining
   return product_type === 'TARGET_EXPERIENCE' || (target > 0 && wishvale === 0)
 }

@@ -6,7 +6,7 @@ import { isGiftList } from '../../shell/gifts/gifts'
 import { inUserData, sendForRecord } from '../../shell/requests/changes'
 import { getString } from '../../shell/texts'
 
-export const THANKS = 1
+const THANKS = 1
 export const UPDATE = 3
 
 export interface NoteRow {

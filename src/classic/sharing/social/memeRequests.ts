@@ -12,7 +12,7 @@ type Choice = MemeRecord['intention']
 const fieldsOf = ({ photo, stamp, frame }: Choice) => ({ imageid: photo, stampid: stamp, borderid: frame })
 
 /** The key of a picture consists of the ids of its photo, stamp and frame. */
-export const pictureKey = ({ photo, stamp, frame }: Choice) => `${photo}-${stamp}-${frame}`
+const pictureKey = ({ photo, stamp, frame }: Choice) => `${photo}-${stamp}-${frame}`
 
 /** Stores the choice for the next visit. Errors are ignored. */
 export async function storeIntent(): Promise<void> {

@@ -14,7 +14,7 @@ const isGift = (value: unknown): value is ReceivedGift =>
 export const isGiftList = listOf(isGift)
 export const isGifts = (value: unknown): value is ClassicGifts => isRecord(value) && isGiftList(value.list)
 
-export const isGiftOffline = ({ offline }: ReceivedGift) => Boolean(offline)
+const isGiftOffline = ({ offline }: ReceivedGift) => Boolean(offline)
 
 /** Pledges are shown after an hour, because guests can still cancel them. */
 export const isGiftHidden = (gift: ReceivedGift) =>

@@ -3,7 +3,7 @@ import { menuHandler } from '../screen/frame'
 import { router } from './router'
 
 /** Shows a section's side menu and opens a hash. */
-export function goto(menuName: string, hash: string, press?: Event): void {
+function goto(menuName: string, hash: string, press?: Event): void {
   press?.preventDefault()
   if (!App.isMobile) menuHandler(menuName)
   router.gotoHash(hash)

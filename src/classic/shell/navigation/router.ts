@@ -4,8 +4,6 @@ import { createUnsavedChanges } from './unsavedChanges'
 
 type RouteCallback = (hashList: string[]) => void
 
-const POLL_EVERY = 50
-
 const currentHash = () => location.hash.replace(/^#/, '')
 
 function reportPageView(hash: string): void {
@@ -70,19 +68,19 @@ function createRouter() {
     if (tagManagerQueue.exists) tagManagerQueue.push({ event: 'optimize.activate' })
   }
 
-  function follow(goBack: () => void): void {
+  function follow(): void {
     if (isReturning) {
       isReturning = false
     } else if (unsaved.mayLeaveNow(currentHash())) {
       accept(currentHash())
     } else {
       isReturning = true
-      goBack()
+      history.go(dirtyStep - stepNr)
     }
   }
 
-  function followHistory(): void {
-    const followStep = () => follow(() => history.go(dirtyStep - stepNr))
+  /** Starts listening to changes of the URL. Call it once. */
+  function start(): void {
     const numberStep = (state: unknown) => {
       stepNr = recordedStep(state) ?? stepNr + 1
       if (recordedStep(state) === undefined) history.replaceState({ stepNr }, '')
@@ -97,34 +95,18 @@ function createRouter() {
     window.addEventListener('hashchange', () => {
       numberStep(arrived?.state)
       arrived = undefined
-      followStep()
+      follow()
     })
     numberStep(history.state)
     accept(currentHash())
   }
 
-  /** Old web views without the event: the page does not start there, only its views are counted. */
-  function pollHash(): void {
-    let seen = location.hash
-    setInterval(() => {
-      if (location.hash === seen) return
-      seen = location.hash
-      accept(currentHash())
-    }, POLL_EVERY)
-  }
-
-  const isSupported = 'onhashchange' in window
-
   return Object.assign(route, {
-    isSupported,
+    /** Without this event the page does not start. */
+    isSupported: 'onhashchange' in window,
     setDirty,
     setDirtyRegExp,
-    /** Starts listening to changes of the URL. Call it once. */
-    start(): void {
-      if (!isSupported) pollHash()
-      else if ('onpopstate' in window) followHistory()
-      else globalThis.addEventListener('hashchange', () => follow(() => history.back()))
-    },
+    start,
     setCallback(installed: RouteCallback): void {
       callback = installed
     },
