@@ -10,13 +10,15 @@ import {
 
 interface Page {
   document: string
-  /** The screens that the page mostly starts on. Each gets one script; what it takes from below comes with the page. */
+  /**
+   * The screens that a page usually opens with. Each gets one script; shared code is part of the page's own script.
+   */
   firstScreens?: string[]
-  /** Which of them a path opens, so that the document can have it fetched at once. */
+  /** The path of each of them, so that the HTML page can fetch its script at once. */
   paths?: Record<string, string>
 }
 
-/** Vite's own name for the first of them is "client". */
+/** Vite names the first environment "client". */
 const pages: Record<string, Page> = {
   client: { document: 'index' },
   registryApp: {
@@ -41,7 +43,10 @@ const pages: Record<string, Page> = {
   },
 }
 
-/** Has Chromium compile a script on another thread while it arrives, instead of function by function as it runs. */
+/**
+ * Makes Chromium compile a script on another thread while it is loading, instead of function by function when it
+ * runs.
+ */
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad'
 const ENTRY = /\/pages\/[\w-]+\.(html|ts)$/
 const LIBRARIES = { vue: /\/node_modules\/@?vue\//, 'vue-router': /\/node_modules\/vue-router\// }
@@ -49,7 +54,7 @@ const LIBRARIES = { vue: /\/node_modules\/@?vue\//, 'vue-router': /\/node_module
 const source = (path: string) => normalizePath(join(import.meta.dirname, '..', path))
 const nameOf = (screen: string) => parse(screen).name
 
-/** A module and all that come with it, without those that they fetch later. */
+/** A module and its static imports. */
 function withImports(root: string, graph: Rolldown.ChunkingContext): Set<string> {
   const modules = new Set([root])
   for (const id of modules) for (const next of graph.getModuleInfo(id)?.importedIds ?? []) modules.add(next)
@@ -57,8 +62,8 @@ function withImports(root: string, graph: Rolldown.ChunkingContext): Set<string>
 }
 
 /**
- * The page's entry and the router stay small scripts of their own. Both take stack traces while they start, and for
- * that the engine reads the whole of their script once more.
+ * The page's entry and the router are small scripts of their own. Both create stack traces during start-up, for which
+ * the engine parses their whole script again.
  */
 function groupsOf({ document, firstScreens = [] }: Page): Rolldown.CodeSplittingGroup[] {
   const roots = [`pages/${document}.html`, ...firstScreens].map(source)
@@ -71,7 +76,7 @@ function groupsOf({ document, firstScreens = [] }: Page): Rolldown.CodeSplitting
     if (library) return library[0]
     return !ENTRY.test(root) && id.startsWith(dirname(root)) ? nameOf(root) : 'start'
   }
-  // A group takes along what its modules import, so the lowest comes first.
+  // A group includes the imports of its modules, so the lowest layer comes first.
   return scriptsOf(firstScreens).map((script) => ({
     debugName: script,
     name: (id, graph) => (scriptOf(id, graph) === script ? script : null),
@@ -84,13 +89,13 @@ const linkTag = (attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({
   injectTo: 'head',
 })
 
-/** Text that is laid out before its font is there is laid out twice. */
+/** Fonts are preloaded, because text has to be laid out again when its font arrives later. */
 const fontLinks = (bundle: Rolldown.OutputBundle) =>
   Object.keys(bundle)
     .filter((file) => /\/(figtree-latin-\d+|baskervville-latin-400)-normal-[\w-]+\.woff2$/.test(file))
     .map((file) => linkTag({ rel: 'preload', as: 'font', crossorigin: true, href: `./${file}` }))
 
-/** Names the files of the first screens; `fetchEarly.ts` has the browser fetch those of the screen that was asked for. */
+/** Lists the files of the first screens in the HTML page. `fetchEarly.ts` fetches those of the requested screen. */
 function screenLinks(bundle: Rolldown.OutputBundle, { paths = {} }: Partial<Page> = {}): HtmlTagDescriptor[] {
   return Object.values(bundle).flatMap((file) => {
     if (file.type !== 'chunk') return []
@@ -104,7 +109,7 @@ function screenLinks(bundle: Rolldown.OutputBundle, { paths = {} }: Partial<Page
 
 const TABS = ['registry-app.html', 'classic-pages.html']
 
-/** The couple's tabs lead from one document to the other and back, so each names the files of the other. */
+/** The tabs lead from one HTML page to the other, so each page lists the start files of the other. */
 async function linkTabs(outDir: string): Promise<void> {
   const documents = await Promise.all(TABS.map((name) => readFile(join(outDir, name), 'utf8')))
   for (const [index, html] of documents.entries()) {
@@ -139,8 +144,8 @@ function environmentOf(name: string, page: Page): EnvironmentOptions {
 }
 
 /**
- * Builds each page on its own. Built together, whatever two pages share becomes a file, down to a single icon, and
- * on a phone a small file costs more time than the code in it.
+ * Builds each page separately. In a common build, everything that two pages share would become a file of its own,
+ * even a single icon, and many small files are slow on phones.
  */
 export const pageBundles = (): Plugin => ({
   name: 'wishvale-page-bundles',

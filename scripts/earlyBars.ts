@@ -5,14 +5,14 @@ import { build, createServer, type InlineConfig, type Plugin, type Rolldown } fr
 const source = (path: string) => join(import.meta.dirname, '..', path)
 const PLACE = '<early-bars></early-bars>'
 
-/** There is no page yet: what the bars read of it is empty. */
+/** Replaces the browser's globals, which do not exist during the build. */
 const noPage = {
   window: '({})',
   location: '({ pathname: "", origin: "" })',
   localStorage: '({ getItem: () => null, setItem: () => null })',
 }
 
-/** The bars of the signed-in pages as HTML, drawn from the very components that take over later. */
+/** Renders the bars to HTML, with the same components that are used later in the browser. */
 async function renderBars(config: InlineConfig): Promise<string> {
   const server = await createServer({
     ...config,
@@ -43,7 +43,9 @@ async function buildScript(config: InlineConfig): Promise<string> {
   return (output as Rolldown.RolldownOutput).output[0].code
 }
 
-/** Draws the top and bottom bars into the documents that hold a place for them, so that the first paint has them. */
+/**
+ * Adds the top and bottom bars to the HTML pages with an `<early-bars>` element, so that the first paint has them.
+ */
 export function earlyBars(config: () => InlineConfig): Plugin {
   let prepared: Promise<{ html: string; script: string; fileName: string }> | undefined
 

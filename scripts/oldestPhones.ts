@@ -1,4 +1,4 @@
-/** The oldest phones that the pages run on; scripts and styles are compiled for them. */
+/** The oldest supported browsers. Scripts and styles are compiled for them. */
 export const OLDEST_PHONES = ['ios15.4', 'chrome99']
 
 interface Declaration {
@@ -9,8 +9,8 @@ interface Declaration {
 const NEWER_UNIT = /(-?(?:\d*\.)?\d+)(dvh|cqw)\b/g
 
 /**
- * Has styles take their newer units from `tokens.css`, which knows the nearest unit for phones without them. A second
- * declaration would not do: one that reads a variable counts as understood, whatever else stands in it.
+ * Replaces newer CSS units with variables from `tokens.css`, which have a fallback for older browsers. A second
+ * declaration as a fallback would not work, because declarations with variables are always valid.
  */
 export const newerUnits = {
   postcssPlugin: 'wishvale-newer-units',

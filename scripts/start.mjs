@@ -1,4 +1,4 @@
-// `npm start`: the app with its local service on one address.
+// `npm start`: the app with the mock server on one address.
 import { installPackages } from './dependencies.mjs'
 
 installPackages()

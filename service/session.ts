@@ -16,7 +16,7 @@ export interface Session {
   token: string
   /** Missing until the visitor signs in: until then, the session only has the CSRF token of its pages. */
   userId?: number
-  /** Stands in the web site's pages, which send it with every change. */
+  /** Part of the web site's pages, which send it with every change. */
   csrfToken: string
   /** The code that this log-in still waits for. It opens no other log-in. */
   awaitedCode?: SentCode

@@ -43,7 +43,7 @@ function draw({ message, title, buttons }: DialogContent): Promise<number> {
   dialog.setAttribute('role', 'alertdialog')
   dialog.setAttribute('aria-labelledby', 'title')
   dialog.setAttribute('aria-describedby', 'message')
-  // A header or footer of its own would be one of the page.
+  // Not `header` and `footer`, which the page's own styles and landmarks would include.
   const text = element('div')
   text.className = 'text'
   const heading = element('h1', title)

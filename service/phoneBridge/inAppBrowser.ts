@@ -9,13 +9,16 @@ type Listener = (event: WindowEvent) => void
 
 const openTab = window.open.bind(window)
 
-/** A window of the app, drawn as a browser window: it tells when a page has loaded and when it was closed. */
+/**
+ * The in-app browser, simulated with a browser window. It reports when a page has loaded and when the window was
+ * closed.
+ */
 function watch(opened: Window) {
   const listeners = new Map<string, Set<Listener>>()
   const tell = (event: WindowEvent) => listeners.get(event.type)?.forEach((listener) => listener(event))
   let shown = ''
 
-  /** Only pages of our own address can be looked into. */
+  /** Only pages of our own origin can be observed. */
   function loadedAddress(): string {
     try {
       return opened.document.readyState === 'complete' ? opened.location.href : ''
@@ -46,7 +49,10 @@ function watch(opened: Window) {
   }
 }
 
-/** A phone may open its browser at any time, but Safari opens a tab only right after a tap: then this asks for one. */
+/**
+ * Phones can open their browser at any time, but Safari opens a tab only directly after a tap, so this asks for one
+ * if necessary.
+ */
 function openSystemTab(url: string | URL): void {
   const opened = openTab(url, '_blank')
   if (opened) opened.opener = null

@@ -3,8 +3,8 @@ type Platform = 'browser' | 'ios' | 'android'
 const KEY = 'phone'
 
 /**
- * To see what a phone of either kind gets, add `?phone=ios` or `?phone=android` to a page's address.
- * The tab remembers it (session storage `phone`) until `?phone=browser`.
+ * Add `?phone=ios` or `?phone=android` to a page's URL to simulate that phone. The tab keeps this setting (session
+ * storage `phone`) until `?phone=browser`.
  */
 function readPlatform(): Platform {
   const asked = new URLSearchParams(location.search).get(KEY)
@@ -17,7 +17,7 @@ const platform = readPlatform()
 
 export const isPlatform = (name: Platform) => platform === name
 
-/** `?apps=none` plays a phone without the apps of the social networks, until `?apps=all`. */
+/** `?apps=none` simulates a phone without the apps of the social networks, until `?apps=all`. */
 function readApps(): boolean {
   const asked = new URLSearchParams(location.search).get('apps')
   if (asked) sessionStorage.setItem('phone-apps', asked)

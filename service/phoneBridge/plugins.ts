@@ -4,19 +4,19 @@ import { hasSocialApps, isPlatform } from './platform'
 type Done<Value = void> = (value: Value) => void
 
 /**
- * What the app asks of a plugin is told to the page, never to a server:
- * `addEventListener('phone:call', ({ detail }) => …)` with `detail.plugin`, `.method` and `.values`.
+ * Plugin calls of the app trigger an event on the page: `addEventListener('phone:call', ({ detail }) => …)` with
+ * `detail.plugin`, `.method` and `.values`.
  */
 function tell(plugin: string, method: string, ...values: unknown[]): void {
   dispatchEvent(new CustomEvent('phone:call', { detail: { plugin, method, values } }))
 }
 
-/** Lets a test or the console play the phone's part: `dispatchEvent(new CustomEvent(name, { detail }))`. */
+/** Lets tests and the console trigger events of the phone: `dispatchEvent(new CustomEvent(name, { detail }))`. */
 function when(name: string, act: (detail: unknown) => void): void {
   addEventListener(name, (event) => act((event as CustomEvent<unknown>).detail))
 }
 
-/** A tap on a notification: `phone:push`, with the notification's additional data as detail. */
+/** `phone:push` simulates a tap on a notification, with its additional data as `detail`. */
 const OneSignal = {
   initialize: (appId: string) => tell('push', 'initialize', appId),
   login: (userId: string) => tell('push', 'login', userId),
@@ -32,7 +32,7 @@ const OneSignal = {
   },
 }
 
-/** A link that opens the app: `phone:link`, with the address as detail. Another tab posts it to that channel. */
+/** `phone:link` simulates a deep link, with the URL as `detail`. Other tabs post it to this channel. */
 const appsFlyer = {
   registerOnAppOpenAttribution(done: Done<string>) {
     const open = (link: unknown) => done(JSON.stringify({ type: 'onAppOpenAttribution', data: { link } }))

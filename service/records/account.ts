@@ -4,9 +4,9 @@ export interface Account {
   id: number
   email: string
   password: string
-  /** Signs the couple in where the app opens a page of the web site in the phone's browser. */
+  /** The key that signs the couple in when the app opens a page of the web site in the phone's browser. */
   pageKey: string
-  /** The couple has left: nobody signs in here any more. */
+  /** The account was closed, so nobody can sign in. */
   isClosed?: boolean
 }
 
@@ -18,10 +18,13 @@ export const isEmailAddress = (value: unknown) =>
   value.length <= LONGEST_ADDRESS &&
   /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(value)
 
-/** The id of the couple's website, which its other records name too. */
+/** The id of the couple's website, also used in other records. */
 export const siteIdOf = ({ id }: Account) => id + 20_000
 
-/** Ana & Ben are the settled couple; the others sign in with their kind as name ("new@example.com"). */
+/**
+ * The e-mail address is that of Ana & Ben for the default profile, and otherwise contains the profile's name
+ * ("new@example.com").
+ */
 export function createAccount(kind: CoupleKind = 'settled'): Account {
   return {
     id: FIRST_ID + coupleKinds.indexOf(kind),

@@ -18,7 +18,7 @@ import { createWebsite, type Website } from './website'
 import { createWebsiteExtras, type WebsiteExtras } from './websiteExtras'
 
 /**
- * One couple's whole life with the service; each area of the service adds its own part. Every fact has one
+ * One couple's whole life with the server; each area of the server adds its own part. Every fact has one
  * place, and the replies that repeat it derive it from there (facts.ts, replies.ts):
  *
  * - names: `settings.registrants`

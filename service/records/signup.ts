@@ -18,7 +18,7 @@ const sourceOptions: [name: string, comment: string | null][] = [
   ['Somewhere else', 'Where?'],
 ]
 
-/** What every visitor who signs up gets; `shell_user` is the account the service already holds for them. */
+/** The start data of the sign-up. `shell_user` is the visitor's existing account, if there is one. */
 export function signupStartData(origin: string, shell_user?: Fields) {
   return {
     config: { main_url: origin, assets_url: origin },
@@ -53,7 +53,7 @@ export const signupSettings = { USE_SOURCE_OPTIONS: true }
 const text = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
 const record = (value: unknown) => (typeof value === 'object' && value !== null ? (value as Fields) : {})
 
-/** What is wrong with the fields of a new account, field by field. */
+/** The validation errors of a new account, by field name. */
 export function signupErrors(fields: Fields, isTaken: (email: string) => boolean): Record<string, string[]> {
   const email = text(fields.email)
   const password = typeof fields.password === 'string' ? fields.password : ''
@@ -80,7 +80,7 @@ function profileOf(fields: Fields): Profile {
   }
 }
 
-/** A couple that has just signed up: new in everything but what it has already told. */
+/** The records of a couple that has just signed up, with its answers. */
 export function createSignedUpCouple(id: number, fields: Fields): Couple {
   const account: Account = {
     id,
@@ -91,7 +91,8 @@ export function createSignedUpCouple(id: number, fields: Fields): Couple {
   const couple = createCouple('new', account, profileOf(fields))
   const { detail, website, settings } = couple
   const isAnniversary = fields.selected_occasion === 'anniversary'
-  // An anniversary couple is not asked for a place: what comes with its sign-up is only where the visitor is.
+  // Couples with an anniversary are not asked for a place, so the place in their sign-up is only the visitor's
+  // location.
   const place = isAnniversary ? {} : record(fields.location)
   changeWedding(couple, {
     ...ceremonyIn(text(place.city) || text(place.location), text(place.state), text(place.country)),

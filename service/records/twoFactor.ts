@@ -6,19 +6,19 @@ const CONFIRMATION_SECONDS = 600
 const CODE_LIFE = 10 * 60_000
 const WRONG_CODE = '000000'
 
-/** The attribute that names the method of a new couple, until its first code has proved it. */
+/** The attribute with the two-factor method of a new couple, until its first code was accepted. */
 export const PENDING_METHOD = 'PENDING_2FA_VERIFICATION'
 
 export interface SentCode {
-  /** Until this moment, in milliseconds, the code that was sent last is good. */
+  /** The expiry time of the last code, in milliseconds. */
   codeGoodUntil: number
 }
 
-/** One-time codes and what they have proved. The method in force is the user's `mfa_method`. */
+/** The state of one-time codes and confirmations. The current method is `mfa_method` of the user. */
 export interface TwoFactor extends SentCode {
-  /** Until this moment, in milliseconds, sensitive requests pass without a code. */
+  /** The expiry time of the step-up confirmation, in milliseconds. */
   confirmedUntil: number
-  /** A method on its way into force: asked for, then proved by a code. */
+  /** A new method: first requested, then confirmed by a code. */
   requested: { method: MfaMethod; isProved: boolean } | null
 }
 
@@ -26,7 +26,7 @@ export const createTwoFactor = (): TwoFactor => ({ confirmedUntil: 0, codeGoodUn
 
 export const isMethod = (value: unknown): value is MfaMethod => value === 'EMAIL' || value === 'SMS'
 
-/** How long sensitive requests still pass; without two-factor sign-in they always do. */
+/** How long sensitive requests are allowed without a code; always if two-factor sign-in is off. */
 export function secondsConfirmed({ user, twoFactor }: Couple): number {
   if (!user.mfa_method) return CONFIRMATION_SECONDS
   return Math.max(0, Math.floor((twoFactor.confirmedUntil - Date.now()) / 1000))
@@ -36,7 +36,7 @@ export function confirm({ twoFactor }: Couple): void {
   twoFactor.confirmedUntil = Date.now() + CONFIRMATION_SECONDS * 1000
 }
 
-/** False when the code would have to go to a phone that takes no text messages. */
+/** False if the code cannot be sent because the phone receives no text messages. */
 export function sendCode(
   { twoFactor, settings }: Couple,
   method: unknown,
@@ -47,10 +47,10 @@ export function sendCode(
   return true
 }
 
-/** No code really leaves the local service, so every six digits count as it, but 000000. */
+/** The mock server sends no codes, so all six digits are accepted except 000000. */
 const looksRight = (code: unknown) => typeof code === 'string' && /^\d{6}$/.test(code) && code !== WRONG_CODE
 
-/** A code is good once, and only for ten minutes. */
+/** Each code is accepted once, within ten minutes. */
 export function takeCode(sent: SentCode, code: unknown): boolean {
   if (!looksRight(code) || Date.now() > sent.codeGoodUntil) return false
   sent.codeGoodUntil = 0
@@ -60,12 +60,12 @@ export function takeCode(sent: SentCode, code: unknown): boolean {
 /** The settings for tests. Missing ones stay unchanged. */
 export interface TwoFactorSetup {
   method?: MfaMethod | null
-  /** The couple has just signed up, and still has to prove this method. */
+  /** Sets the method of a new couple, which still has to be confirmed. */
   pending?: MfaMethod
   canReceiveSms?: boolean
-  /** Opens the short-term confirmation, or lets it run out. */
+  /** Starts or ends the step-up confirmation. */
   confirmed?: boolean
-  /** Lets the code that was sent last run out. */
+  /** Makes the last code expire. */
   codeExpired?: boolean
 }
 

@@ -9,7 +9,7 @@ const PATH = '/users/bridge-contacts'
 
 const idOf = (row: ContactBook['contacts'][number]) => String(row[3])
 
-/** Says whether it was saved: an address stands in the book once. */
+/** Returns whether the contact was saved. Each e-mail address can only exist once. */
 function saveContact(book: ContactBook, fields: Record<string, unknown>): boolean {
   const text = (name: string) => String(fields[`bridge_add_contact_${name}`] ?? '')
   const isNew = Number(fields.addthecontactnow) === 1
@@ -38,7 +38,7 @@ function deleteContacts(book: ContactBook, isGone: (row: ContactBook['contacts']
 const success = (context: Context<ServiceEnv>, result: unknown) =>
   context.json({ data: { status: 'success', result } })
 
-/** The address book, as the classic screens and the registry app's store change it. */
+/** The changes of the address book, for the classic screens and the registry app. */
 export function contactRoutes(app: ServiceApp): void {
   ownRecord(app, 'contacts', ({ guests }) => guests.contactBook)
 

@@ -18,10 +18,10 @@ import { collectorPath } from './guests/collector'
 
 const SHARED = 'HAS_SHARED_ACTIVITY'
 
-/** The checklist ticks off "share". */
+/** Marks "Share" in the checklist as done. */
 export const markShared = ({ attributes }: Couple) => setAttribute(attributes, SHARED)
 
-/** What the couple has seen or finished, so that it never comes back. */
+/** Stores what the couple has seen or finished. */
 const seenMarks = {
   'set-honeymoon-hub-cta-attribute': 'HAS_SEEN_HONEYMOON_HUB_CTA',
   'set-design-site-attribute': 'HAS_SEEN_DESIGN_SITE',
@@ -76,7 +76,7 @@ export function dashboardRoutes(app: ServiceApp): void {
     if (String(activity).startsWith('share')) markShared(context.var.couple)
     return context.json({ data: {} })
   })
-  /** Messages to guests count as sharing too; nobody notes that down when they are sent. */
+  /** E-mails to guests count as sharing, too. */
   app.get('/users/resources/has_shared_activity_updated', requireOwnPage, (context) => {
     const { attributes, guests } = context.var.couple
     const updated = guests.messages.length > 0 && attributeValue(attributes, SHARED) === undefined

@@ -9,14 +9,14 @@ import type { ServiceApp, ServiceEnv } from '../app'
 import { pageHeaders } from '../pageHeaders'
 import { CHALLENGE, isSignedIn, pageToken, requireSignIn, wantsJson } from '../session'
 
-/** All that a couple learns before it has entered its code: where the code went. */
+/** The session data before the log-in code was accepted: only where the code was sent. */
 const challengeData = (couple: Couple) => ({
   mfa_method: couple.user.mfa_method,
   user_email: couple.account.email,
   user_phone: phoneOf(couple),
 })
 
-/** What the registry app learns about the couple when it starts. */
+/** The start data of the registry app. */
 export function bootData(couple: Couple, origin: string) {
   const { account, user, settings, website } = couple
   const { code: currencycode, symbol } = currencyOf(couple)
@@ -29,7 +29,7 @@ export function bootData(couple: Couple, origin: string) {
   const hasChoice = Boolean(hasPayPal) || home?.stripe_currency === currencycode
   return {
     user_id: account.id,
-    // Elsewhere gifts cannot be received before the couple has chosen how.
+    // Outside the US, couples have to choose a payment option before they can receive gifts.
     needs_setup: !isUsUsd && hasChoice && !online_payment_type && !pending_payment_type,
     cdn: origin,
     cdnu: origin,
@@ -65,14 +65,14 @@ function sessionData(context: Context<ServiceEnv>) {
   return session?.awaitedCode ? challengeData(couple) : bootData(couple, originOf(context))
 }
 
-/** JSON that can stand in a script element: nothing in it can end the element or the line. */
+/** Converts data to JSON for a script element. Escapes everything that could end the element. */
 const scriptValue = (value: unknown) =>
   JSON.stringify(value).replace(
     /[<>&\u2028\u2029]/g,
     (sign) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`,
   )
 
-/** The web site serves the app's pages with the session filled in, without the phone, at any path. */
+/** The web site's version of the app's pages: with the session data, without the phone's bridge, at any path. */
 function toWebForm(html: string, session: object, { csrfToken, nonce }: Record<string, string>): string {
   const start = `<meta name="csrf-token" content="${csrfToken}" />
     <script nonce="${nonce}">window.WV = ${scriptValue({ isApp: false, ...session })}</script>`
@@ -82,13 +82,13 @@ function toWebForm(html: string, session: object, { csrfToken, nonce }: Record<s
     .replace(/<head[^>]*>/, (head) => `${head}\n    ${start}`)
 }
 
-/** Sends a page document with its session and the headers that protect it. */
+/** Sends an HTML page with its session data and the security headers. */
 export function sendPage(context: Context<ServiceEnv>, html: string, session: object, csrfToken: string) {
   const nonce = crypto.randomUUID()
   return context.html(toWebForm(html, session, { csrfToken, nonce }), 200, pageHeaders(nonce))
 }
 
-/** One of the page documents as the web site serves it, with the session and `more` in it. */
+/** An HTML page of the web site, with the session data and `more`. */
 export async function webPage(context: Context<ServiceEnv>, name: string, more: object = {}) {
   const html = await context.env.readPage?.(name)
   if (html === undefined) return context.notFound()

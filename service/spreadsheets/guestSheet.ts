@@ -18,7 +18,7 @@ const columns = {
 
 type Column = (typeof columns)[keyof typeof columns]
 type GuestLine = Partial<Record<Column, string>>
-/** Many lists have the whole name in one column. */
+/** Many lists have the full name in one column. */
 type SheetLine = GuestLine & { name?: string }
 
 export const guestTemplate: Sheet = [Object.keys(columns)]
@@ -30,7 +30,7 @@ export const guestSheet = (groups: RsvpGuestGroup[]): Sheet => [
   ),
 ]
 
-/** People write "e-mail address", "Email Address" and "ADDRESS 1". */
+/** Headings are normalised, because they can be "e-mail address", "Email Address" or "ADDRESS 1". */
 const plain = (text = '') => text.toLowerCase().replaceAll(/[^\p{L}\d]/gu, '')
 
 const otherHeads: Record<keyof SheetLine, string> = {
@@ -55,10 +55,10 @@ const fieldOfHead = new Map<string, keyof SheetLine>([
   ),
 ])
 
-/** The export's own column, which no import reads. */
+/** A column of the export that the import ignores. */
 const PARTY = 'Party'
 
-/** The heads of columns with something in them that no guest gets. */
+/** The headings of non-empty columns that were not imported. */
 export const unreadColumns = ([heads = [], ...rows]: string[][]): string[] =>
   heads.filter(
     (head, index) =>
@@ -71,7 +71,7 @@ const countryOfName = new Map(
   ),
 )
 
-/** A sheet has "United States" and "OR" where a guest has "US" and "Oregon". */
+/** Spreadsheets contain "United States" and "OR", guest records "US" and "Oregon". */
 function withKnownPlaces(line: GuestLine): GuestLine {
   const country = countryOfName.get(plain(line.country_code))
   const region = country?.regions.find(({ abbr }) => plain(abbr) === plain(line.state))
@@ -82,7 +82,10 @@ function withKnownPlaces(line: GuestLine): GuestLine {
   }
 }
 
-/** The last word of a whole name is the last name; beside a column for one of the two, "Name" is the other. */
+/**
+ * The last word of a full name is the last name. If there is a column for one of the two names, "Name" is the other
+ * one.
+ */
 function withBothNames({ name, ...line }: SheetLine): GuestLine {
   if (!name) return line
   if (line.fname) return { lname: name, ...line }
@@ -94,7 +97,7 @@ function withBothNames({ name, ...line }: SheetLine): GuestLine {
 
 const FIVE_DIGITS = ['US', 'PR', 'DE', 'ES', 'FI', 'FR', 'IT', 'MX']
 
-/** A spreadsheet takes the zip code 02134 for a number and drops its zeros. */
+/** Spreadsheet programs convert the zip code 02134 to a number without leading zeros. */
 function withWholeZip(line: GuestLine, home: string): GuestLine {
   const isCut = /^\d{3,4}(?:-\d{4})?$/.test(line.zip_code ?? '')
   if (!isCut || !FIVE_DIGITS.includes(line.country_code ?? home)) return line
@@ -102,7 +105,7 @@ function withWholeZip(line: GuestLine, home: string): GuestLine {
   return { ...line, zip_code: [code.padStart(5, '0'), ...rest].join('-') }
 }
 
-/** A guest for each row that has something in a known column; without a country they live in the couple's, `home`. */
+/** Returns a guest for each row with a value in a known column. The default country is that of the couple, `home`. */
 export function guestsInSheet([heads = [], ...rows]: string[][], home = 'US'): GuestLine[] {
   const fields = heads.map((head) => fieldOfHead.get(plain(head)))
   return rows

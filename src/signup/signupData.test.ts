@@ -53,7 +53,7 @@ describe('the answers of the sign-up', () => {
     expect(stored()).not.toHaveProperty('event_type')
   })
 
-  it('are completed by the account that the service already holds', async () => {
+  it('are completed by the account that the server already holds', async () => {
     const known = { fname: 'Ana', lname: 'Silva', event_types: [], email: 'ana@example.com', extra: 1 }
     const answers = await openPage({ fname: 'Anna', event_types: ['home'], user: { id: 1 } }, known)
     expect(answers.get('fname')).toBe('Anna')

@@ -3,7 +3,7 @@ import { expect } from 'vitest'
 import { journey, logIn } from '@tests/browser/journey'
 import { layoutShift } from '@tests/browser/layoutShift'
 
-/** The second visit: the service's message was shown on the first. */
+/** The second visit: the server's message was shown on the first. */
 async function openDashboard(page: Page) {
   const dismissed = page.waitForResponse(/messages\/dismiss/)
   await logIn(page)

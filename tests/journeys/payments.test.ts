@@ -54,7 +54,7 @@ journey(
 )
 
 journey(
-  'the identity check shows the service’s words cleaned, and runs',
+  'the identity check shows the server’s words cleaned, and runs',
   async ({ phone, expectedErrors }) => {
     expectedErrors.push('403', 'RefusedError')
     await setUp(phone, { fraud_status: null })

@@ -77,7 +77,7 @@ describe('signing out', () => {
     await startPage(page)
   }
 
-  lossy('holds when its request is lost, and reaches the service later', async ({ phone }) => {
+  lossy('holds when its request is lost, and reaches the server later', async ({ phone }) => {
     await logIn(phone, 'classic@example.com')
     await phone.goto('/registry-app.html#/travel-deals')
     await phone.context().route('**/logout', (route) => route.abort())
@@ -228,7 +228,7 @@ describe('a two-factor sign-in', () => {
   })
 })
 
-describe('when the service is out of reach', () => {
+describe('when the server is out of reach', () => {
   const failing = journey.extend({ expectedErrors: ['500', '401', 'Cannot load', 'Request failed'] })
 
   failing('a failed start offers to try again', async ({ phone }) => {

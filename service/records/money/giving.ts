@@ -23,24 +23,24 @@ const OWN_ITEM = 70
 
 interface GivenItem {
   item: RegistryItem | null
-  /** Of one unit. */
+  /** The price of one unit. */
   price: number
   number?: number
-  /** In place of the item's name. */
+  /** Replaces the item's name. */
   name?: string
-  /** Of a gift card that is no item of the list. */
+  /** For a gift card that is not on the list. */
   brand?: string
 }
 
-/** What a guest leaves at the checkout. */
+/** The data that a guest enters at the checkout. */
 export interface Giving {
   name: string
-  /** A code of `waysToPay`; cash, a check and the couple's own way make a pledge. */
+  /** A code of `waysToPay`. Cash, checks and the custom payment option result in a pledge. */
   payment: number
   items: GivenItem[]
   email?: string
   message?: string
-  /** In the past, for samples. */
+  /** A time in the past, for sample gifts. */
   minutesAgo?: number
 }
 
@@ -57,7 +57,7 @@ const onlineWays: Partial<Record<string, WayToPay>> = {
   WEPAY: { payment: WEPAY, name: 'Card' },
 }
 
-/** Whether guests can pay online now. The couple's own pages say the same from the same records. */
+/** Whether guests can pay online. The couple's pages derive the same from the same records. */
 function takesOnlinePayments({ settings, user }: Couple): boolean {
   const { online_payment_type: type, countrycode, paypalconfirmed, paypalverified } = settings.payment_type
   if (type === 'PAYPAL') return paypalconfirmed && paypalverified
@@ -72,7 +72,7 @@ function takesOnlinePayments({ settings, user }: Couple): boolean {
   return countrycode === 'US' || (isInOrder && user.fraud_status !== 'REVIEW_REQUIRED')
 }
 
-/** The ways of paying that the couple has switched on, the one that arrives at once first. */
+/** The active payment options, with online payment first. */
 export function waysToPay(couple: Couple): WayToPay[] {
   const { online_payment_type, usecash, usecheck, useother, othertitle } = couple.settings.payment_type
   const online = takesOnlinePayments(couple) && onlineWays[online_payment_type ?? '']
@@ -86,7 +86,7 @@ export function waysToPay(couple: Couple): WayToPay[] {
 
 const nextId = ({ gifts }: Couple) => Math.max(8100, ...gifts.purchased.map(({ id }) => id)) + 1
 
-/** Puts new gifts, which share a parcel, into the couple's list, whose newest stands first. */
+/** Adds the gifts of an order to the beginning of the couple's list. */
 function add(
   couple: Couple,
   gifts: Omit<Gift, 'id' | 'currency' | 'denominations' | 'parcel'>[],
@@ -108,9 +108,9 @@ function add(
 }
 
 /**
- * A guest gives: the couple finds a new unopened gift, or a pledge where the guest pays outside the service. What
- * was given is gone from the registry, and the guest joins the address book. Whether the items can be given at all is
- * the checkout's question.
+ * Records the gifts of a guest: an unopened gift, or a pledge if the guest pays directly. Reduces the remaining
+ * numbers of the items, and adds the guest to the address book. The checkout has to check before that whether the
+ * items are available.
  */
 export function give(couple: Couple, { name, payment, items, minutesAgo = 0, ...words }: Giving): Gift[] {
   const isPledge = isOutside(payment)
@@ -139,7 +139,7 @@ export function give(couple: Couple, { name, payment, items, minutesAgo = 0, ...
   return add(couple, gifts, newParcel({ ...words, received: !isPledge }))
 }
 
-/** A gift that the couple writes down itself: it came by mail or from hand to hand. */
+/** A gift that the couple records itself. */
 export interface RecordedGift {
   giver: string
   email: string

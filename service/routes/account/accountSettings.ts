@@ -6,7 +6,7 @@ const LONGEST_NAME = 50
 const SHORTEST_PAGE_PASSWORD = 4
 const roles = ['bride', 'groom', 'partner']
 
-/** Names, notices, privacy and the charity programme. */
+/** Names, notifications, privacy and the charity programme. */
 export function accountSettingsRoutes(app: ServiceApp): void {
   app.post('/users/resources/yournames', async (context) => {
     const fields = await fieldsOf(context)
@@ -20,7 +20,7 @@ export function accountSettingsRoutes(app: ServiceApp): void {
     if (names.some(({ fname, lname, type }) => !fname || !lname || !roles.includes(type))) {
       return refuse(context, { names: ['Both of you need a first name, a last name and a role.'] })
     }
-    // A longer one that is stored already may stay.
+    // A longer stored text may stay.
     const { registrants } = context.var.couple.settings
     const stored = registrants.flatMap(({ fname, mname, lname }) => [fname, mname, lname])
     const typed = names.flatMap(({ fname, mname, lname }) => [fname, mname ?? '', lname])
@@ -35,7 +35,7 @@ export function accountSettingsRoutes(app: ServiceApp): void {
     context.json({ data: { email_preferences: context.var.couple.classic.email_preferences } }),
   )
 
-  /** The classic pages say "true" and want to read "success". */
+  /** The classic pages send "true" and expect "success". */
   app.post('/users/registry/hide', async (context) => {
     const { hide } = await fieldsOf(context)
     context.var.couple.user.hide = Number(['1', 'true'].includes(String(hide)))

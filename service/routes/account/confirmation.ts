@@ -3,13 +3,13 @@ import { confirm, secondsConfirmed, sendCode, takeCode, type SentCode } from '..
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
 
-/** Stands before every answer that opens the couple's money or changes how it is reached. */
+/** For routes that give access to the couple's money or change its contact data. */
 export const requireConfirmation: MiddlewareHandler<ServiceEnv> = async (context, next) => {
   if (secondsConfirmed(context.var.couple) === 0) return context.json({ message: 'Needs 2FA' }, 403)
   await next()
 }
 
-/** Sends a code, or says that the phone cannot be reached. */
+/** Sends a code, or responds with an error if the phone cannot receive it. */
 export const answerWithCode = (context: Context<ServiceEnv>, method: unknown, sent?: SentCode) =>
   sendCode(context.var.couple, method, sent)
     ? context.json({ data: {} })
@@ -17,7 +17,7 @@ export const answerWithCode = (context: Context<ServiceEnv>, method: unknown, se
 
 export const refuseCode = (context: Context<ServiceEnv>) => context.json({ message: 'Invalid code' }, 422)
 
-/** The short-term confirmation: one accepted code lets sensitive requests pass for ten minutes. */
+/** The step-up confirmation: after an accepted code, sensitive requests are allowed for ten minutes. */
 export function confirmationRoutes(app: ServiceApp): void {
   app.get('/users/settings/confirmation', requireConfirmation, (context) =>
     context.json({ message: secondsConfirmed(context.var.couple) }),

@@ -9,12 +9,12 @@ import { requireConfirmation } from './confirmation'
 
 const TIME_TO_VERIFY = 8_000
 
-/** No e-mail leaves this service: after a while the couple is taken to have followed its link. */
+/** The mock server sends no e-mails. After some time, the link counts as opened. */
 export function sendVerification({ user }: Couple): void {
   setTimeout(() => (user.email_verified_at ??= daysAgo(0)), TIME_TO_VERIFY).unref()
 }
 
-/** The e-mail address, password and phone of the account. */
+/** E-mail address, password and phone number of the account. */
 export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
   app.post('/users/settings/contact-info', requireConfirmation, async (context) => {
     const { account, user, settings } = context.var.couple

@@ -10,7 +10,7 @@ import { webPage } from '../webForm'
 
 const VISITOR = 'wv_visitor'
 
-/** The wizard's own pictures: each step gets a drawn scene. */
+/** The pictures of the sign-up: each step gets an illustration. */
 const scenes: Record<string, string> = {
   WV_Step1_Couple: 'couple',
   WV_Step2_Couple: 'garden',
@@ -26,7 +26,7 @@ const scenes: Record<string, string> = {
 }
 
 export function signupRoutes(app: ServiceApp, couples: Couples): void {
-  /** Accounts that the service made before the visitor has signed up, by the visitor's own mark. */
+  /** Accounts that were created before the visitor has signed up, by the id in the visitor's cookie. */
   const shellAccounts = new Map<string, Record<string, unknown> & { id: number }>()
   const visitorOf = (context: Context<ServiceEnv>) => getCookie(context, VISITOR) ?? ''
   const freeId = () => Math.max(couples.nextId(), ...[...shellAccounts.values()].map(({ id }) => id + 1))
@@ -83,7 +83,7 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
     return answer
   })
 
-  /** Gives this visitor a shell account with the answers that were sent. */
+  /** Creates an account for the visitor with the answers so far. */
   app.post('/local-service/shell-account', async (context) => {
     const visitor = crypto.randomUUID()
     const shell = { ...(await fieldsOf(context)), id: freeId() }

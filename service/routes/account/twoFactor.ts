@@ -7,7 +7,7 @@ import { answerWithCode, refuseCode, requireConfirmation } from './confirmation'
 
 const PENDING_PAGE = '/signup/auth-2fa-pending'
 
-/** The codes that come before the registry app opens: a new couple's first, and the second step of a log-in. */
+/** The codes that are required before the registry app opens: the first one of a new couple, and that of a log-in. */
 export function challengeRoutes(app: ServiceApp): void {
   app.get('/our-registry/*', async (context, next) => {
     const isPending = isSignedIn(context) && attributeValue(context.var.couple.attributes, PENDING_METHOD)
@@ -66,7 +66,7 @@ function pendingMethodRoutes(app: ServiceApp): void {
   })
 }
 
-/** Turning two-factor sign-in on and off, and changing its method. */
+/** Switches two-factor sign-in on and off, and changes its method. */
 export function twoFactorRoutes(app: ServiceApp): void {
   pendingMethodRoutes(app)
 

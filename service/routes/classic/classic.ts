@@ -6,7 +6,7 @@ import { isAllowed, isSignedIn } from '../../session'
 
 const SIGNED_OUT = 'You must be signed in to make changes.'
 
-/** For what only a signed-in couple may ask; the classic pages know both texts. */
+/** For routes that need a session. The classic pages recognise both texts. */
 export const requireClassicSession: MiddlewareHandler<ServiceEnv> = async (context, next) => {
   if (!(await isAllowed(context))) return context.text(SIGNED_OUT, 401)
   if (context.var.session?.awaitedCode) return context.text('Needs 2FA', 403)

@@ -17,7 +17,7 @@ function found<Entry extends { id: number }>(list: Entry[], id: string): Entry |
 
 type Choose = (value: string) => Partial<DesignChoices> | undefined | false
 
-/** What each parameter of a design address changes; an id that the catalogue lacks changes nothing. */
+/** The change for each parameter of a design URL. Unknown ids are ignored. */
 const choices: Record<string, Record<string, Choose>> = {
   templates: {
     tid: (id) => {
@@ -69,7 +69,7 @@ function changeCover(context: Context<ServiceEnv>, field: 'fill' | 'slideshow', 
   return context.json({ message: 'OK' })
 }
 
-/** The design of the classic page, changed one choice at a time, and the page as the editor previews it. */
+/** Changes of the classic page's design, and the preview of the page. */
 export function classicDesignRoutes(app: ServiceApp): void {
   for (const [address, parameters] of Object.entries(choices)) {
     app.get(`/SendInfo/${address}`, requireOwnPage, (context) => {

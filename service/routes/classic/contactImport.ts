@@ -6,7 +6,7 @@ import { addContact } from '../../records/contactBook'
 import { page } from '../publicPages'
 import { originOf } from '../webForm'
 
-/** The address book that the couple keeps elsewhere; one entry has no name. */
+/** A sample external address book. One entry has no name. */
 const outsideContacts = [
   { name: 'Ada Marsh', email: 'ada.marsh@example.com' },
   { name: '', email: 'bakery.downstairs@example.com' },
@@ -15,11 +15,11 @@ const outsideContacts = [
   { name: 'Theo Lindqvist', email: 'theo.lindqvist@example.com' },
 ]
 
-/** Plays the page on which the couple lets its outside address book be read, and the import that follows. */
+/** Simulates the sign-in to an external address book and the import. */
 export function contactImportRoutes(app: ServiceApp): void {
   app.get('/local-service/contacts-sign-in', async (context) => {
     const back = `${originOf(context)}/GoogleImport`
-    // The page leads nowhere else, whatever the request says.
+    // Redirects to this page only, whatever the request contains.
     if (context.req.query('redirect_uri') !== back) return context.text('Unknown address to return to.', 400)
     const form = await html`<form action="${back}"><button name="code" value="local">Allow</button></form>`
     const text = 'Wishvale would like to read your contacts.'

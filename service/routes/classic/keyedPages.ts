@@ -3,8 +3,8 @@ import type { ServiceApp } from '../../app'
 import { signIn } from '../../session'
 
 /**
- * Pages that the app opens in the phone's browser, which has no session yet: the key in the address signs the couple
- * in, and the address goes on without it.
+ * Pages that the app opens in the phone's browser, which has no session. The key in the URL signs the couple in and
+ * is then removed by a redirect.
  */
 export function keyedPageRoutes(app: ServiceApp, couples: Couples): void {
   const coupleOf = (id: string | undefined, key: string | undefined) =>
@@ -25,7 +25,7 @@ export function keyedPageRoutes(app: ServiceApp, couples: Couples): void {
     const couple = coupleOf(id, h)
     if (couple) signIn(context, couple)
     const { origin } = new URL(context.req.url)
-    // Browsers read "/\t/example.com" as another site, so the parser decides, not a pattern.
+    // Parsed as a URL instead of checked by a pattern, because browsers read "/\t/example.com" as another site.
     const isOwnPage = URL.canParse(n, origin) && new URL(n, origin).origin === origin
     return context.redirect(couple && isOwnPage ? new URL(n, origin).href : '/')
   })

@@ -12,14 +12,14 @@ import { originOf } from '../webForm'
 
 const MOST_RECIPIENTS = 25
 
-/** An e-mail's picture: none, the couple's first photo, or an upload by its name. */
+/** The picture of an e-mail: none, the couple's first photo, or an upload by its name. */
 function photoOf(couple: Couple, imageId: string): string | undefined {
   const [first] = couple.images
   if (imageId === '-1') return first && photoUrls(first).tablet
   return uploadNamed(couple, imageId)
 }
 
-/** The e-mails of the classic pages, which join the couple's one history. */
+/** The e-mails of the classic pages. They are part of the same history as those of the registry app. */
 export function classicMessageRoutes(app: ServiceApp): void {
   app.post('/users/emails/send-to-giver', async (context) => {
     const { couple } = context.var

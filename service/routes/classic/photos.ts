@@ -18,13 +18,13 @@ type Source = Uint8Array | undefined
 const uploaded = async (context: Context<ServiceEnv>): Promise<Source> =>
   bytesOf((await fieldsOf(context))['photos[]'])
 
-/** Nothing is fetched from outside: a picture of that name is drawn, as it was for the couple to choose from. */
+/** Nothing is loaded from the internet. The picture is drawn from its name, as in the list of choices. */
 async function imported(context: Context<ServiceEnv>): Promise<Source> {
   const { url } = await fieldsOf(context)
   return URL.canParse(String(url)) ? Buffer.from(drawPicture(String(url).split('/').at(-1)!)) : undefined
 }
 
-/** Keeps a picture that is no part of the slideshow. */
+/** Stores a picture that is not part of the slideshow. */
 async function keepPicture(couple: Couple, source: Source, folder: string, width: number) {
   const photo = source && (await asPhoto(source, { width }).catch(() => undefined))
   if (!photo) return undefined
@@ -72,7 +72,7 @@ async function keepForItem(context: Context<ServiceEnv>) {
   return { files: [picture ? { ...picture, url: originOf(context) + picture.url } : { name: '', url: '' }] }
 }
 
-/** Uploads, imports and cuts of pictures on the classic pages. */
+/** Uploading, importing and cropping pictures on the classic pages. */
 export function classicPhotoRoutes(app: ServiceApp): void {
   app.post('/SendInfo/photoupload', async (context) => {
     const { slides, ...file } = await addToSlideshow(context, await uploaded(context))

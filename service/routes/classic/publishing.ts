@@ -5,7 +5,7 @@ import { isAddressFree } from './classicSetup'
 
 const PAGE_ADDRESS = /^[a-z\d][\w-]{4,30}$/i
 
-/** The address of the couple's page, which links, QR codes and cards follow. */
+/** The URL of the couple's page, which links, QR codes and cards contain. */
 export function pageAddressRoutes(app: ServiceApp, couples: Couples): void {
   app.post('/users/settings/publish/available', async (context) => {
     const path = String((await fieldsOf(context)).path ?? '').trim()

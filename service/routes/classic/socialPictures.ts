@@ -6,7 +6,7 @@ import { originOf } from '../webForm'
 
 const FOLDER = '/_assets/images/uploaded/'
 
-/** The pictures that the couple makes for its social networks. */
+/** The couple's pictures for social networks. */
 export function socialPictureRoutes(app: ServiceApp): void {
   app.post('/SendInfo/memeintent', async (context) => {
     const { imageid, stampid, borderid } = await fieldsOf(context)
@@ -15,7 +15,7 @@ export function socialPictureRoutes(app: ServiceApp): void {
     return context.json({})
   })
 
-  /** Answers with the picture's file name, or with what is wrong. */
+  /** Responds with the file name of the picture or with an error message. */
   app.post('/SendInfo/memegenerate', async (context) => {
     const { couple } = context.var
     const { imageid, stampid, borderid } = await fieldsOf(context)

@@ -11,7 +11,7 @@ import { formLook } from '../pageForm'
 import { answerLocked, isOwnPage, isUnlocked, rsvpLock } from '../pagePassword'
 import { page } from '../publicPages'
 
-/** It names the account, so a link that was handed out outlives a change of the page's address. */
+/** The link contains the id of the account, so that it stays valid when the page's URL changes. */
 export const collectorPath = ({ account }: Couple) => `/contact-info/${account.id}`
 
 const LONGEST_ANSWER = 200
@@ -33,7 +33,7 @@ const form = `${String(formLook)}
     <button>Send</button>
   </form>`
 
-/** What the pictures of the collector, its introduction and the e-mail history show here. */
+/** The illustrations for the collector, its introduction and the e-mail history. */
 const scenes = {
   '/assets/img/CC_Envelope@2x.png': 'letters',
   '/assets/img/rsvp_guest_list.jpeg': 'garden',
@@ -41,7 +41,7 @@ const scenes = {
 }
 const posterScenes = ['couple', 'letters', 'garden', 'cake']
 
-/** What needs no session: the form on which guests leave their address, and the pictures around it. */
+/** The routes without a session: the form for guests' addresses, and its pictures. */
 export function collectorPageRoutes(app: ServiceApp, couples: Couples): void {
   app.on(['GET', 'POST'], '/contact-info/:account', async (context) => {
     const couple = couples.find((_, one) => collectorPath(one) === context.req.path)
@@ -68,7 +68,7 @@ export function collectorPageRoutes(app: ServiceApp, couples: Couples): void {
     const step = Number(/\d/.exec(context.req.param('name'))?.[0])
     return context.redirect(`/assets/img/scenes/${posterScenes[step - 1] ?? 'letters'}.svg`)
   })
-  // There are no films here: the posters stay.
+  // There are no videos, only their preview pictures.
   app.get('/assets/videos/rsvp-popup-videos/:name', (context) => context.body(null, 204))
 }
 

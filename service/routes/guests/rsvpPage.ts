@@ -17,7 +17,7 @@ const LONGEST_ANSWER = 2000
 
 const answerTo = (question: number) => `answer-${question}`
 
-/** `wrong` names the fault of each field; what was typed stays. */
+/** `wrong` has the error messages by field name. The typed values are kept. */
 function form({ questions }: Guests, { typed = {}, wrong = {}, isPreview = false }) {
   const text = (name: string) => ({ name, value: (typed as Texts)[name], wrong: (wrong as Texts)[name] })
   return html`${formLook}
@@ -36,7 +36,7 @@ function form({ questions }: Guests, { typed = {}, wrong = {}, isPreview = false
     </form>`
 }
 
-/** Says what is wrong with a guest's reply, or keeps it. */
+/** Returns the validation errors of a guest's response, or saves it. */
 function takeReply({ groups, questions, answers }: Guests, typed: Texts): Texts {
   const name = plainName(typed.name ?? '')
   const party =
@@ -50,8 +50,8 @@ function takeReply({ groups, questions, answers }: Guests, typed: Texts): Texts 
   if (!guest) wrong.name = 'This name is not on the guest list. Please write it as on your invitation.'
   if (!guest || Object.keys(wrong).length) return wrong
 
-  // A party replies as one: whoever has said nothing yet comes or stays with this guest. So do guests without a name,
-  // who cannot reply themselves, when the only one who can changes the reply.
+  // Other members of the party who have not responded yet get the same answer about attendance. So do guests without
+  // a name, who cannot respond themselves, if the response of the only named guest changes.
   const attendance = questions[0]?.id ?? 0
   const given = (answers[attendance] ??= {})
   const earlier = given[guest.id]
@@ -65,7 +65,7 @@ function takeReply({ groups, questions, answers }: Guests, typed: Texts): Texts 
 const rsvpPage = (couple: Couple, text: string, content: unknown = '') =>
   page(String(html`RSVP for ${firstNames(couple).join(' & ')}`), text, 'table-rsvp', String(content))
 
-/** The form as guests see it. What they send arrives among the couple's responses, and locks the questions. */
+/** The RSVP form for guests. Their responses lock the questions. */
 export function rsvpPageRoutes(app: ServiceApp, couples: Couples): void {
   app.on(['GET', 'POST'], '/rsvp/:couple', async (context) => {
     const couple = couples.find((_, one) => rsvpFormPath(one) === context.req.path)

@@ -22,7 +22,7 @@ type Fields = Record<string, unknown>
 const MOST_CHARACTERS = 1000
 const MAIL_SENT = 'Success! Email sent.'
 
-/** The payment settings as they are now: the answer to every change of them. */
+/** The current payment settings, which are the response to every change. */
 const settingsNow = (context: Request) => ({
   payments: classicPayments(context.var.couple, originOf(context)),
   currency: classicCurrency(context.var.couple),
@@ -32,7 +32,7 @@ const isOn = (flag: unknown) => String(flag) === '1'
 const isWebAddress = (link: string) => /^https?:/i.test(link) && URL.canParse(link)
 const textIn = (fields: Fields, name: string) => String(fields[name] ?? '')
 
-/** The couple's own way of paying. Switched off it keeps its texts. Gives what is wrong with them. */
+/** Changes the custom payment option. If it is switched off, its texts are kept. Returns the validation errors. */
 function saveCustom({ payment_type, offline }: Settings, fields: Fields): Record<string, string[]> {
   const useother = isOn(fields.chk_payments_custom)
   if (useother) {
@@ -85,7 +85,7 @@ function saveOffline({ payment_type, offline }: Settings, fields: Fields): Recor
   return {}
 }
 
-/** The payment settings of the classic pages. They write the record that the registry app and the checkout read. */
+/** The payment settings of the classic pages. They change the same record as the registry app. */
 export function classicPaymentRoutes(app: ServiceApp): void {
   for (const [path, save] of [
     ['payments_custom', saveCustom],

@@ -37,7 +37,7 @@ export function payPalRoutes(app: ServiceApp): void {
     return outcome ? context.json({ data: {} }) : refuseReturn(context)
   })
 
-  /** Whatever could be settled at PayPal counts as settled. */
+  /** Issues that can be solved at PayPal count as solved. */
   app.get(`${PAYPAL}/payment-issues/repopulate`, requireOwnPage, (context) => {
     dropIssues(context.var.couple.settings, { keepRevoked: true })
     return context.json({ data: {} })

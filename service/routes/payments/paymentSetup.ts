@@ -10,14 +10,14 @@ type PayoutType = 'BALANCE' | 'STRIPE' | 'PAYPAL_CP'
 const payoutTypes: PayoutType[] = ['BALANCE', 'STRIPE', 'PAYPAL_CP']
 const isPayoutType = (value: unknown): value is PayoutType => payoutTypes.includes(value as PayoutType)
 
-/** PayPal comes into force only once the couple has linked an account; until then the earlier type stays. */
+/** PayPal becomes active once an account is linked. Until then, the previous type stays active. */
 export function choosePayout({ payment_type, paypal }: Settings, type: PayoutType): void {
   const isPending = type === 'PAYPAL_CP' && !paypal.merchant_id
   payment_type.pending_payment_type = isPending ? 'paypal_cp' : null
   if (!isPending) payment_type.online_payment_type = type
 }
 
-/** How a couple chooses the way it gets paid; and the older sign-up, which leads there. */
+/** The choice of a payment option, and the older sign-up before it. */
 export function paymentSetupRoutes(app: ServiceApp): void {
   app.get('/classic-signup', (context) => webPage(context, 'signup'))
 
@@ -34,7 +34,7 @@ export function paymentSetupRoutes(app: ServiceApp): void {
     return context.json({ data: {} })
   })
 
-  /** A couple that is not sure gets the balance; every other choice is recorded by its own request. */
+  /** "I'm not sure" sets the balance. Other choices have their own requests. */
   app.post('/users/update-need-status', async (context) => {
     const { selected_option } = await fieldsOf(context)
     if (selected_option === 'not_sure') choosePayout(context.var.couple.settings, 'BALANCE')

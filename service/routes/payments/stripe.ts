@@ -12,7 +12,7 @@ import { beginVisit, endVisit, refuseReturn } from './visits'
 const STRIPE = '/users/settings/payments/stripe'
 const PAYMENT_SETTINGS = '/our-registry/edit/payments'
 
-/** Nine digits, the last of which checks the others. */
+/** Nine digits; the last one is a check digit. */
 function isRoutingNumber(text: string): boolean {
   const sum = [...text].reduce((total, digit, place) => total + Number(digit) * [3, 7, 1][place % 3]!, 0)
   return /^\d{9}$/.test(text) && sum > 0 && sum % 10 === 0
@@ -31,7 +31,7 @@ function passCheck(couple: Couple, { first_name, last_name }: Record<string, str
   stripe.created_at ??= daysAgo(0)
   Object.assign(stripe, { name_verified: true, charges_enabled: true, action_required: false })
   settings.payment_issues = settings.payment_issues.filter(({ payment_type }) => payment_type !== 'stripe')
-  // Abroad the bank account is entered on the provider's pages too.
+  // Outside the US, the bank account is also entered on the provider's pages.
   if (countryOf(couple) !== 'US') attachBankAccount(settings, settings.bankAccountEnd ?? '2345')
 }
 

@@ -9,7 +9,7 @@ type Visit = Context<ServiceEnv>
 
 const ownCart = (context: Visit) => cartOf(context, context.var.couple)
 
-/** The couple's editor asks too, and has no cart. */
+/** The couple's editor also sends this request, but has no cart. */
 const linesOf = (context: Visit) =>
   context.var.isGuest ? cartReply(context.var.couple, ownCart(context), originOf(context)) : []
 

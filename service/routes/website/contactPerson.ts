@@ -16,7 +16,7 @@ export function contactPersonRoutes(app: ServiceApp): void {
     if (!name) return refuse(context, { username: ['Please enter your name'] })
     if (!isEmailAddress(email)) return refuse(context, { emailAddress: ['Please enter your email'] })
     couple.websiteExtras.contactEmail = email
-    // What guests may know is published like any other draft.
+    // The fields for guests are published like other drafts.
     const shown = { username: name, use_email: true, use_phone: phone !== null, phone }
     changeSectionDraft(couple, sectionOf(couple.website, 'CONTACT_US'), shown)
     return context.json({ data: {} })

@@ -20,7 +20,7 @@ export function guestBookRoutes(app: ServiceApp): void {
     if (!name) return refuse(context, { name: ['Please enter your name'] })
     if (!isEmailAddress(fields.email)) return refuse(context, { email: ['Please enter your email'] })
 
-    // Every visitor reads the entries, so the address is not among their fields.
+    // The entries are public, so they do not contain the e-mail address.
     const id = ++websiteExtras.lastSignatureId
     websiteExtras.guest_book.unshift({
       id,

@@ -14,7 +14,7 @@ const isHidden = (couple: Couple, key: SiteModuleKey) => sectionOf(couple.websit
 
 const place = ['name', 'line1', 'line2', 'city', 'regionid', 'regionname', 'zip', 'countryid', 'countryname']
 
-/** What the wedding's record tells of each section. */
+/** The fields of the wedding details that belong to each section. */
 const facts: Partial<Record<SiteModuleKey, string[]>> = {
   GREETING: ['aboutcouple'],
   WEDDING_DATE: ['date', 'event_date'],
@@ -24,7 +24,7 @@ const facts: Partial<Record<SiteModuleKey, string[]>> = {
   GUEST_RESOURCES: ['moreinfo'],
 }
 
-/** A record without what the couple keeps to itself by hiding a section. */
+/** Removes the fields of hidden sections from a record. */
 function shown(record: unknown, couple: Couple): Fields {
   const hidden = Object.entries(facts).flatMap(([key, names]) =>
     isHidden(couple, key as SiteModuleKey) ? names : [],
@@ -45,7 +45,7 @@ const listOf = (name: string, key: SiteModuleKey) =>
 
 const OWN = '/users/resources/users/:user'
 
-/** What the guests' website may send. */
+/** The requests that guests may send. */
 export const guestPosts = [
   '/cart/update',
   '/cart/remove',
@@ -54,7 +54,7 @@ export const guestPosts = [
   '/resources/update-guestbook',
 ]
 
-/** What the guests' website may load, with what is left of each reply. */
+/** The data that guests may load, with a filter for each response. */
 export const guestReads = new Map<string, Filter>([
   [
     OWN,

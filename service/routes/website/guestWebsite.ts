@@ -17,13 +17,13 @@ import { shopData } from './shopper'
 
 type Visit = Context<ServiceEnv>
 
-/** What guests learn of the couple's start data. */
+/** The start data for guests. */
 const publicBootData = [
   ...['user_id', 'user', 'cdn', 'cdnu', 'main_url', 'registrant_names'],
   ...['currency', 'currencycode', 'isUsUsd', 'minimum_amount', 'maximum_amount'],
 ]
 
-/** The couple may always look; others once the page has an address, with its password if it has one. */
+/** The couple can always see the page. Others can once it has a URL, with the password if there is one. */
 function admission(context: Visit, host: Couple): 'open' | 'unpublished' | 'locked' {
   if (isOwnPage(context, host)) return 'open'
   if (!host.user.path) return 'unpublished'
@@ -39,10 +39,10 @@ const notPublished = page(
   '<a href="/give-a-gift">Find a Registry</a>',
 )
 
-/** What the website shows at its top. Gifts and cart change while a guest shops, so the page asks for them itself. */
+/** The data for the top of the website. Gifts and cart change often, so the page loads them itself. */
 const shownFirst = ['get-modules', 'details', 'site', 'registrants']
 
-/** The replies that the guests' page would ask for first, as guests get them. */
+/** The responses to the first requests of the guests' page, which are included in it. */
 async function firstReplies(app: ServiceApp, context: Visit, host: Couple) {
   const headers = { 'X-CSRF-TOKEN': guestToken(host), Cookie: context.req.header('Cookie') ?? '' }
   const replies = shownFirst.map(async (name) => {
@@ -68,17 +68,17 @@ async function showWebsite(app: ServiceApp, context: Visit, host: Couple) {
     first_replies: await firstReplies(app, context, host),
     jump_to_guestbook: context.req.query('guestbook') !== undefined,
   }
-  // Guests see the couple's design from the first paint on, not only once the page has fetched it.
+  // Adds the style sheet of the couple's design, so that the first paint has it.
   const design = wholeSheet(host.websiteExtras.site_theme, origin)
   const dressed = html.replace(/<style id="our-registry-theme-css">/, (start) => start + design)
   return sendPage(context, dressed, session, guestToken(host))
 }
 
-/** What is left of a reply for guests; nothing if they may not load this path. */
+/** Filters a response for guests; `undefined` if they may not load this path. */
 const filterOf = ({ req }: Visit, { account }: Couple) =>
   guestReads.get(req.path.replace(`/users/${account.id}`, '/users/:user'))
 
-/** `context.var.couple` is then the couple whose page it is. */
+/** Sets `context.var.couple` to the couple of the page. */
 const requireGuest: MiddlewareHandler<ServiceEnv> = async (context, next) =>
   context.var.isGuest ? next() : forbidden(context)
 
@@ -100,7 +100,7 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     context.set('isGuest', true)
     await next()
     if (filter && context.res.ok) context.res = Response.json(filter(await context.res.json(), host))
-    // The browser's Back would load the page with the cart of its first visit.
+    // Not cached, because after Back the page would show an old cart.
     context.header('Cache-Control', 'no-store')
   })
 
@@ -128,7 +128,7 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
   })
 }
 
-/** "/anaandben", as the RSVP reminder writes it. Joins last: every page of the service goes before a couple's. */
+/** Short URLs such as "/anaandben". Registered last, because all other pages take precedence. */
 export function shortAddressRoutes(app: ServiceApp, couples: Couples): void {
   app.get('/:name', (context, next) => {
     const name = context.req.param('name')

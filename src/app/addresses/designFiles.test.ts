@@ -13,7 +13,7 @@ test.each([
 test.each([
   [true, 'https://main.example', 'https://main.example'],
   [false, location.origin, ''],
-])('pictures load from the service (in the app: %s)', (isApp, host, beforePictures) => {
+])('pictures load from the server (in the app: %s)', (isApp, host, beforePictures) => {
   const before = { isApp: WV.isApp, main_url: WV.main_url }
   onTestFinished(() => void Object.assign(WV, before))
   Object.assign(WV, { isApp, main_url: 'https://main.example' })

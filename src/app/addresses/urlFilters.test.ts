@@ -31,7 +31,7 @@ it.each([
   expect(link(address)).toBe(address)
 })
 
-it('sends requests to the service and finds pictures on their hosts', () => {
+it('sends requests to the server and finds pictures on their hosts', () => {
   expect(endpoint('/users/resources/faqs?a=1')).toBe('https://www.wv.example/users/resources/faqs?a=1')
   expect(endpoint('https://elsewhere.example/x')).toBe('https://elsewhere.example/x')
   expect(cdnu('/uploaded/us.jpg?v=2')).toBe('https://up/uploaded/us.jpg?v=2')

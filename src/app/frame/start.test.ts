@@ -73,7 +73,7 @@ it('hands a couple without payments over to their set-up', async () => {
 })
 
 it.each([
-  ['the service fails', { '/our-registry': () => new Response('', { status: 500 }) }],
+  ['the server fails', { '/our-registry': () => new Response('', { status: 500 }) }],
   ['the reply holds nothing', { '/our-registry': () => reply() }],
   [
     'the challenge fails',

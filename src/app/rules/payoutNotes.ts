@@ -12,7 +12,7 @@ export interface PayoutNote {
   awaitsCode: boolean
   sentAt: number
   kind: 'sending' | 'paid' | 'processing' | 'refused' | 'failed' | 'unknown'
-  /** The redemption's; 0 as long as the service has named none. */
+  /** The redemption's; 0 as long as the server has named none. */
   id: number
   /** Closed by the couple: out of sight, but its key may be needed again. */
   isClosed?: boolean

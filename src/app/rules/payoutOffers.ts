@@ -19,10 +19,10 @@ const isDebitCardOffer = shape<DebitCardOffer>({
   img_url: nullable(isText),
 })
 
-/** Stands for the offer while the service will not make one, because a payout is still open. */
+/** Stands for the offer while the server will not make one, because a payout is still open. */
 export const IN_PROGRESS = 'in progress'
 
-/** The service refuses a payout over one that is still open. */
+/** The server refuses a payout over one that is still open. */
 export const meansInProgress = (error: unknown) => messageOf(error) === 'Have active payout request'
 
 /** What the wallet allows right now. Nothing of it is kept: every visit of a payout screen asks anew. */

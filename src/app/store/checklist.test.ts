@@ -24,7 +24,7 @@ it.each<[CoupleKind, number]>([
   expect(checklist.progressValue).toBe(progress)
 })
 
-it('looks once for a share that the service has learnt of late', async () => {
+it('looks once for a share that the server has learnt of late', async () => {
   const { requests } = signIn(undefined, 'new')
   const checklist = useChecklistStore()
   await Promise.all([checklist.ensure(), checklist.load()])

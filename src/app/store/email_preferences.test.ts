@@ -3,7 +3,7 @@ import { signIn } from '@tests/support/signIn'
 import { RefusedError } from '@/shell/failures'
 import { useEmailPreferencesStore } from './email_preferences'
 
-it('reads a switch that comes as a text, and turns only what the service has taken', async () => {
+it('reads a switch that comes as a text, and turns only what the server has taken', async () => {
   const { service } = signIn()
   const saved = service.couple.classic.email_preferences
   const [kind = ''] = Object.keys(saved)

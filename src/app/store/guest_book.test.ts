@@ -15,7 +15,7 @@ it('keeps its entries when a signature is answered with something else', async (
   expect(book.guest_book).toEqual(service.couple.websiteExtras.guest_book)
 })
 
-it('drops an entry only once the service has', async () => {
+it('drops an entry only once the server has', async () => {
   const { service } = signIn()
   const book = useGuestBookStore()
   await book.load()

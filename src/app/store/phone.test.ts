@@ -3,7 +3,7 @@ import { signIn } from '@tests/support/signIn'
 import { RefusedError } from '@/shell/failures'
 import { usePhoneStore } from './phone'
 
-it('shows a new number only once the service has taken it', async () => {
+it('shows a new number only once the server has taken it', async () => {
   const { service } = signIn()
   const phone = usePhoneStore()
   await phone.load()

@@ -15,7 +15,7 @@ async function loadedList(answer?: Parameters<typeof signIn>[0]) {
 const changesAnswer = (reply: () => Response) => (request: Request) =>
   request.method === 'POST' ? reply() : undefined
 
-it('takes every change from the service, and keeps it when an older load arrives later', async () => {
+it('takes every change from the server, and keeps it when an older load arrives later', async () => {
   let release = () => {}
   let slow = false
   const { service, list, before } = await loadedList((request): Promise<Response> | undefined => {

@@ -17,7 +17,7 @@ it('keeps what it knows while it loads, and when a load or a change fails', asyn
   expect(settings).toMatchObject(known)
 })
 
-it('holds after each change what the service holds', async () => {
+it('holds after each change what the server holds', async () => {
   signIn()
   const settings = useRsvpSettingsStore()
   await settings.load()

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { signIn } from '@tests/support/signIn'
 import { useUserMessagesStore } from './user_messages'
 
-it('forgets a message that was dismissed, as the service does', async () => {
+it('forgets a message that was dismissed, as the server does', async () => {
   signIn()
   const messages = useUserMessagesStore()
   await messages.load()

@@ -52,7 +52,7 @@ it('each kind of e-mail waits for its own answer and goes back when it fails', a
   await vi.waitFor(() => expect(theSwitch(/Travel/).checked).toBe(true))
 })
 
-it('tells of a kind of e-mail what the service holds when the answer gets lost, or that it cannot tell', async () => {
+it('tells of a kind of e-mail what the server holds when the answer gets lost, or that it cannot tell', async () => {
   const { connection } = openClassicPage('settled')
   render(EmailPreferences)
   connection.losesChanges = true
@@ -76,7 +76,7 @@ it('takes an ended session for a closed account when the answer gets lost', asyn
   expect(screen.queryByText(/error/)).toBeNull()
 })
 
-it('closes the account for good, but only with a reason and when the service agrees', async () => {
+it('closes the account for good, but only with a reason and when the server agrees', async () => {
   const refusals = [new Response('Please withdraw your balance first.')]
   const { service } = openClassicPage('settled', { answer: () => refusals.shift() })
   render(CloseAccount)

@@ -79,7 +79,7 @@ it.each<[string, Partial<ClassicUserData>, Partial<SetupAnswers>]>([
   expect(takeAnswers()).toMatchObject(answers)
 })
 
-it('each step signs up with the fields the service expects from it', () => {
+it('each step signs up with the fields the server expects from it', () => {
   openClassicPage('setup', { userData: { sampleRegistry: '12', sampleRegistryItem: '34' } })
   const answers = {
     ...takeAnswers(),

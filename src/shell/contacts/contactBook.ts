@@ -1,7 +1,10 @@
 import { either, isLookup, isNumber, isNumberOrText, listOf, lookupOf, type Check } from '../guards/shape'
 import type { ContactBook, ContactRow } from '../records/contacts'
 
-/** The address book as the service takes its changes; both generations of pages send the same fields. */
+/**
+ * Changes of the address book, in the format of the server. The registry app and the classic pages send the same
+ * fields.
+ */
 export const CONTACTS_PATH = '/users/bridge-contacts'
 
 export interface ContactToSave {

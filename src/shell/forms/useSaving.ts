@@ -45,7 +45,7 @@ export function useSaving({
   const saves = reactive({ running: 0 })
   const isSubmitting = computed(() => saves.running > 0)
   let isOpen = true
-  /** Grows when messages are cleared: the couple has typed, tried again or closed the message. */
+  /** Increased when messages are cleared, that is, after typing, a new attempt, or closing the message. */
   let clearings = 0
   let fading: ReturnType<typeof setTimeout> | undefined
 
@@ -104,7 +104,7 @@ export function useSaving({
       console.error(error)
       state.isSaved = false
       state.serverError = wordsFor(error, ifFailed)
-      // After an unknown outcome the couple has to look what happened, so that message stays.
+      // The message about an unknown outcome stays, because the couple has to check what has happened.
       if (failedFor && isOpen && !(error instanceof UnconfirmedError))
         fading = setTimeout(clearErrors, failedFor)
       return error

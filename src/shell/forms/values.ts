@@ -31,7 +31,7 @@ const isEntryList = (value: unknown): value is Entry[] =>
 function keepEditedEntries(origin: Entry[], edited: Entry[], newer: Entry[]): Entry[] {
   const entryOf = (list: Entry[], wanted: Entry['key']) => list.find(({ key }) => key === wanted)
   const isBlank = (entry: Entry) => isSame(entry, { key: entry.key })
-  // An entry that stands in the place of one that has gone is the same one under a new name.
+  // A new entry at the index of a missing one counts as the same entry with a new name.
   const now = newer.map((entry, place) => {
     const earlier = origin[place]
     if (!earlier || isBlank(earlier) || entryOf(origin, entry.key) || entryOf(newer, earlier.key))
@@ -42,7 +42,7 @@ function keepEditedEntries(origin: Entry[], edited: Entry[], newer: Entry[]): En
     ({ key }) => keepEdits(entryOf(origin, key), entryOf(edited, key), entryOf(now, key)) ?? [],
   )
   const keysOf = (list: Entry[]) => list.map(({ key }) => key)
-  // What was edited here and deleted there stays, as if it were new.
+  // An entry that was edited here and deleted on the other phone stays, as if it were new.
   const before = keysOf(origin).filter((key) => entryOf(now, key) || !entryOf(merged, key))
   return mergeOrder(before, keysOf(edited), keysOf(now)).flatMap((key) => entryOf(merged, key) ?? [])
 }
@@ -60,7 +60,7 @@ export function keepEdits<T>(origin: T, edited: T, newer: T): T {
   return Object.fromEntries(keys.map((key) => [key, keepEdits(origin[key], edited[key], newer[key])])) as T
 }
 
-/** Keys for the entries of a list that has no ids, from what they are called. Namesakes get a number. */
+/** Keys for the entries of a list without ids, from their names. Equal names get a number. */
 export function keysFor(names: string[]): string[] {
   const earlier = (name: string, place: number) => names.slice(0, place).filter((one) => one === name).length
   return names.map((name, place) => `${name} ${earlier(name, place)}`)

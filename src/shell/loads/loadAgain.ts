@@ -1,15 +1,15 @@
 import { onNetworkChange } from '@/platform/network'
 import { CalledOffError, isSurelyRefused } from '../failures'
 
-/** In milliseconds: how long to wait after each attempt that has failed. */
+/** The pauses between failed attempts, in milliseconds. */
 const PAUSES = [3_000, 6_000, 12_000, 24_000, 48_000]
 
-/** Otherwise all phones would ask a server that comes back at the same moment. */
+/** Random, so that not all phones send requests at the same time when the server is available again. */
 const SPREAD = 1 + Math.random() / 3
 
 /**
- * Resolves with `true` as soon as the phone is online again or the couple comes back to the app, otherwise with
- * `false` after the pause. It waits as long as nobody sees the page.
+ * Resolves with `true` as soon as the phone is online again or the couple returns to the app, otherwise with `false`
+ * after the pause. While the page is hidden, it keeps waiting.
  */
 function nextChance(pause: number): Promise<boolean> {
   return new Promise((resolve) => {
@@ -27,12 +27,12 @@ function nextChance(pause: number): Promise<boolean> {
   })
 }
 
-/** Whether it is no use to send the load again: the server has refused it, or the couple has cancelled it. */
+/** Whether repeating the load is useless, because the server has rejected it or the couple has cancelled it. */
 export const isFinal = (error: unknown) => isSurelyRefused(error) || error instanceof CalledOffError
 
 /**
- * For a load that has just failed: repeats it until it succeeds, as soon as the phone is online again, and otherwise
- * after a growing pause. Ends quietly once `isNeeded` returns false, and throws an error that is final.
+ * Repeats a failed load until it succeeds: as soon as the phone is online again, otherwise after increasing pauses.
+ * Stops once `isNeeded` returns false. Throws if repeating is useless.
  */
 export async function loadAgain(load: () => Promise<unknown>, isNeeded: () => boolean): Promise<void> {
   let failures = 0

@@ -6,13 +6,13 @@ import { loadAgain } from './loadAgain'
 
 const RELOADED_AT = 'pageReloadedAt'
 
-/** In milliseconds. A script can be missing after a reload, too. */
+/** The minimum time between two reloads, in milliseconds, because the script can still be missing after a reload. */
 const PAUSE = 60_000
 
 /**
- * For a script that could not be loaded: older browsers do not request it again, and after an update the server may
- * have it under another name only. The page reloads by itself once the server responds, but not while the couple
- * would lose something. Throws until then.
+ * Reloads the page after a script could not be loaded, because older browsers do not request it again, and a new
+ * release can have renamed it. Waits until the server responds and until nothing unsaved would be lost. Throws until
+ * then.
  */
 export async function reloadPageWhenSafe(address = location.href): Promise<void> {
   const reloadedAt = Number(attempt(() => sessionStorage.getItem(RELOADED_AT)))
@@ -27,13 +27,13 @@ export async function reloadPageWhenSafe(address = location.href): Promise<void>
   await new Promise(() => undefined)
 }
 
-/** Loads the same page document again, at another screen if `address` says so. */
+/** Reloads the HTML page, with another screen if `address` is given. */
 export function reloadPage(address = location.href): void {
   history.replaceState(history.state, '', address)
   location.reload()
 }
 
-/** For a part of the page whose script is missing; call the returned function when that is known. */
+/** For a part of the page whose script may be missing. Call the returned function after an error. */
 export function usePageReload(): () => void {
   const hasLeft = useHasLeft()
   return () => {

@@ -4,12 +4,12 @@ import { isFinal, loadAgain } from './loadAgain'
 
 interface WaitOptions {
   showsLoading?: boolean
-  /** What is repeated after a failure, if that is less than the whole load. */
+  /** The load to repeat after an error, if it is not the whole one. */
   again?: () => Promise<unknown>
 }
 
 /**
- * The state of a loading overlay. The newest load counts. After a failure the overlay shows the error, and the load is
+ * The state of a loading overlay. Only the newest load counts. After an error the overlay shows it, and the load is
  * repeated in the background until it succeeds.
  */
 export function useLoadCover() {
@@ -19,8 +19,8 @@ export function useLoadCover() {
   let newest = 0
 
   /**
-   * Never throws. Resolves with true once the data is there, however late, and with false if the server refuses it,
-   * the screen was closed, or a newer load has started.
+   * Never throws. Resolves with true once the data has loaded, however late, and with false if the server has
+   * rejected the request, the screen was closed, or a newer load has started.
    */
   async function waitFor(
     load: () => Promise<unknown>,

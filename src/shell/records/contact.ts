@@ -34,7 +34,7 @@ export interface Phone {
   can_receive_sms: boolean
 }
 
-/** The kinds of travel the couple wants offers for, in the service's order. */
+/** The kinds of travel the couple wants offers for, in the server's order. */
 export type TravelNeeds = Record<string, boolean | number | string | null>
 
 /** The target of one-time codes. */

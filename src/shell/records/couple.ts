@@ -5,7 +5,7 @@ export interface UserImage {
   rid: number
 }
 
-/** A fact that the service remembers about the couple; mostly only the key's presence counts. */
+/** A fact that the server remembers about the couple; mostly only the key's presence counts. */
 export interface UserAttribute {
   attribute_key: string
   attribute_value: string

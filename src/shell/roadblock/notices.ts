@@ -11,19 +11,19 @@ export interface OfflineNotice {
 export interface RoadblockNotice {
   texts: { retry: string; signOut: string; contact: string }
   retry: () => unknown
-  /** What the page tries by itself as soon as the phone is online again. By default, the same as `retry`. */
+  /** Called automatically as soon as the phone is online again. Default: `retry`. */
   retryAlone?: () => unknown
-  /** Missing on the guests' website, where nobody is signed in. */
+  /** Missing on the guests' website, which has no sign-out. */
   signOut?: () => unknown
   contact: () => unknown
-  /** Stays while the retry runs, with a spinner, and leaves only when that worked. */
+  /** Stays open with a spinner during the retry, and closes only if that succeeds. */
   staysUntilRetried: boolean
 }
 
-/** What covers the page at the moment. Without a network that notice comes first: the other one waits behind it. */
+/** The notice that covers the page. While the device is offline, that notice takes precedence. */
 export const notices = shallowReactive<{ offline?: OfflineNotice; roadblock?: RoadblockNotice }>({})
 
-/** Retries, one at a time. One that fails has shown the next notice by then or throws; either way a notice stays. */
+/** Runs one retry at a time. If it fails, the notice stays, or a new one replaces it. */
 export const { run: retryStart, busy: isRetrying } = useAction(async (isPressed: boolean): Promise<void> => {
   const notice = notices.roadblock
   if (!notice) return

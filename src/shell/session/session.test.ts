@@ -38,7 +38,7 @@ it('forgets everything about a couple, but keeps the answers of a visitor who is
   expect({ ...localStorage }).toEqual({})
 })
 
-it('builds the service address for an environment, a language and a generation', () => {
+it('builds the server address for an environment, a language and a generation', () => {
   expect(getWVHost('local', 'en_US', 'legacy')).not.toBe(getWVHost('local', 'en_US'))
   expect(getWVHost('production', 'en_GB', 'legacy')).toBe(getWVHost('production', 'en_GB'))
   expect(() => getWVHost('moon', 'fr_FR')).toThrow(

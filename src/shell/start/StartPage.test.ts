@@ -100,7 +100,7 @@ describe('the older sign-up', () => {
     expect(alert).not.toHaveBeenCalled()
   })
 
-  it('tells the objection of the service', async () => {
+  it('tells the objection of the server', async () => {
     await openPage('signup', refuse)
     await fillIn({ ...account, 'Strong Password': 'not Ana’s' })
     await tap('Continue')

@@ -17,7 +17,7 @@ it.each([
   expect(new SignupError(failure).toString()).toBe(text)
 }) // prettier-ignore
 
-it('shows the service’s texts as text in markup', () => {
+it('shows the server’s texts as text in markup', () => {
   const error = new SignupError(refused(422, { error: { code: 3501, detail: 'Check', meta } }))
   expect(error.toHtml()).toContain('Check<br />\nTaken<br />\n&#60;i&#62;Sorry')
 })

@@ -189,7 +189,7 @@ describe('the account', () => {
     expect(router.currentRoute.value.name).toBe('tri-screen')
   })
 
-  it('holds the couple on its step until the service has answered', async () => {
+  it('holds the couple on its step until the server has answered', async () => {
     let refuse: (answer: Response) => void = () => undefined
     const held = new Promise<Response>((resolve) => (refuse = resolve))
     useLocalService([signupClient, pageClient], ({ url }) => (url.includes('fromApp') ? held : undefined))
@@ -204,7 +204,7 @@ describe('the account', () => {
     expect(router.currentRoute.value.name).toBe('currency')
   })
 
-  it('that is refused shows the service’s words as text and can be sent again', async () => {
+  it('that is refused shows the server’s words as text and can be sent again', async () => {
     const { requests } = useLocalService([signupClient, pageClient])
     await open('email')
     await fillIn('ana@example.com')

@@ -13,7 +13,7 @@ type Failures = Map<symbol, () => void>
 
 const failuresKey: InjectionKey<Failures> = Symbol('failures')
 
-/** For a page of many tiles: one message for all that fail to load, and one way to load them again. */
+/** For a page with many tiles: a shared error message for all that could not be loaded, with one Reload button. */
 export function useSharedFailure() {
   const failures: Failures = shallowReactive(new Map())
   provide(failuresKey, failures)
@@ -23,7 +23,7 @@ export function useSharedFailure() {
   }
 }
 
-/** Leaves a tile's failure to the page, if the page shows one for all. Returns whether it does. */
+/** Reports the load error of a tile to the page, if the page has a shared error message. Returns whether it has. */
 export function useReportedFailure(hasFailed: () => boolean, reload: () => void): boolean {
   const failures = inject(failuresKey, undefined)
   if (!failures) return false

@@ -24,7 +24,7 @@ export const section = (key: SiteModuleKey) => within(document.getElementById(se
 export const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
 export const type = (label: string, text: string) => fireEvent.update(screen.getByLabelText(label), text)
 
-/** Leaves a dialog without saving; the question about typed text is answered with yes. */
+/** Closes a dialog without saving, and confirms that the typed text may be lost. */
 export async function cancel() {
   await press('Cancel')
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
@@ -34,7 +34,7 @@ export async function cancel() {
 export const edit = (key: SiteModuleKey) =>
   fireEvent.click(section(key).getByRole('button', { name: 'Edit' }))
 
-/** Shows the website in the couple's editor, or to a guest who is not signed in, once all of it is there. */
+/** Renders the website, in the couple's editor or for a guest, and waits until it has loaded. */
 export async function showWebsite({ as = 'couple', couple, change, answer }: Setting = {}) {
   const { service, requests, connection } = signIn((request) => {
     if (as === 'guest') {
@@ -44,7 +44,7 @@ export async function showWebsite({ as = 'couple', couple, change, answer }: Set
     return answer?.(request)
   }, couple)
   change?.(service.couple)
-  // Whoever closes a dialog with typed text gives it up.
+  // Confirms that typed text may be lost.
   vi.stubGlobal('confirm', () => true)
   WV.preview_status = as === 'couple'
   onTestFinished(() => void delete WV.preview_status)

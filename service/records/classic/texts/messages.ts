@@ -1,6 +1,6 @@
 import type { TextTable } from '@/shell/records/classic'
 
-/** E-mails in the couple's name, and the notes about its gifts. */
+/** E-mails in the couple's name, and notes about gifts. */
 export const messageTexts: TextTable = {
   casual_email_sent: { en_US: 'Thank-you e-mail', es_US: 'Correo de agradecimiento' },
   honeymoon_greeting: { en_US: 'Greetings from our honeymoon {{from}}', es_US: 'Saludos de nuestra luna de miel {{from}}' }, // prettier-ignore

@@ -1,6 +1,6 @@
 import type { TextTable } from '@/shell/records/classic'
 
-/** The page's address, its privacy and the ways to share it. */
+/** The page's URL, its privacy settings and sharing. */
 export const sharingTexts: TextTable = {
   add_to_website_help: {
     en_US: 'Paste this code into your wedding website to link to your registry',

@@ -1,6 +1,6 @@
 import type { TextTable } from '@/shell/records/classic'
 
-/** Pictures for social networks, and the ways to post them. */
+/** Pictures for social networks, and instructions for posting them. */
 export const socialTexts: TextTable = {
   add_caption_message: { en_US: 'Add a caption', es_US: 'Añada un texto' },
   app_not_installed_try_again: {

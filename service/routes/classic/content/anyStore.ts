@@ -8,7 +8,7 @@ import { page } from '../../publicPages'
 
 const isWebPage = (address: string | null) => address !== null && /^https?:\/\//i.test(address)
 
-/** Where the bookmark brings a couple from a store's page; nothing is added before it agrees. */
+/** The page that the bookmarklet opens from a store's page. The item is only added after a confirmation. */
 export function anyStoreRoutes(app: ServiceApp): void {
   app.get('/AddFromStore', requireSession, (context) => {
     const { link = '', name = '' } = context.req.query()

@@ -17,7 +17,7 @@ export function textRoutes(app: ServiceApp): void {
     return context.json({ message: 'Success', error: null, data: { greeting } })
   })
 
-  // A refusal of the two below comes as a plain text, whatever its status says.
+  // The two routes below report errors as plain text, with status 200.
   app.post('/SendInfo/contact', async (context) => {
     const { couple } = context.var
     const fields = await fieldsOf(context)
@@ -46,7 +46,7 @@ export function textRoutes(app: ServiceApp): void {
     const stored = sectionOf(couple.website, 'GUEST_RESOURCES').module_data?.link ?? []
     const link = LINKS.flatMap((row) => {
       const [link_name, url] = [textOf(fields[`wed_info_name${row}`]), textOf(fields[`wed_info_link${row}`])]
-      // What the website says beside a link stays with it.
+      // Keeps the description of a link, which only the website has.
       const { description = '' } = stored.find((one) => one.url === url) ?? stored[row - 1] ?? {}
       return link_name && url ? [{ link_name, url, description }] : []
     })

@@ -19,7 +19,7 @@ import { customLink, hintFor } from './payingOutside'
 
 type Visit = Context<ServiceEnv>
 
-/** A page that ends the way to the payment, with what has happened and the way back. */
+/** The last page of the checkout: the result and a link back. */
 const ending = (
   host: Couple | undefined,
   title: string,
@@ -88,7 +88,7 @@ function giveCart(host: Couple, cart: Cart, { lines, typed }: Order): string {
   return thanks(host, cart.given)
 }
 
-/** Where a guest pays. What has changed since the guest chose is shown before anything is given. */
+/** The checkout. Changes since the gifts were chosen are shown before anything is paid. */
 export function orderRoutes(app: ServiceApp, findHost: FindHost): void {
   const wanted = (context: Visit) => {
     const { user_id, cart_id } = context.req.query()

@@ -92,7 +92,7 @@ describe('the checklist', () => {
     ['is complete', 'anaandben', [], 1],
     ['is complete and known to be', 'anaandben', ['HAS_FINISHED_CHECKLIST'], 0],
     ['lacks a step', null, [], 0],
-  ])('tells the service when it %s', async (_, path, known, times) => {
+  ])('tells the server when it %s', async (_, path, known, times) => {
     const change = ({ user, attributes }: Couple) => {
       user.path = path
       for (const key of known) setAttribute(attributes, key)

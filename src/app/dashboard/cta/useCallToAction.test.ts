@@ -66,7 +66,7 @@ it.each<[CallToActionName, string, (stores: Stores) => unknown]>([
   ['NotPublished', 'no address', ({ user }) => (user.path = '')],
   ['StripeInternationalNoPayment', 'a foreign account with a problem', ({ payment, stripe }) => (payment.$patch(british), (stripe.action_required = true))],
   ['UnhandledIssue', 'the same account, paid in dollars', ({ payment, stripe }) => (payment.$patch({ ...british, currencycode: 'USD' }), (stripe.action_required = true))],
-  ['AddItem', 'only the service’s items', ({ items }) => (items.hasAddedItems = false)],
+  ['AddItem', 'only the server’s items', ({ items }) => (items.hasAddedItems = false)],
   ['HoneymoonHub', 'deals not seen', (stores) => see(stores)],
   ['DesignCallback', 'design not seen', (stores) => see(stores, 'HONEYMOON_HUB_CTA', 'DOWNLOAD_QR_CTA')],
   ['PublishedTwox', 'design not seen, classic page', (stores) => (see(stores, 'HONEYMOON_HUB_CTA', 'DOWNLOAD_QR_CTA'), (stores.user.use_site = 0))],

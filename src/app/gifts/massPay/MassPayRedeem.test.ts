@@ -73,7 +73,7 @@ it('words the refusal over a request that was made elsewhere meanwhile', async (
   )
 })
 
-it('says so when the service makes no offer because of an open request', async () => {
+it('says so when the server makes no offer because of an open request', async () => {
   const { leftFor } = await openPayoutScreen(VENMO, {
     answer: ({ url }) =>
       url.includes('get-the-gift-card')

@@ -16,7 +16,7 @@ interface Options {
 }
 
 /**
- * Loads what a payout screen offers: one load at a time, with a code if the service asks for one, and never while
+ * Loads what a payout screen offers: one load at a time, with a code if the server asks for one, and never while
  * a payout is running. When one has ended, however and in whichever tab, the balance under the filled form is asked
  * for anew with `askAnew`.
  */

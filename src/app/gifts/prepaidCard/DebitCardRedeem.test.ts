@@ -35,7 +35,7 @@ it('takes back "submitted" when the card fails, whose funds are in the wallet ag
   expect(couple.gifts.redemptions[0]?.status).toBe('FAILED')
 })
 
-it('shuts the form when the service answers that the limit is reached', async () => {
+it('shuts the form when the server answers that the limit is reached', async () => {
   const { couple, alerts } = await openPayoutScreen(CARD)
   const scroll = vi.spyOn(Element.prototype, 'scrollIntoView')
   await userEvent.click(await button('Redeem'))

@@ -29,7 +29,7 @@ async function startWaiting() {
 afterEach(() => vi.useRealTimers())
 
 it.each([CARDS, 'gifts/balance/brands', 'guest/message-guests/new-email'])(
-  'goes on to %s, after the code, when the service decides at once',
+  'goes on to %s, after the code, when the server decides at once',
   async (next) => {
     const { couple, arrivesAt, check } = await open('VERIFIED', next)
     setUpTwoFactor(couple, { method: 'EMAIL', confirmed: false })

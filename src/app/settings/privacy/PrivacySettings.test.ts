@@ -42,7 +42,7 @@ it('lets the answer to the removal decide, and tells of a failed reload apart', 
   expect([theSwitch(/password/).checked, service.couple.website.password]).toEqual([false, null])
 })
 
-it('shows the page as hidden when the service has hidden it, even if its answer got lost', async () => {
+it('shows the page as hidden when the server has hidden it, even if its answer got lost', async () => {
   const { service } = await showTile(PrivacySettings, {
     answer: (request) =>
       request.method === 'POST'

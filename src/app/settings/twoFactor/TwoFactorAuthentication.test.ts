@@ -82,7 +82,7 @@ it('is on although the dialog was closed while the method was being set', async 
 it.each([
   ['never arrived', false],
   ['arrived', true],
-])('shows what the service has after a change without an answer that %s', async (_, hasArrived) => {
+])('shows what the server has after a change without an answer that %s', async (_, hasArrived) => {
   const alert = vi.fn()
   vi.stubGlobal('alert', alert)
   const { service } = await open(

@@ -68,7 +68,7 @@ describe('a choice that fails', () => {
     expect(App.userData.designselection).toEqual(classic.designselection)
   })
 
-  it('half-way ends on what the service holds', async () => {
+  it('half-way ends on what the server holds', async () => {
     let covers = 0
     const answer: Answer = ({ url }) =>
       url.includes('/templates') && ++covers === 2 ? Response.json({}, { status: 422 }) : undefined

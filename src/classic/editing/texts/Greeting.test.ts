@@ -8,7 +8,7 @@ import Greeting from './Greeting.vue'
 const field = () => screen.getByLabelText<HTMLTextAreaElement>('Greeting')
 const saveButton = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Save' })
 
-it('saves no empty greeting, and shows a saved one as the service has stored it', async () => {
+it('saves no empty greeting, and shows a saved one as the server has stored it', async () => {
   const { service, sent } = openClassicPage()
   render(Greeting)
   await userEvent.clear(field())

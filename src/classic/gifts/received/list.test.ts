@@ -57,7 +57,7 @@ describe('the list', () => {
   it.each([
     ['the gifts', new Response(null, { status: 500 })],
     ['more than an object', Response.json({ message: 'Sorry' })],
-  ])('loads all data anew when the service does not give %s', async (_, reply) => {
+  ])('loads all data anew when the server does not give %s', async (_, reply) => {
     const { sent } = openClassicPage('settled', {
       answer: ({ url }) => (url.endsWith('gifts_data') ? reply.clone() : undefined),
     })

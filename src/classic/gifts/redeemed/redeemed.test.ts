@@ -122,7 +122,7 @@ describe('a code', () => {
     ['no address', link(), `SignIn?n=${encodeURIComponent(path)}`],
     ['a script', link('javascript:alert(1)'), `SignIn?n=${encodeURIComponent(path)}`],
     ['a fault', () => new Response(null, { status: 500 }), `SignIn?n=${encodeURIComponent(path)}`],
-  ])('opens in the app once the service has sent %s', async (_, reply, address) => {
+  ])('opens in the app once the server has sent %s', async (_, reply, address) => {
     openHistory(lookup(reply))
     await getCode()
     await waitFor(() => expect(openOutside).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(address)))

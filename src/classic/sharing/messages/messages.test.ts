@@ -178,7 +178,7 @@ describe('the notes of a gift', () => {
     )
   })
 
-  it('keep the thanked switch on what the service holds', async () => {
+  it('keep the thanked switch on what the server holds', async () => {
     const { net } = openMessages()
     router.argument = App.userData.gifts.list[0]!.id
     render(NotesItem)

@@ -88,7 +88,7 @@ describe('gift-card brands', () => {
   ]
   const names = (list: ClassicBrand[]) => list.map(({ brand }) => brand)
 
-  it('are offered by category, in the order of the service', () => {
+  it('are offered by category, in the order of the server', () => {
     expect(getGCBrandCategories(brands)).toEqual(['Dining', 'Sea', 'Travel', 'Other'])
     expect(names(filterAndSortGCBrands(brands, 'all'))).toEqual(['SAIL', 'FOOD', 'TRIPS', 'PLAIN', 'PRIME'])
     expect(names(filterAndSortGCBrands(brands, 'Dining'))).toEqual(['FOOD', 'PRIME'])

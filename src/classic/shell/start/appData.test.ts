@@ -32,7 +32,7 @@ describe('the data of a classic page', () => {
   it.each([
     ['a refusal', 401],
     ['an answer that looks fine', 200],
-  ])('ends the session when the service says so with %s', async (_how, status) => {
+  ])('ends the session when the server says so with %s', async (_how, status) => {
     useLocalService(formClient, () => new Response('You must be signed in to make changes.', { status }))
     void getAppData()
     await vi.waitFor(() => expect(signUserOut).toHaveBeenCalledOnce())
@@ -82,7 +82,7 @@ describe('a request', () => {
     ['SendInfo/x', 'SendInfo/x'],
     ['https://elsewhere.example/a/b?c=https://d.example', 'a/b?c=https://d.example'],
     ['https://elsewhere.example', ''],
-  ])('from the app to %s goes to the service', async (url, path) => {
+  ])('from the app to %s goes to the server', async (url, path) => {
     for (const client of [formClient, classicApiClient]) {
       const { url: address, headers } = await sent(client, url, true)
       expect(address).toBe(host + path)
@@ -113,7 +113,7 @@ describe('a request', () => {
   })
 })
 
-it('takes only styles from the page style, and their pictures from the service', () => {
+it('takes only styles from the page style, and their pictures from the server', () => {
   document.head.innerHTML = ''
   addPageStyle(
     `<script>alert(1)</script><style>a { b: URL(/x.png) url('/y.png') url(z.png) url(//cdn/q.png) }</style>`,

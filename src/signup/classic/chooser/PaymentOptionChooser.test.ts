@@ -114,7 +114,7 @@ it.each([
   expect(screen.queryByRole('alert')).toBeNull()
 })
 
-it('proves on the web site that the choice is its own, and leaves for the service’s bank account pages', async () => {
+it('proves on the web site that the choice is its own, and leaves for the server’s bank account pages', async () => {
   const { headers, service } = await open('new')
   WV.isApp = false
   const { token, csrfToken } = service.signIn()
@@ -139,7 +139,7 @@ it.each([
   ['MT', 'EUR', 'Choose PayPal'],
   ['CH', 'CHF', 'Choose Bank Account'],
   ['IN', 'INR', 'Continue'],
-])('offers a couple in %s with %s only what the service grants', (countrycode, currencycode, button) => {
+])('offers a couple in %s with %s only what the server grants', (countrycode, currencycode, button) => {
   WV.data = { ...signupStartData(''), countrycode, currencycode }
   render(PaymentOptionChooser)
   const offers = screen.getAllByRole('button', { name: /^(Choose|Continue)/ })

@@ -117,7 +117,7 @@ describe('creating the account', () => {
     expect(accounts()[0]!.body).toContain('"phone_number":"8315550142"')
   })
 
-  it('can be tried again after the service failed', async () => {
+  it('can be tried again after the server failed', async () => {
     let fails = true
     const { accounts } = await openStep({
       answer: ({ url }) => (fails && url.includes('fromApp') ? new Response('', { status: 500 }) : undefined),
@@ -192,7 +192,7 @@ describe('creating the account', () => {
     expect(localStorage.getItem('SignupData')).toContain('Mia')
   })
 
-  it('shows what the service refuses as text at the address', async () => {
+  it('shows what the server refuses as text at the address', async () => {
     const validation_errors = { email: ['<b>No</b>', 'Not this one'], password: ['Too weak'] }
     const error = { code: 3501, detail: 'Please check', meta: { validation_errors } }
     await openStep({
@@ -204,7 +204,7 @@ describe('creating the account', () => {
     expect(alert).toHaveBeenCalledExactlyOnceWith('Please check\n<b>No</b>\nNot this one\nToo weak')
   })
 
-  it('completes only the account that the service holds for this visitor', async () => {
+  it('completes only the account that the server holds for this visitor', async () => {
     const { accounts } = await openStep({ shell: 4711 })
     await fillIn()
     await letsGo()

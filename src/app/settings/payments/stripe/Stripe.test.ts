@@ -104,7 +104,7 @@ describe('the bank details', () => {
     expect(typed()).toEqual(['', '', ''])
   })
 
-  it('count as saved without an answer only if the service has them', async () => {
+  it('count as saved without an answer only if the server has them', async () => {
     const { answers, loseAnswer } = await openSettings(PAGE, {
       change: ({ settings }) => {
         Object.assign(settings.stripe, { name_verified: true, external_account: true, payout_failed: true })

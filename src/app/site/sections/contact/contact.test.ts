@@ -20,7 +20,7 @@ it.each([
   expect(document.body.innerHTML).not.toContain('nina@')
 })
 
-it('saves the contact person, and links to the service’s form in place of the address', async () => {
+it('saves the contact person, and links to the server’s form in place of the address', async () => {
   const { service, sent } = await showWebsite()
   await edit('CONTACT_US')
   await screen.findByDisplayValue('nina@example.com')

@@ -64,7 +64,7 @@ it('takes a complete signature once, and shows it as text', async () => {
 it.each([
   ['is down', () => Response.json({ message: 'Deadlock' }, { status: 500 })],
   ['answers something else', () => Response.json({ data: {} })],
-])('keeps what the guest wrote when the service %s', async (_, reply) => {
+])('keeps what the guest wrote when the server %s', async (_, reply) => {
   await showWebsite({
     as: 'guest',
     answer: ({ url }) => (url.includes('update-guestbook') ? reply() : undefined),

@@ -80,7 +80,7 @@ it('lets a late answer leave the dialog alone that the guest has gone on to', as
   expect(held()).toEqual([['Surf Lesson', 55, 1], ['Cedar & Clay', 200, 1]]) // prettier-ignore
 })
 
-it('hands a gift card over to the service where the couple has no wallet', async () => {
+it('hands a gift card over to the server where the couple has no wallet', async () => {
   const { service } = await showShop({ session: { user: { id: 4711 } } })
   const form = card('Cedar').getByRole<HTMLButtonElement>('button', { name: 'Buy Now' }).form!
   expect(form.getAttribute('action')).toBe('/cart/add')

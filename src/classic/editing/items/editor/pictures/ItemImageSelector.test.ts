@@ -48,7 +48,7 @@ it('finds pictures by category and keyword, each once, and never hides the coupl
   expect(emitted('pick')).toEqual([[9001]])
 })
 
-it('offers the upload and another try when the service’s pictures do not come', async () => {
+it('offers the upload and another try when the server’s pictures do not come', async () => {
   let isDown = true
   openClassicPage('settled', { answer: () => (isDown ? new Response('', { status: 500 }) : undefined) })
   const { emitted } = render(ItemImageSelector, { props: { imageId: 0 } })
