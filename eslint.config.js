@@ -104,7 +104,7 @@ function againstSending(file, imported) {
   if ([...clients, 'src/app/requests/apiClient'].includes(imported)) {
     return 'Requests go through sendChange, ask or useResource.'
   }
-  if (imported.startsWith('src/app/requests/') && !/^src\/app\/(store\/|rules\/|frame\/start)/.test(file)) {
+  if (imported.startsWith('src/app/requests/') && !/^src\/app\/(store\/|frame\/start)/.test(file)) {
     return 'Screens send nothing themselves: add an action to a store module.'
   }
 }

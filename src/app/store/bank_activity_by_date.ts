@@ -6,7 +6,7 @@ import type {
   BankActivityTransaction,
   WePayClearAccount,
 } from '@/shell/records/bankActivity'
-import { fetchBankReport } from '../rules/bankReport'
+import { fetchBankReport } from './shared/bankReport'
 
 interface Answer {
   page: BankActivityPage

@@ -6,7 +6,7 @@ import { fieldsIn, holding, photoFile } from '@tests/support/areas/photos'
 import { untilQuiet } from '@tests/support/localService'
 import { signIn } from '@tests/support/signIn'
 import { fitted } from '@/ui/photos/framing'
-import { PROFILE_RATIO } from '../rules/photoUpload'
+import { PROFILE_RATIO } from './shared/photoUpload'
 import { useCoverSlidesStore } from './cover_slides'
 import { useSiteModulesStore } from './site_modules'
 

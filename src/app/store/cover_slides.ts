@@ -6,7 +6,7 @@ import { keepEdits } from '@/shell/forms/values'
 import { isNumber, shape } from '@/shell/guards/shape'
 import type { CoverModuleData, SiteImageUrls } from '@/shell/records/site'
 import { sendForData } from '../requests/changes'
-import { isSiteImageUrls, uploadPhoto, type FramedPhoto, type SavingPhoto } from '../rules/photoUpload'
+import { isSiteImageUrls, uploadPhoto, type FramedPhoto, type SavingPhoto } from './shared/photoUpload'
 import { useSiteModulesStore } from './site_modules'
 
 export interface Slide {

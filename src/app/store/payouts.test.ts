@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
-import type { PayoutNote } from '../rules/payoutNotes'
+import type { PayoutNote } from './shared/payoutNotes'
 import { payoutOrders } from '../rules/payoutOrders'
 import { useAccountsStore } from './accounts'
 import { usePayoutsStore } from './payouts'

@@ -6,14 +6,14 @@ import { RefusedError } from '@/shell/failures'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
 import { sendChange, TIME_LIMIT } from '../requests/changes'
-import { isOpen, isSameTry, usePayoutNotes, type PayoutNote } from '../rules/payoutNotes'
+import { isOpen, isSameTry, usePayoutNotes, type PayoutNote } from './shared/payoutNotes'
 import type { PayoutOrder } from '../rules/payoutOrders'
 import {
   askForStatus,
   checkRedemptionStatus,
   endOfStatus,
   type RedemptionEnd,
-} from '../rules/redemptionStatus'
+} from './shared/redemptionStatus'
 import { useAccountsStore } from './accounts'
 import { useItemRedemptionsStore } from './item_redemptions'
 import { useProductsStore } from './products'

@@ -5,7 +5,7 @@ import { isText, nullable, shape } from '@/shell/guards/shape'
 import type { PayPalSettings } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
-import { askOnboardingAddress, sendReturn, type ReturnParams } from '../rules/onboarding'
+import { askOnboardingAddress, sendReturn, type ReturnParams } from './shared/onboarding'
 import { usePaymentIssuesStore } from './payment_issues'
 import { usePaymentTypeStore } from './payment_type'
 

@@ -4,7 +4,7 @@ import { holdsFields } from '@/shell/changes/traces'
 import { takingTurns } from '@/shell/changes/takingTurns'
 import type { HoneymoonModuleData, SiteImage, SiteModule } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
-import { uploadPhoto, type FramedPhoto } from '../rules/photoUpload'
+import { uploadPhoto, type FramedPhoto } from './shared/photoUpload'
 import { useDetailStore } from './detail'
 import { useSiteModulesStore } from './site_modules'
 

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { StripeBankPage, StripeBankTransaction } from '@/shell/records/bankActivity'
-import { fetchBankReport } from '../rules/bankReport'
+import { fetchBankReport } from './shared/bankReport'
 
 type Direction = 'next' | 'previous'
 

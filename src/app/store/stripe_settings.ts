@@ -4,7 +4,7 @@ import { FRAUD_STATUS_REVIEW_REQUIRED } from '@/shell/appConstants'
 import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
 import type { StripeSettings } from '@/shell/records/payments'
 import { useResource } from '../requests/useResource'
-import { askOnboardingAddress, sendReturn, type ReturnParams } from '../rules/onboarding'
+import { askOnboardingAddress, sendReturn, type ReturnParams } from './shared/onboarding'
 import { usePaymentIssuesStore } from './payment_issues'
 import { useUserStore } from './user'
 

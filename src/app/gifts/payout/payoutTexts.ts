@@ -1,7 +1,7 @@
 import { reasonOf, type RefusedError } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import { needsCode } from '../../common/confirmation/useConfirmation'
-import { meansInProgress } from '../../rules/payoutOffers'
+import { meansInProgress } from '../../store/shared/payoutOffers'
 import type { PayoutEnd } from '../../store/payouts'
 
 export const UNCONFIRMED =

@@ -1,7 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { ref } from 'vue'
 import { useHasLeft } from '@/shell/guards/useAction'
-import { askForStatus, lookUpCard } from '../../rules/redemptionStatus'
+import { askForStatus, lookUpCard } from '../../store/shared/redemptionStatus'
 import { usePayoutsStore } from '../../store/payouts'
 import { leaveFor } from '../payout/ways'
 

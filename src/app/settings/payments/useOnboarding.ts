@@ -3,7 +3,7 @@ import { onScopeDispose } from 'vue'
 import { openOutside } from '@/platform/browser'
 import { useSaving } from '@/shell/forms/useSaving'
 import { useHasLeft } from '@/shell/guards/useAction'
-import type { ReturnParams } from '../../rules/onboarding'
+import type { ReturnParams } from '../../store/shared/onboarding'
 import { failureText } from './failureText'
 
 /** The event that each payment provider's link back to the app triggers. */

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import { isSame } from '@/shell/forms/values'
 import { fitted, type Framing } from '@/ui/photos/framing'
-import type { FramedPhoto } from '../../../rules/photoUpload'
+import type { FramedPhoto } from '../../../store/shared/photoUpload'
 import { usePremadeCoversStore } from '../../../store/premade_covers'
 import { photoAddress } from '../photoAddress'
 

@@ -1,6 +1,6 @@
 import { expectShape, type Check } from '@/shell/guards/shape'
-import { resourceLoader } from '../requests/resources'
-import { ownRecord } from '../requests/useResource'
+import { resourceLoader } from '../../requests/resources'
+import { ownRecord } from '../../requests/useResource'
 
 /** The payment providers need a long time for a report. */
 const REPORT_TIMEOUT = 150_000

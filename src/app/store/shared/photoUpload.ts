@@ -3,7 +3,7 @@ import { NO_TRACE, type IfLost } from '@/shell/changes/confirmed'
 import { expectShape, isNumber, isText, shape } from '@/shell/guards/shape'
 import type { SiteImage, SiteImageUrls } from '@/shell/records/site'
 import { cropOf, type Framing, type Geometry } from '@/ui/photos/framing'
-import { sendChange } from '../requests/changes'
+import { sendChange } from '../../requests/changes'
 
 /** Height divided by width of the frames for photos of the website. */
 export const BACKDROP_RATIO = 0.53

@@ -1,7 +1,7 @@
 import { passOnce } from '@/shell/code/passOnce'
 import { shape } from '@/shell/guards/shape'
 import { isWebAddress } from '@/shell/webAddress'
-import { askForData, sendChange } from '../requests/changes'
+import { askForData, sendChange } from '../../requests/changes'
 
 /** The parameters that a payment provider adds to the URL that returns to the app. */
 export type ReturnParams = Record<string, string>

@@ -1,6 +1,6 @@
 import { isRecord } from '@/shell/guards/shape'
 import { safeAddress } from '@/shell/webAddress'
-import { ask, askForData } from '../requests/changes'
+import { ask, askForData } from '../../requests/changes'
 
 const FIRST_DELAY = 1_000
 const LAST_DELAY = 16_000

@@ -1,8 +1,8 @@
 import { messageOf } from '@/shell/failures'
 import { isNumeric, isText, nullable, shape } from '@/shell/guards/shape'
 import type { CardOffer, DebitCardOffer, MassPayOffer } from '@/shell/records/payouts'
-import { askForData } from '../requests/changes'
-import { isGiftCardProduct } from './giftCardHelpers'
+import { askForData } from '../../requests/changes'
+import { isGiftCardProduct } from '../../rules/giftCardHelpers'
 
 const limits = { min: isNumeric, max: isNumeric }
 const isBalance = (value: unknown): value is CardOffer['balance'] => !value || isNumeric(value)
