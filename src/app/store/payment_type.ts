@@ -7,47 +7,16 @@ import {
   PAYMENT_TYPE_STRIPE,
 } from '@/shell/appConstants'
 import { NO_TRACE } from '@/shell/changes/confirmed'
-import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
-import type { PaymentType } from '@/shell/records/payments'
+import { paymentType } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { paymentTypeRules } from '../rules/paymentTypeRules'
 
 const PENDING_PAYPAL = 'paypal_cp'
 
-const noSettings = (): PaymentType => ({
-  online_payment_type: null,
-  pending_payment_type: null,
-  countrycode: '',
-  currencycode: '',
-  usecash: false,
-  usecheck: false,
-  useother: false,
-  othertitle: null,
-  use_wv_gives: false,
-  paypalconfirmed: false,
-  paypalverified: false,
-  no_cta_for_offline: false,
-})
-
-const isPaymentType = shape<PaymentType>({
-  online_payment_type: nullable(isText),
-  pending_payment_type: nullable(isText),
-  countrycode: isText,
-  currencycode: isText,
-  usecash: isBoolean,
-  usecheck: isBoolean,
-  useother: isBoolean,
-  othertitle: nullable(isText),
-  use_wv_gives: isBoolean,
-  paypalconfirmed: isBoolean,
-  paypalverified: isBoolean,
-  no_cta_for_offline: isBoolean,
-})
-
 export const usePaymentTypeStore = defineStore('payment_type', () => {
-  const state = reactive(noSettings())
-  const resource = useResource('payment_type', state, { expect: isPaymentType })
+  const state = reactive(paymentType.empty())
+  const resource = useResource('payment_type', state, { expect: paymentType.check })
   const isInForce = (type: string) => computed(() => state.online_payment_type === type)
   const isPayPalPending = computed(() => state.pending_payment_type === PENDING_PAYPAL)
   const isChosen = (type: string) =>

@@ -1,8 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { NO_TRACE } from '@/shell/changes/confirmed'
-import { isText, nullable, shape } from '@/shell/guards/shape'
-import type { PayPalSettings } from '@/shell/records/payments'
+import { payPalSettings } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { askOnboardingAddress, sendReturn, type ReturnParams } from './shared/onboarding'
@@ -11,13 +10,11 @@ import { usePaymentTypeStore } from './payment_type'
 
 export const PAYPAL_CP = '/users/settings/payments/paypal-cp'
 
-const isPayPalSettings = shape<PayPalSettings>({ merchant_id: nullable(isText), email: nullable(isText) })
-
 export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => {
   const payment = usePaymentTypeStore()
   const issues = usePaymentIssuesStore()
-  const state = reactive<PayPalSettings>({ merchant_id: null, email: null })
-  const resource = useResource('paypal_cp_settings', state, { expect: isPayPalSettings })
+  const state = reactive(payPalSettings.empty())
+  const resource = useResource('paypal_cp_settings', state, { expect: payPalSettings.check })
 
   /** Linking and unlinking an account also change the payment type and its issues. */
   async function refreshLink(): Promise<void> {

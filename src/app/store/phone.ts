@@ -1,20 +1,13 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import { holdsFields } from '@/shell/changes/traces'
-import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
-import type { Phone } from '@/shell/records/contact'
+import { phone } from '@/shell/records/contact'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
-const isPhone = shape<Phone>({
-  phone_number: nullable(isText),
-  country_code: nullable(isText),
-  can_receive_sms: isBoolean,
-})
-
 export const usePhoneStore = defineStore('phone', () => {
-  const state = reactive<Phone>({ phone_number: null, country_code: null, can_receive_sms: false })
-  const resource = useResource('phone', state, { expect: isPhone })
+  const state = reactive(phone.empty())
+  const resource = useResource('phone', state, { expect: phone.check })
 
   /** Both consist of digits only. */
   async function updatePhone(phoneNumber: string, countryCode: string): Promise<void> {

@@ -1,20 +1,17 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
-import { isText, nullable, shape } from '@/shell/guards/shape'
-import type { BankDetails, StripeBankAccount } from '@/shell/records/payments'
+import { stripeBankAccount, type BankDetails } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { useStripeSettingsStore } from './stripe_settings'
 
 const ACCOUNTS = '/users/settings/payments/stripe/external_accounts'
 
-const isBankAccount = shape<StripeBankAccount>({ last_four: nullable(isText) })
-
 /** Reading and changing it need a step-up confirmation. */
 export const useStripeBankAccountStore = defineStore('stripe_bank_account', () => {
   const stripe = useStripeSettingsStore()
-  const state = reactive<StripeBankAccount>({ last_four: null })
-  const resource = useResource('stripe_bank_account', state, { expect: isBankAccount })
+  const state = reactive(stripeBankAccount.empty())
+  const resource = useResource('stripe_bank_account', state, { expect: stripeBankAccount.check })
   const isOnFile = (end: string) => stripe.hasWorkingBankAccount && state.last_four === end
 
   async function save({ account_number, routing_number }: BankDetails): Promise<void> {

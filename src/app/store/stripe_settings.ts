@@ -1,8 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { FRAUD_STATUS_REVIEW_REQUIRED } from '@/shell/appConstants'
-import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
-import type { StripeSettings } from '@/shell/records/payments'
+import { stripeSettings } from '@/shell/records/payments'
 import { useResource } from '../requests/useResource'
 import { askOnboardingAddress, sendReturn, type ReturnParams } from './shared/onboarding'
 import { usePaymentIssuesStore } from './payment_issues'
@@ -10,31 +9,9 @@ import { useUserStore } from './user'
 
 export const STRIPE_ONBOARDING = '/users/settings/payments/stripe/onboarding'
 
-const noAccount = (): StripeSettings => ({
-  account_id: null,
-  created_at: null,
-  name_verified: false,
-  external_account: false,
-  charges_enabled: false,
-  action_required: false,
-  in_review: false,
-  payout_failed: false,
-})
-
-const isStripeSettings = shape<StripeSettings>({
-  account_id: nullable(isText),
-  created_at: nullable(isText),
-  name_verified: isBoolean,
-  external_account: isBoolean,
-  charges_enabled: isBoolean,
-  action_required: isBoolean,
-  in_review: isBoolean,
-  payout_failed: isBoolean,
-})
-
 export const useStripeSettingsStore = defineStore('stripe_settings', () => {
-  const state = reactive(noAccount())
-  const resource = useResource('stripe_settings', state, { expect: isStripeSettings })
+  const state = reactive(stripeSettings.empty())
+  const resource = useResource('stripe_settings', state, { expect: stripeSettings.check })
   const user = useUserStore()
   /** Whether the couple has to act, for the account itself or for the bank details. */
   const needsAttention = computed(

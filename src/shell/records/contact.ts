@@ -1,3 +1,5 @@
+import { defineRecord, flag, textOrNull, type RecordOf } from '../guards/defineRecord'
+
 /** One of the two people the registry is for. */
 export interface Registrant {
   fname: string | null
@@ -27,12 +29,13 @@ export interface ContactChange {
 }
 
 /** The phone that codes are sent to. */
-export interface Phone {
+export const phone = defineRecord({
   /** Without the dial code. */
-  phone_number: string | null
-  country_code: string | null
-  can_receive_sms: boolean
-}
+  phone_number: textOrNull,
+  country_code: textOrNull,
+  can_receive_sms: flag,
+})
+export type Phone = RecordOf<typeof phone>
 
 /** The kinds of travel the couple wants offers for, in the server's order. */
 export type TravelNeeds = Record<string, boolean | number | string | null>

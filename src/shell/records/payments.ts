@@ -1,22 +1,25 @@
+import { defineRecord, flag, text, textOrNull, type RecordOf } from '../guards/defineRecord'
+
 /** How the couple receives gift money. */
-export interface PaymentType {
+export const paymentType = defineRecord({
   /** "BALANCE", "STRIPE", "PAYPAL" or "PAYPAL_CP"; empty if none is active. */
-  online_payment_type: string | null
+  online_payment_type: textOrNull,
   /** "paypal_cp" while the couple still has to link the PayPal account it chose. */
-  pending_payment_type: string | null
-  countrycode: string
-  currencycode: string
-  usecash: boolean
-  usecheck: boolean
-  useother: boolean
+  pending_payment_type: textOrNull,
+  countrycode: text,
+  currencycode: text,
+  usecash: flag,
+  usecheck: flag,
+  useother: flag,
   /** The couple's own name for the custom offline option. */
-  othertitle: string | null
-  use_wv_gives: boolean
-  paypalconfirmed: boolean
-  paypalverified: boolean
+  othertitle: textOrNull,
+  use_wv_gives: flag,
+  paypalconfirmed: flag,
+  paypalverified: flag,
   /** The couple counts as set up without an online type. */
-  no_cta_for_offline: boolean
-}
+  no_cta_for_offline: flag,
+})
+export type PaymentType = RecordOf<typeof paymentType>
 
 /** Details of an issue. "pending.issues" means that the couple's response is being reviewed. */
 export type IssueFact =
@@ -61,17 +64,18 @@ export interface SupportedCountry {
 }
 
 /** The couple's account with the bank-deposit provider. */
-export interface StripeSettings {
-  account_id: string | null
-  created_at: string | null
-  name_verified: boolean
+export const stripeSettings = defineRecord({
+  account_id: textOrNull,
+  created_at: textOrNull,
+  name_verified: flag,
   /** A bank account is attached. */
-  external_account: boolean
-  charges_enabled: boolean
-  action_required: boolean
-  in_review: boolean
-  payout_failed: boolean
-}
+  external_account: flag,
+  charges_enabled: flag,
+  action_required: flag,
+  in_review: flag,
+  payout_failed: flag,
+})
+export type StripeSettings = RecordOf<typeof stripeSettings>
 
 export interface LegalName {
   first_name: string
@@ -83,14 +87,16 @@ export interface BankDetails {
   account_number: string
 }
 
-export interface StripeBankAccount {
-  last_four: string | null
-}
+export const stripeBankAccount = defineRecord({
+  last_four: textOrNull,
+})
+export type StripeBankAccount = RecordOf<typeof stripeBankAccount>
 
-export interface PayPalSettings {
-  merchant_id: string | null
-  email: string | null
-}
+export const payPalSettings = defineRecord({
+  merchant_id: textOrNull,
+  email: textOrNull,
+})
+export type PayPalSettings = RecordOf<typeof payPalSettings>
 
 export interface Faq {
   id: number
