@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, render, screen } from '@testing-library/vue'
 import { afterEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { REST } from './useRest'
+import { PAYOUT_REST, REST } from './useRest'
 import WvModal from './WvModal.vue'
 
 const backdrop = () => screen.getByRole('dialog').parentElement as HTMLElement
@@ -117,23 +117,26 @@ test('a dialog that opens unasked takes no press that began before its rest was 
   expect(emitted('ok')).toHaveLength(1)
 })
 
-test.each([300, 450, 600, 750])(
-  'taps that go on every %d ms answer nothing until they pause',
-  async (pace) => {
-    vi.useFakeTimers()
-    const { emitted } = render(WvModal, { props: { modelValue: true, unasked: true } })
-    await nextTick()
-    const ok = screen.getByRole('button', { name: 'OK' })
-    for (let taps = 0; taps < 5; taps++) {
-      await vi.advanceTimersByTimeAsync(pace)
-      await lift(ok)
-    }
-    expect(emitted('ok')).toBeUndefined()
-    await vi.advanceTimersByTimeAsync(REST)
+test.each([
+  [300, REST],
+  [450, REST],
+  [600, REST],
+  [750, REST],
+  [900, PAYOUT_REST],
+])('taps that go on every %d ms answer nothing until they pause for %d ms', async (pace, rest) => {
+  vi.useFakeTimers()
+  const { emitted } = render(WvModal, { props: { modelValue: true, unasked: true, rest } })
+  await nextTick()
+  const ok = screen.getByRole('button', { name: 'OK' })
+  for (let taps = 0; taps < 5; taps++) {
+    await vi.advanceTimersByTimeAsync(pace)
     await lift(ok)
-    expect(emitted('ok')).toHaveLength(1)
-  },
-)
+  }
+  expect(emitted('ok')).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(rest)
+  await lift(ok)
+  expect(emitted('ok')).toHaveLength(1)
+})
 
 test('the rest of the double tap that opened a dialog does not answer it', async () => {
   vi.useFakeTimers()

@@ -1,8 +1,11 @@
 import { useEventListener, useTimeoutFn } from '@vueuse/core'
-import { watch, type Ref } from 'vue'
+import { watch, type MaybeRefOrGetter, type Ref } from 'vue'
 
 /** Long enough to ignore a tap that was meant for what was there before. */
 export const REST = 800
+
+/** Where a press moves money. Slow phones report the taps of a steady finger at uneven intervals. */
+export const PAYOUT_REST = 1200
 
 /**
  * A dialog that opens by itself can appear under a finger that is about to press something else, so `root` ignores
@@ -11,8 +14,12 @@ export const REST = 800
  *
  * Returns whether presses are ignored. Set the class "wv-resting" on `root` while they are.
  */
-export function useRest(root: Readonly<Ref<HTMLElement | null>>, hasComeUp: () => unknown) {
-  const { isPending: isResting, start, stop } = useTimeoutFn(() => undefined, REST, { immediate: false })
+export function useRest(
+  root: Readonly<Ref<HTMLElement | null>>,
+  hasComeUp: () => unknown,
+  duration: MaybeRefOrGetter<number> = REST,
+) {
+  const { isPending: isResting, start, stop } = useTimeoutFn(() => undefined, duration, { immediate: false })
   let pressBeganInRest = false
   let hasBeenPressed = false
 
