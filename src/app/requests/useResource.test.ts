@@ -50,6 +50,25 @@ describe('loading a store', () => {
     expect(requests.filter(({ method }) => method === 'GET')).toHaveLength(2)
   })
 
+  it('before a change, sends a request of its own, and ignores the response to an earlier one', async () => {
+    const held: ((guests: string[]) => void)[] = []
+    const { state, load, loadAnew, requests } = guestStore(
+      () => new Promise((resolve) => held.push((guests) => resolve(reply({ guests })))),
+    )
+    const first = load()
+    await vi.waitFor(() => expect(requests).toHaveLength(1))
+    const second = loadAnew()
+    await vi.waitFor(() => expect(requests).toHaveLength(2))
+    const shared = load()
+    held[1]!(['Mia', 'Leo'])
+    await Promise.all([second, shared])
+    expect(state.guests).toEqual(['Mia', 'Leo'])
+    held[0]!(['Mia'])
+    await first
+    expect(state.guests).toEqual(['Mia', 'Leo'])
+    expect(requests).toHaveLength(2)
+  })
+
   it.each([
     ['a record in place of the list', { guests: { name: 'Mia' } }],
     ['a list with a null entry', { guests: ['Mia', null] }],

@@ -26,6 +26,11 @@ export interface Resource {
   isOutdated: Ref<boolean>
   /** Always sends a request, unless one is in flight: callers share it. */
   load: () => Promise<true>
+  /**
+   * For the load before a change, which has to include what the partner has changed until now: sends a request of its
+   * own, even if one is in flight. That one's callers get the same result.
+   */
+  loadAnew: () => Promise<true>
   /** Loads only if nothing is loaded yet, or if the last load failed. */
   ensure: () => Promise<true>
   /**
@@ -55,7 +60,7 @@ function storeStandard(name: string, state: object, reply: ReplyEnvelope, expect
   return true
 }
 
-/** How every store loads its data: one request at a time, and one way to check and store the response. */
+/** How every store loads its data: requests are shared, and there is one way to check and store the response. */
 export function useResource(name: string, state: object, options: ResourceOptions = {}): Resource {
   const {
     path = ownRecord(name),
@@ -64,11 +69,12 @@ export function useResource(name: string, state: object, options: ResourceOption
     store = (reply) => storeStandard(name, state, reply, expect),
   } = options
   const _ts = ref(0)
-  let pending: Promise<true> | undefined
   const isOutdated = ref(false)
   let hasFailed = false
+  let newest: Promise<true> | undefined
+  let isPending = false
 
-  async function fetchNewest(): Promise<true> {
+  async function fetchRecord(isReplaced: () => boolean): Promise<void> {
     let reply: ReplyEnvelope
     let changesWhenSent: number
     // A load that repeats a failed one is a single request: the next follows after a pause.
@@ -77,22 +83,32 @@ export function useResource(name: string, state: object, options: ResourceOption
     do {
       changesWhenSent = changesFinished()
       reply = request ? { data: await request(), _ts: Date.now() } : await resourceLoader.load(path(), again)
+      // The response to an earlier request could undo what a later one has brought.
+      if (isReplaced()) return
     } while (changesFinished() > changesWhenSent)
     if (store(reply) !== false) _ts.value = reply._ts
     isOutdated.value = hasFailed = false
-    return true
   }
 
-  function load(): Promise<true> {
-    pending ??= fetchNewest()
+  function loadAnew(): Promise<true> {
+    const isReplaced = () => newest !== own
+    const own: Promise<true> = fetchRecord(isReplaced)
       .catch((error: unknown) => {
+        if (isReplaced()) return
         console.error(`${name}:`, error)
         isOutdated.value = hasFailed = true
         throw error
       })
-      .finally(() => (pending = undefined))
-    return pending
+      .finally(() => {
+        if (!isReplaced()) isPending = false
+      })
+      .then(() => (isReplaced() ? newest! : true))
+    newest = own
+    isPending = true
+    return own
   }
+
+  const load = () => (isPending && newest) || loadAnew()
 
   const ensure = async (): Promise<true> => (_ts.value > 0 && !isOutdated.value) || load()
 
@@ -102,5 +118,5 @@ export function useResource(name: string, state: object, options: ResourceOption
     await arrivesSoon(load())
   }
 
-  return { _ts, isOutdated, load, ensure, refresh }
+  return { _ts, isOutdated, load, loadAnew, ensure, refresh }
 }

@@ -224,7 +224,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     form.append('csv', spreadsheet)
     // Only the service reads every kind of file, so an import is known by the list's growth: that takes a list of this
     // moment, and a single new guest counts if the file names them, since one may come by the collector meanwhile.
-    await resource.load()
+    await resource.loadAnew()
     const text = await spreadsheet.text()
     const isNamed = ({ fname, lname }: RsvpGuest) =>
       (text.includes(fname ?? '') && text.includes(lname ?? '')) || undefined

@@ -89,7 +89,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     queues.set(id, queue)
     const loaded = isLoaded && savedAs(id)
     return queue(async () => {
-      if (savedAs(id) !== loaded) await resource.load()
+      if (savedAs(id) !== loaded) await resource.loadAnew()
       const draft = { ...savedAs(id)?.draft_module_data } as Draft<Key>
       update(id, { draft_module_data: await send(draft) })
     })
@@ -184,7 +184,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     exchange(shown, passed)
     try {
       // The partner may have sorted them on another phone, so the move is made in the order of now.
-      await resource.load()
+      await resource.loadAnew()
       moving.clear()
       const [mover, neighbour] = [savedAs(module.id), neighbourOf(module, direction)]
       if (!mover || !neighbour || isBeyond(passed, mover, direction)) return

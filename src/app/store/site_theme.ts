@@ -75,7 +75,7 @@ export const useSiteThemeStore = defineStore('site_theme', () => {
   /** The other parts stay as they are by now: the partner may have changed them on another phone. */
   const savePart = (part: Partial<DesignMix>) =>
     save({ ...draft.value!, ...part }, async () => {
-      await resource.load()
+      await resource.loadAnew()
       const mix = { ...stored.value!, ...part }
       await send(mix, '/users/update-style', asFields(mix))
     })

@@ -1,3 +1,4 @@
+import { until } from '@vueuse/core'
 import { onScopeDispose, watchEffect } from 'vue'
 import { isConfirmed } from '@/platform/dialogs'
 import { goTo } from '../pages'
@@ -7,9 +8,14 @@ interface UnsavedOptions {
   question?: string
   /** A draft that is kept while the couple visits other screens: only another HTML page loses it. */
   waitsInPage?: boolean
+  /** Whether the changes are being saved. */
+  isSaving?: () => boolean
 }
 
 const QUESTION = 'This section has not been saved.\n\nProceed anyway?'
+
+/** In milliseconds. Nobody should wait longer until a screen closes. */
+const SAVE_TIMEOUT = 4000
 
 const unsaved = new Map<object, UnsavedOptions>()
 let asking: Promise<boolean> | undefined
@@ -20,11 +26,21 @@ export function mayDiscard(question = QUESTION): Promise<boolean> {
   return asking
 }
 
-/** Whether the screen may close: there are no unsaved changes, or the couple discards them. */
-export async function mayLeave(): Promise<boolean> {
-  const lost = [...unsaved.values()].find(({ waitsInPage }) => !waitsInPage)
+/** Waits for a running save for a few seconds: after it there is usually nothing left to ask about. */
+export async function saveEnds(isSaving: () => boolean): Promise<void> {
+  await until(isSaving).toBe(false, { timeout: SAVE_TIMEOUT })
+}
+
+async function mayLose(isLost: (work: UnsavedOptions) => boolean): Promise<boolean> {
+  const find = () => [...unsaved.values()].find(isLost)
+  const isSaving = find()?.isSaving
+  if (isSaving?.()) await saveEnds(isSaving)
+  const lost = find()
   return !lost || mayDiscard(lost.question)
 }
+
+/** Whether the screen may close: there are no unsaved changes, or the couple discards them. */
+export const mayLeave = () => mayLose(({ waitsInPage }) => !waitsInPage)
 
 /** Also drafts that wait in the page. */
 export const hasUnsavedWork = () => unsaved.size > 0
@@ -36,8 +52,7 @@ function warn(leaving: BeforeUnloadEvent): void {
 
 /** Goes to another HTML page, unless there are unsaved changes and the couple prefers to stay. */
 export async function leavePage(go: () => unknown): Promise<void> {
-  const [lost] = unsaved.values()
-  if (lost && !(await mayDiscard(lost.question))) return
+  if (hasUnsavedWork() && !(await mayLose(() => true))) return
   window.removeEventListener('beforeunload', warn)
   go()
 }

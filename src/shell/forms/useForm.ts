@@ -170,7 +170,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     }
   }
 
-  if (asksBeforeLeaving) useUnsavedWork(() => unsavedChanges.value)
+  if (asksBeforeLeaving) useUnsavedWork(() => unsavedChanges.value, { isSaving: () => isSubmitting.value })
 
   const state = reactive({
     isSubmitting,

@@ -43,7 +43,7 @@ export function usePaymentChange(options: PaymentOptions, startAnew: () => void)
     const before = payment.online_payment_type || (payment.isPayPalPending ? 'PAYPAL_CP (pending)' : null)
     try {
       // Country and currency go along, and the partner may have changed them on another phone.
-      await payment.load()
+      await payment.loadAnew()
       const { countryCode: country } = options
       await payment.choose({ country, currency: payment.currencycode, payment_type: type })
     } catch (error) {

@@ -43,7 +43,8 @@ it('sends every choice in turn, shows it at once, and stores it once it is accep
     'theme level_custom meadow ground_stars color_sea font_parisienne list bgpattern',
   )
   await settled()
-  expect(sent('/SendInfo/').map(({ path }) => path.replace('/SendInfo/', ''))).toEqual([
+  const paths = sent('/SendInfo/').map(({ path }) => path.replace('/SendInfo/', ''))
+  expect(paths.filter((path) => !path.startsWith('appuserdata'))).toEqual([
     'templates?j=1&tid=51',
     'templates?j=1&etid=51',
     'background?j=1&bid=8',
@@ -52,6 +53,13 @@ it('sends every choice in turn, shows it at once, and stores it once it is accep
   ])
   expect(App.userData.designselection).toEqual(classic.designselection)
   expect(classic.designselection).toMatchObject({ theme: 51, etheme: 51, pattern: 1, item_layout: 'LIST' })
+})
+
+it('shows what the partner has chosen meanwhile', async () => {
+  const { classic } = await openEditor()
+  Object.assign(classic.designselection, { color: 3, colorclass: 'color_plum' })
+  await choose('font', 'Select: Parisienne')
+  await vi.waitFor(() => expect(preview().className).toContain('color_plum font_parisienne'))
 })
 
 describe('a choice that fails', () => {

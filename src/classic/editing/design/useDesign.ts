@@ -73,7 +73,12 @@ export function useDesign(onSettled: () => void) {
 
   watch(
     () => underWay.length,
-    (count) => count === 0 && onSettled(),
+    (count) => {
+      if (count > 0) return
+      onSettled()
+      // The partner may have changed another part of the design, which the preview shows now.
+      void arrivesSoon(reloadUserData())
+    },
   )
 
   return { data, choose, toast }

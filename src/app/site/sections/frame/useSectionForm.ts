@@ -2,6 +2,7 @@ import { toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { statusOf } from '@/shell/failures'
 import { useForm, type FormOptions } from '@/shell/forms/useForm'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
+import { useDetailStore } from '../../../store/detail'
 import { useSiteModulesStore } from '../../../store/site_modules'
 import { useSitePage } from '../../shared/sitePage'
 
@@ -9,11 +10,14 @@ import { useSitePage } from '../../shared/sitePage'
 const INVALID = 422
 
 interface SectionFormOptions<Values, Result> extends Omit<FormOptions<Values, Result>, 'refresh'> {
-  /** By default the sections are reloaded before each save. */
+  /** By default the sections and the wedding's details are reloaded before each save. */
   refresh?: FormOptions<Values, Result>['refresh']
   /** The text before " changes saved" in the success message. */
   friendlyName: MaybeRefOrGetter<string>
 }
+
+/** The page shows the date and the places from both. */
+const reloadContents = () => Promise.all([useSiteModulesStore().loadAnew(), useDetailStore().loadAnew()])
 
 /**
  * The form of a `SectionDialog`. It shows the saved values whenever the dialog opens. A save closes the dialog and
@@ -21,12 +25,7 @@ interface SectionFormOptions<Values, Result> extends Omit<FormOptions<Values, Re
  */
 export function useSectionForm<Values extends object, Result>(
   open: Ref<boolean | undefined>,
-  {
-    friendlyName,
-    refresh = useSiteModulesStore().load,
-    onSaved,
-    ...options
-  }: SectionFormOptions<Values, Result>,
+  { friendlyName, refresh = reloadContents, onSaved, ...options }: SectionFormOptions<Values, Result>,
 ) {
   const page = useSitePage()
   const form = useForm<Values, Result>({

@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
-import { expect, it, vi } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { changeWedding } from '@service/records/facts'
 import { cancel, section, showWebsite } from '@tests/support/areas/website'
 
@@ -87,14 +87,36 @@ it('keeps the text of a failed save until the dialog is closed', async () => {
   expect(screen.queryByRole('alert')).toBeNull()
 })
 
-it('tells of a save that fails after its dialog was closed', async () => {
-  let fail = () => {}
-  const late = new Promise<Response>((resolve) => (fail = () => resolve(new Response('', { status: 500 }))))
-  await showWebsite({ answer: ({ method }) => (method === 'POST' ? late : undefined) })
-  await edit()
-  await fireEvent.update(copy(), 'Lost?')
-  await press('Save')
-  await press('Close')
-  fail()
-  await waitFor(() => expect(document.getElementById('toast-messages')?.textContent).toContain('Sorry'))
+describe('a dialog that is closed while it saves', () => {
+  async function closeWhileSaving(status: number) {
+    let answer = () => {}
+    const isLate = new Promise<void>((resolve) => (answer = resolve))
+    const respond = () => isLate.then(() => Response.json({ data: {} }, { status }))
+    await showWebsite({ answer: ({ method }) => (method === 'POST' ? respond() : undefined) })
+    const confirm = vi.fn().mockReturnValue(true)
+    vi.stubGlobal('confirm', confirm)
+    await edit()
+    await fireEvent.update(copy(), 'Lost?')
+    await press('Save')
+    await press('Close')
+    return { answer, confirm }
+  }
+  const isClosed = { timeout: 6000 }
+  const expectClosed = () => waitFor(() => expect(screen.queryByRole('dialog')).toBeNull(), isClosed)
+
+  it('asks nothing if the save succeeds', async () => {
+    const { answer, confirm } = await closeWhileSaving(200)
+    answer()
+    await expectClosed()
+    await screen.findByText(/changes saved/)
+    expect(confirm).not.toHaveBeenCalled()
+  })
+
+  it('asks if the save takes long, and the page tells of its failure', async () => {
+    const { answer, confirm } = await closeWhileSaving(500)
+    await expectClosed()
+    expect(confirm).toHaveBeenCalledOnce()
+    answer()
+    await waitFor(() => expect(document.getElementById('toast-messages')?.textContent).toContain('Sorry'))
+  })
 })
