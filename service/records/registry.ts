@@ -2,7 +2,8 @@ import type { ItemSection, Product, RegistryItem } from '@/shell/records/items'
 import { brands } from './money/brands'
 import type { Profile } from './profile'
 
-const OWN_ITEM = 70
+/** The product id of all items that a couple has written itself. */
+export const OWN_ITEM = 70
 
 /** The couple's gift list. `type` and `xtype` are 0 while it is shown. */
 export interface Registry {

@@ -15,8 +15,7 @@ import {
   type Gift,
   type Parcel,
 } from '../money/gifts'
-
-const OWN_ITEM = 70
+import { OWN_ITEM } from '../registry'
 
 /** The payment codes of the classic pages. */
 const payments: Record<number, [processor: string, name: string]> = {

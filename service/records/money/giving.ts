@@ -18,8 +18,7 @@ import {
   type Parcel,
 } from './gifts'
 import { currencyId } from './money'
-
-const OWN_ITEM = 70
+import { OWN_ITEM } from '../registry'
 
 interface GivenItem {
   item: RegistryItem | null

@@ -4,11 +4,10 @@ import { deleteItem, regItemsOf } from '../../records/classic/regitems'
 import { itemPicture } from '../../records/itemPictures'
 import type { Couple } from '../../records/couple'
 import { isThere } from '../../records/money/gifts'
-import { addItem } from '../../records/registry'
+import { addItem, OWN_ITEM } from '../../records/registry'
 import type { ServiceApp } from '../../app'
 import { fieldsOf, textOf } from '../answers'
 
-const OWN_ITEM = 70
 const LONGEST_NAME = 135
 
 const itemsOf = (couple: Couple) => ({ message: 'OK', data: { items: regItemsOf(couple).list } })
