@@ -48,6 +48,29 @@ describe('signing in', () => {
     await phone.getByRole('heading', { name: /Ana/ }).waitFor()
   })
 
+  const blocked = journey.extend({ expectedErrors: ['SecurityError', 'RefusedError'] })
+  blocked('is not possible where the browser blocks cookies, and says so', async ({ phone }) => {
+    await phone.addInitScript(() => {
+      for (const name of ['localStorage', 'sessionStorage']) {
+        Object.defineProperty(window, name, {
+          configurable: true,
+          get() {
+            throw new DOMException('Access is denied for this document.', 'SecurityError')
+          },
+        })
+      }
+    })
+    await phone.goto('/index.html')
+    await phone.getByRole('button', { name: 'Log In' }).click()
+    await phone.getByLabel('E-mail Address').fill('ana@example.com')
+    await phone.getByRole('textbox', { name: 'Password' }).fill('honeymoon')
+    const asked = phone.waitForEvent('dialog')
+    void phone.locator('form').getByRole('button', { name: 'Log In' }).click()
+    const dialog = await asked
+    expect(dialog.message()).toContain('Your browser blocks cookies')
+    await dialog.accept()
+  })
+
   journey('lasts over a reload and a new start, until the couple signs out', async ({ phone }) => {
     await arrive(phone)
     await phone.reload()

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import '@/platform/storage'
 import { attempt } from '@/platform/attempt'
 import { pageGlobal } from '@/platform/pageGlobals'
 import { settings, type Environment } from '@/platform/settings'
@@ -26,7 +27,7 @@ function serviceAddress(lang: string, generation: 'main' | 'legacy'): string {
   return settings.serviceAddress === 'same-origin' ? `${location.origin}/` : settings.serviceAddress
 }
 
-/** The page also works with an unknown language, or if the browser allows no storage. */
+/** The page also works with an unknown language. */
 function readLanguage(): string {
   const stored = attempt(() => localStorage.getItem('lang')) ?? DEFAULT_LANGUAGE
   let lang = stored

@@ -35,6 +35,19 @@ const tap = async (name: string) => userEvent.click(await button(name))
 const registryAppOpened = () =>
   waitFor(() => expect(assign.mock.calls).toEqual([['registry-app.html']]), { timeout: 3000 })
 
+it('reports each view once, also with the Back button of the browser', async () => {
+  const tag = vi.fn()
+  vi.stubGlobal('ga', tag)
+  const views = () => tag.mock.calls.map(([, , view]) => (view as { screenName: string }).screenName)
+  await openPage('home')
+  await userEvent.click(await screen.findByRole('button', { name: 'Log In' }))
+  await tap('Back')
+  await userEvent.click(screen.getAllByRole('button', { name: 'Log In' })[0]!)
+  history.back()
+  await waitFor(() => expect(views()).toHaveLength(4))
+  expect(views().map((view) => view.split('#')[1])).toEqual(['signin', 'home', 'signin', 'home'])
+})
+
 describe('logging in', () => {
   it('stores the token and opens the registry app, once for two taps', async () => {
     const requests = await openPage('home')

@@ -15,6 +15,12 @@ const xlationStrings: TextTable = {
     en_US: 'Please use at least four characters',
     es_US: 'Por favor, usar por lo menos cuatro caracteres',
   },
+  lbl_allow_storage: {
+    en_US:
+      'Your browser blocks cookies, so you cannot stay logged in. Please allow them and reload this page.',
+    es_US:
+      'Tu navegador bloquea las cookies, por lo que no puedes mantener la sesión iniciada. Permítelas y vuelve a cargar esta página.',
+  },
   lbl_error_try_again: {
     en_US: 'There was an error, please try again.',
     es_US: 'Hubo un error, por favor intente de nuevo.',

@@ -20,7 +20,9 @@ function keepFieldInSight(): void {
 export function useHomeScreen(first: Panel) {
   const panel = ref<Panel>('home')
 
+  /** Changing the fragment can call this before `showHome` and `showSignIn` do. */
   function reveal(next: Panel): void {
+    if (next === panel.value) return
     if (next === 'home') statusBar.hide()
     else statusBar.show()
     panel.value = next
@@ -36,8 +38,7 @@ export function useHomeScreen(first: Panel) {
     reveal('signin')
   }
   function followWayBack(): void {
-    const shown = location.hash === '#signin' ? 'signin' : 'home'
-    if (shown !== panel.value) reveal(shown)
+    reveal(location.hash === '#signin' ? 'signin' : 'home')
   }
 
   function handleHomeScreen(): void {
