@@ -90,3 +90,9 @@ journey('guests whose browser refuses to store anything see the website', async 
   await phone.getByRole('button', { name: 'Add to Cart' }).first().tap()
   await phone.getByText('Cart Total').waitFor()
 })
+
+journey('guests can search the whole page before they have scrolled', async ({ phone }) => {
+  await phone.goto('/site/anaandben')
+  await phone.getByRole('heading', { name: 'Guest Book' }).waitFor()
+  expect(await phone.evaluate(() => scrollY)).toBe(0)
+})
