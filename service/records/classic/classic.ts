@@ -26,6 +26,7 @@ export type ClassicRecord = Pick<
   | 'email_preferences'
   | 'email_tips_from_wishvale'
   | 'registry_settings'
+  | 'setup_registry_type'
 > & {
   /** What the couple last chose for its social picture. */
   memeIntention: MemeRecord['intention']
@@ -44,6 +45,7 @@ export function createClassic({ usesSite, progress, partner }: Profile): Classic
     email_preferences: { ...startEmails },
     email_tips_from_wishvale: 1,
     registry_settings: {},
+    setup_registry_type: '',
   }
 }
 

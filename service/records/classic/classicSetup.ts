@@ -12,6 +12,12 @@ const cashRegistryTypes = [
   { id: '35 other', name: 'Something Else' },
 ]
 
+const cashTypeNames: Partial<Record<string, string>> = {
+  '31 down': 'DOWN_PAYMENT',
+  '31 improve': 'HOME_IMPROVEMENT',
+  '35 other': 'OTHER',
+}
+
 export const startEmails: EmailUserData['email_preferences'] = {
   gift_notifications: 1,
   partner_offers: 0,
@@ -20,14 +26,13 @@ export const startEmails: EmailUserData['email_preferences'] = {
   promotions: 0,
 }
 
-export function setupUserData(couple: Couple): SetupUserData {
+export function setupUserData(couple: Couple): Omit<SetupUserData, 'setup_registry_type'> {
   const { profile, detail, settings, classic } = couple
   return {
     personal_r1_mname: settings.registrants[0]?.mname ?? '',
     personal_r2_mname: settings.registrants[1]?.mname ?? '',
     isUK: countryOf(couple) === 'GB',
     honeymoon_nights: detail.honeymoon_nights,
-    setup_registry_type: '',
     registryType: {
       regtype:
         Object.values(settings.travelNeeds).some(Boolean) || profile.progress === 'new'
@@ -70,23 +75,31 @@ export function setupComplaint(fields: Fields): string | undefined {
   return undefined
 }
 
-/** Turns the set-up's answers into the couple's life with the service. */
-export function completeSetup(couple: Couple, fields: Fields): void {
-  const { user, detail, settings, classic } = couple
-  const names = [fields.signup_names1, fields.signup_names2].map(nameParts)
+/** Stores the answers of the first step, which may still be incomplete. */
+export function storeAnswers(couple: Couple, fields: Fields): void {
+  const names = [fields.names1, fields.names2].map(nameParts)
   changeNames(
     couple,
     names.map(([fname, lname]) => ({ fname, lname })),
   )
-  const [city = '', region = ''] = text(fields.signup_location).split(',').map(text)
+  const [city = '', region = ''] = text(fields.location).split(',').map(text)
   changeWedding(couple, {
     ...ceremonyIn(city, region, countryOf(couple)),
     date: text(fields.date),
-    destination: text(fields['destination[destination]']) || detail.destination,
     honeymoon_nights: fields.type === 'h' ? Number(fields.nights) : null,
   })
+  couple.classic.setup_registry_type =
+    fields.type === 'h' ? 'HONEYMOON' : (cashTypeNames[text(fields.registry)] ?? '')
+  couple.user.path = text(fields.path) || null
+  couple.settings.payment_type.currencycode = text(fields.currency) || 'USD'
+}
+
+/** Stores the answers of all steps. */
+export function completeSetup(couple: Couple, fields: Fields): void {
+  const { detail, settings, classic } = couple
+  const { signup_names1: names1, signup_names2: names2, signup_location: location } = fields
+  storeAnswers(couple, { ...fields, names1, names2, location })
+  changeWedding(couple, { destination: text(fields['destination[destination]']) || detail.destination })
   classic.designselection = startDesign(fields.trip)
-  user.path = text(fields.path) || null
-  settings.payment_type.currencycode = text(fields.currency) || 'USD'
   if (fields.payment === 'balance') settings.payment_type.online_payment_type = 'BALANCE'
 }

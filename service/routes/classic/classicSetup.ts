@@ -2,7 +2,12 @@ import type { Context } from 'hono'
 import type { Couples } from '../../couples'
 import type { Couple } from '../../records/couple'
 import { classicUserData } from '../../records/classic/classic'
-import { completeSetup, setupComplaint, suggestAddress } from '../../records/classic/classicSetup'
+import {
+  completeSetup,
+  setupComplaint,
+  storeAnswers,
+  suggestAddress,
+} from '../../records/classic/classicSetup'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { changePassword, signOut } from '../../session'
 import { fieldsOf } from '../answers'
@@ -42,7 +47,12 @@ export function classicSetupRoutes(app: ServiceApp, couples: Couples): void {
       : context.json({ status: 'error', message: `<b>#${address}</b> is already taken.` })
   })
 
-  app.post('/users/setup/registry', (context) => context.json({ data: {} }))
+  app.post('/users/setup/registry', async (context) => {
+    const fields = await fieldsOf(context)
+    const isPathFree = isFree(context, String(fields.path))
+    storeAnswers(context.var.couple, isPathFree ? fields : { ...fields, path: '' })
+    return context.json({ data: {} })
+  })
   app.post('/users/setup/destination', (context) => context.json({ data: {} }))
 
   /** A refusal comes as a plain text, whatever its status says. */

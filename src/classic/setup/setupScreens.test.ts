@@ -142,6 +142,21 @@ it('the second step waits for the destination and keeps it for the next one', as
   expect(sent('/users/setup/destination')).toHaveLength(1)
 })
 
+it('the second step stays open when a place is picked right after Continue', async () => {
+  useLocalPlaces()
+  openClassicPage('setup')
+  passFirstStep()
+  render(SetupTheme)
+  await userEvent.type(screen.getByRole('combobox'), 'Paris')
+  const place = (await screen.findAllByRole('option'))[0]!
+  await press('Continue')
+  await userEvent.click(place)
+  await vi.waitFor(() => expect(App.userData.setupData?.destination?.country).toBe('FR'))
+  expect(gotoHash).not.toHaveBeenCalled()
+  await press('Continue')
+  await vi.waitFor(() => expect(gotoHash).toHaveBeenCalledWith('setup/payments'))
+})
+
 it('the second step takes "not sure yet", but no unknown place', async () => {
   useLocalPlaces()
   openClassicPage('setup')

@@ -31,6 +31,7 @@ export function useTheme() {
   const destinationError = ref<string>()
   /** The destination is being typed or looked up. Continue waits for it. */
   let isHeld = false
+  /** Continue was pressed meanwhile. Another answer cancels this, because the couple is not done yet. */
   let isWaiting = false
 
   const isLastStep = computed(
@@ -75,8 +76,10 @@ export function useTheme() {
     }
   }
 
-  watch(theme, () => keepAnswers({ theme: theme.value }))
-  watch(notSure, () => keepAnswers({ isDestinationOpen: notSure.value }))
+  watch([theme, notSure], () => {
+    isWaiting = false
+    keepAnswers({ theme: theme.value, isDestinationOpen: notSure.value })
+  })
 
   return {
     trips,
@@ -89,6 +92,7 @@ export function useTheme() {
     submitOrContinue,
     hold(): void {
       isHeld = true
+      isWaiting = false
     },
     /** The field can still have the focus when Back is pressed. */
     keepDestination: (destination: Destination) => keepAnswers({ destination }),
