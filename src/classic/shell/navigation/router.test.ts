@@ -116,6 +116,12 @@ it.each([
     'edit/photos',
     'edit/dateloc',
   ],
+  [
+    'the design, from a form with steps of its own that was opened there',
+    ['design', 'edit/hotels', 'edit/hotels/add', 'edit/hotels'],
+    'design',
+    'edit/names',
+  ],
 ])('leads back from %s', async (_, steps, list, before) => {
   for (const hash of steps) {
     router.gotoHash(hash)

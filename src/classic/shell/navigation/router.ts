@@ -126,17 +126,20 @@ function createRouter() {
      * goes back to it. `onLeave` is called unless the couple stays because of unsaved changes.
      */
     replaceHash: (hash: string, onLeave?: () => void) => void replaceWith(hash, onLeave),
+    /** Whether the couple came from that hash to this screen, perhaps by way of the screen's own further ones. */
+    cameFrom: (hash: string) => stepsBackTo(hash) > 0,
   })
 
   /**
-   * The number of history entries since a hash, if only hashes of its own area, such as "edit/photos", were open
-   * since then; otherwise 0.
+   * The number of history entries since a hash, if only hashes of its area, such as "edit/photos", and of the current
+   * one were open since then; otherwise 0.
    */
   function stepsBackTo(hash: string): number {
-    const area = hash.split('/').slice(0, 2).join('/')
+    const areas = [hash, currentHash()].map((one) => one.split('/').slice(0, 2).join('/'))
     const before = trail.slice(0, stepNr)
     const found = before.lastIndexOf(hash)
-    const isNear = found >= 0 && before.slice(found).every((passed) => passed?.startsWith(area))
+    const isNear =
+      found >= 0 && before.slice(found).every((passed) => areas.some((area) => passed?.startsWith(area)))
     return isNear ? stepNr - found : 0
   }
 
