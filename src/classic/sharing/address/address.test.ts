@@ -48,6 +48,18 @@ describe('the address of the page', () => {
     expect(button('Save').disabled).toBe(isRefused)
   })
 
+  it.each([
+    ['', 'our-wedding', false],
+    ['anaandben', 'our-wedding', true],
+    ['anaandben', 'anaandben', false],
+  ])('"%s" is replaced by "%s" with a warning: %s', async (publishPath, address, isWarned) => {
+    openPublishing('settled', { userData: { publishPath } })
+    await type(address)
+    await userEvent.click(button('Save'))
+    await screen.findByRole('dialog')
+    expect(screen.queryAllByText(/stop working|no longer work/)).toHaveLength(isWarned ? 2 : 0)
+  })
+
   it('of another couple is refused while it is typed', async () => {
     openPublishing('settled', {
       answer: async (request) =>
