@@ -14,6 +14,8 @@ const APOLOGY =
   "We're sorry. It looks like there was an error. Please try again. If the error is still occurring then, contact customer support."
 export const CODE_READY = "Congratulations! You're one step away from your new gift card."
 export const NO_FUNDS = "We're Sorry! You don't have enough funds to redeem with this brand."
+export const NO_FITTING_AMOUNT =
+  'You can redeem your whole balance, or an amount that leaves at least $10.00. No gift card of this brand fits your balance right now.'
 export const REQUEST_IN_PROGRESS = "We're Sorry! You already have a PayPal or Venmo request in progress."
 export const LIMIT_REACHED =
   "You've reached the limit for this payout method. Please contact us for assistance."

@@ -72,7 +72,7 @@ it.each<[State, RegExp, string]>([
   [{ ...bank, stripe: working }, /2\.9%\+ \$0\.30.*Accepting Payments/, 'Not eligible for the'],
   [bank, /Needs Attention/, 'Please complete your bank account settings'],
   [{ ...bank, stripe: { ...working, in_review: true } }, /Approval Pending/, 'up to 24 hours'],
-  [{ ...britain, ...bank }, /Next-day.*£0\.20.*Payments Disabled/, 'URGENT! Your wishvale'],
+  [{ ...britain, ...bank }, /within 5 business days.*£0\.20.*Payments Disabled/, 'URGENT! Your wishvale'],
   [{ ...britain, ...bank, stripe: { payout_failed: true } }, /Payments Disabled/, 'Your withdrawal failed'],
   [{ ...britain, ...bank, stripe: { ...working, in_review: true } }, /Approval Pending/, 'one business day'],
   [{ online_payment_type: 'PAYPAL' }, /Needs Attention/, 'Click Continue to link'],

@@ -32,7 +32,7 @@ export function cardContent(type: string, currency: Currency, isInternational: b
       return {
         icon: IconLandmark,
         title: 'My Bank Account',
-        speed: isInternational ? 'Next-day deposits' : '2-5 day deposits',
+        speed: isInternational ? 'Deposits within 5 business days' : '2-5 day deposits',
         fee: { percent: currency.stripe_percent_fee, more: flatFee(currency.stripe_flat_fee) },
       }
     case PAYMENT_TYPE_PAYPAL: {
