@@ -187,7 +187,7 @@ export const isOutside = (payment: number) => [CASH, CHECK, CUSTOM].includes(pay
 export const isPledged = ({ payment, usercreated }: Gift) => !usercreated && isOutside(payment)
 
 /** Pledges are shown after an hour, because guests can still cancel them. */
-const isHidden = (gift: Gift) => isPledged(gift) && Date.parse(gift.purchased) > Date.now() - HOUR
+export const isHidden = (gift: Gift) => isPledged(gift) && Date.parse(gift.purchased) > Date.now() - HOUR
 
 /** The gifts, in the format of the registry app. */
 export const purchasedGifts = ({ purchased }: Gifts) =>

@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
 import { classicGifts, giftsById, receivedGifts } from '../../records/classic/classicGifts'
 import type { Couple } from '../../records/couple'
-import { isThere, type Gift, type Parcel } from '../../records/money/gifts'
+import { isHidden, isPledged, isThere, type Gift, type Parcel } from '../../records/money/gifts'
 import { changeRecordedGift, recordGift, type RecordedGift } from '../../records/money/giving'
 import { codeOf, payOut } from '../../records/money/payouts'
 import type { ServiceApp, ServiceEnv } from '../../app'
@@ -48,6 +48,14 @@ function changeList(couple: Couple, fields: Record<string, unknown>): string {
   return 'success'
 }
 
+function sheetRow(gift: Gift): (string | number)[] {
+  const { name, itemname, itemprice, number, parcel } = gift
+  const giver = [gift.purchased.slice(0, 10), name, parcel.email]
+  // Until the couple reveals a pledge, the app shows only who has made it.
+  if (isPledged(gift) && !parcel.revealed) return [...giver, 'A surprise', '', '', '']
+  return [...giver, itemname, number, (itemprice * number).toFixed(2), parcel.message]
+}
+
 const redemptionOf = ({ gifts }: Couple, { id }: Gift) =>
   gifts.redemptions.find(({ purchased_id }) => purchased_id === id)
 
@@ -72,18 +80,8 @@ export function classicGiftRoutes(app: ServiceApp): void {
   })
 
   app.get('/users/get-gifts/csv', (context) => {
-    const rows = context.var.couple.gifts.purchased
-      .filter(isThere)
-      .map((gift) => [
-        gift.purchased.slice(0, 10),
-        gift.name,
-        gift.parcel.email,
-        gift.itemname,
-        gift.number,
-        (gift.itemprice * gift.number).toFixed(2),
-        gift.parcel.message,
-      ])
-    return csvDownload(context, 'Gifts.csv', [columns, ...rows])
+    const gifts = context.var.couple.gifts.purchased.filter((gift) => isThere(gift) && !isHidden(gift))
+    return csvDownload(context, 'Gifts.csv', [columns, ...gifts.map(sheetRow)])
   })
 
   /** A gift card that came as a code. Its gift is redeemed once, however often it is asked for. */
