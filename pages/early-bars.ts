@@ -1,6 +1,7 @@
 import { attempt } from '@/platform/attempt'
-import { drawEarlyBars, hasEarlyBars } from '@/shell/bars/early/drawEarlyBars'
+import { drawEarlyBars } from '@/shell/bars/early/drawEarlyBars'
 import { fetchNextPage, fetchScreenEarly } from '@/shell/bars/early/fetchEarly'
+import { joinViewTransitions } from '@/shell/bars/early/viewTransitions'
 
 /** Put into the documents by scripts/earlyBars.ts. It runs as soon as the browser reads it, before the first paint. */
 class EarlyBars extends HTMLElement {
@@ -18,14 +19,8 @@ function translateLoading(): void {
   }
 }
 
-/** The screen changes smoothly only where the bars stay: a page that takes no part reports an error. */
-function skipTransitionOutside({ activation, viewTransition }: PageSwapEvent): void {
-  const target = activation?.entry.url
-  if (!target || !hasEarlyBars(new URL(target).pathname)) viewTransition?.skipTransition()
-}
-
 fetchScreenEarly()
+joinViewTransitions()
 customElements.define('early-bars', EarlyBars)
 document.addEventListener('DOMContentLoaded', translateLoading)
-window.addEventListener('pageswap', skipTransitionOutside)
 window.addEventListener('load', fetchNextPage)

@@ -82,3 +82,13 @@ describe('the bars are there before the app', () => {
     }
   })
 })
+
+journey('a phone that is turned while the page changes reports no error', async ({ phone }) => {
+  await logIn(phone)
+  await phone.getByText('100%').waitFor()
+  const change = phone.waitForURL(/classic-pages/, { waitUntil: 'commit' })
+  await phone.evaluate(() => location.assign('classic-pages.html#edit/regitems'))
+  await change
+  await phone.setViewportSize({ width: 844, height: 390 })
+  await phone.getByRole('heading', { name: 'Registry Items' }).waitFor()
+})

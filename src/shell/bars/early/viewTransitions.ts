@@ -1,0 +1,33 @@
+import { attempt } from '@/platform/attempt'
+import { hasEarlyBars } from './drawEarlyBars'
+
+const TAKES_PART = '@media (prefers-reduced-motion: no-preference) { @view-transition { navigation: auto } }'
+
+/** The transition cannot take place if the next page takes no part, and that page would then report an error. */
+function skipOutside({ activation, viewTransition }: PageSwapEvent): void {
+  const target = activation?.entry.url
+  if (!target || !hasEarlyBars(new URL(target).pathname)) viewTransition?.skipTransition()
+}
+
+/** The browser cancels a transition if, for example, the phone is turned meanwhile. The page then changes at once. */
+function allowCancelling({ viewTransition }: PageSwapEvent | PageRevealEvent): void {
+  const ignore = (reason: unknown) => console.debug('No smooth change of pages:', reason)
+  viewTransition?.ready.catch(ignore)
+  viewTransition?.finished.catch(ignore)
+}
+
+/**
+ * Between two pages with bars the old screen stays until the new one can be drawn, and the bars stand still. This is
+ * switched on here and not in a style sheet, so that only pages that handle these events take part.
+ */
+export function joinViewTransitions(): void {
+  if (!('onpagereveal' in window)) return
+  attempt(() => {
+    const styles = new CSSStyleSheet()
+    styles.replaceSync(TAKES_PART)
+    document.adoptedStyleSheets.push(styles)
+  })
+  window.addEventListener('pageswap', skipOutside)
+  window.addEventListener('pageswap', allowCancelling)
+  window.addEventListener('pagereveal', allowCancelling)
+}
