@@ -1,5 +1,6 @@
 import { effectScope, nextTick, reactive } from 'vue'
 import { expect, it, vi } from 'vitest'
+import { RefusedError } from '@/shell/failures'
 import { useScreenLoad } from './useScreenLoad'
 
 function module(_ts = 0) {
@@ -67,6 +68,22 @@ it('loads outdated data again without covering it, until the screen was left', a
   expect([await triesOnline(), loadingError.value]).toEqual([1, false])
   scope.stop()
   expect(await triesOnline()).toBe(0)
+})
+
+it('loads outdated data again although the server refuses other data of the screen', async () => {
+  vi.spyOn(console, 'debug').mockReturnValue()
+  const [refused, outdated] = [module(1), module(1)].map((one) => Object.assign(one, { isOutdated: false }))
+  for (const one of [refused!, outdated!]) one.ensure = one.load
+  refused!.load.mockRejectedValue(new RefusedError({}, 404))
+  const scope = effectScope()
+  scope.run(() => useScreenLoad([refused!, outdated!]))
+  for (const one of [refused!, outdated!]) {
+    one.isOutdated = true
+    await nextTick()
+    window.dispatchEvent(new Event('online'))
+    await vi.waitFor(() => expect(one.load).toHaveBeenCalledOnce())
+  }
+  scope.stop()
 })
 
 it('changes nothing once the screen was left, and says not to go on', async () => {

@@ -22,16 +22,19 @@ const ensureAll = (modules: Loadable[]) => Promise.all(modules.map((module) => m
  */
 export function useCatchingUp(shown: Loadable[]): void {
   const hasLeft = useHasLeft()
-  const isBehind = () => shown.some(({ isOutdated }) => isOutdated)
-  const { run: catchUp } = useAction(() =>
-    loadAgain(
-      () => ensureAll(shown.filter(({ isOutdated }) => isOutdated)),
-      () => isBehind() && !hasLeft(),
-    ),
-  )
-  watch(isBehind, (nowBehind) => {
-    if (nowBehind) catchUp().catch((error: unknown) => console.debug('This stays as it was:', error))
-  })
+  // Each store has its own loop: one that the server refuses must not end the others'.
+  for (const module of shown) {
+    const isBehind = () => module.isOutdated === true
+    const { run: catchUp } = useAction(() =>
+      loadAgain(
+        () => module.ensure(),
+        () => isBehind() && !hasLeft(),
+      ),
+    )
+    watch(isBehind, (nowBehind) => {
+      if (nowBehind) catchUp().catch((error: unknown) => console.debug('This stays as it was:', error))
+    })
+  }
 }
 
 /**

@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
+import type { UnconfirmedError } from '@/shell/failures'
 import { useContactInfoStore } from '../store/contact_info'
 import { useDetailStore } from '../store/detail'
 import { useEmailPreferencesStore } from '../store/email_preferences'
@@ -212,6 +213,18 @@ describe('a change whose response gets lost', () => {
     const { connection } = await opened(name)
     Object.assign(connection, { losesChanges: true, losesLoads: true })
     await expect(change()).rejects.toMatchObject({ name: 'UnconfirmedError' })
+  })
+
+  it('is followed by its second request, also if it is known to be made only later', async () => {
+    const { requests, connection } = await opened('the greeting')
+    const modules = useSiteModulesStore()
+    Object.assign(connection, { losesChanges: true, losesLoads: true })
+    const failure = await modules.saveGreeting(modules.greeting!, 'Hello!').catch((error: unknown) => error)
+    Object.assign(connection, { losesChanges: false, losesLoads: false })
+    requests.length = 0
+    expect(await (failure as UnconfirmedError).lookUp?.()).toBe(true)
+    const sent = requests.filter(({ method }) => method !== 'GET')
+    expect(sent).toMatchObject([{ method: 'PUT', body: expect.stringContaining('Hello!') as string }])
   })
 
   it('ends within seconds even if reloading the record never gets a response', async () => {

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
+import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
 import { expectShape, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import type { ContactPerson } from '@/shell/records/website'
@@ -38,11 +39,13 @@ export const useAssistantStore = defineStore('assistant', () => {
       email: contact.emailAddress,
       phone: contact.phoneNumber || null,
     }
-    await sendChange('/users/resources/update-assistance', contact, {
+    const isSent = sendChange('/users/resources/update-assistance', contact, {
       ifLost: holdsFields(resource.load, () => state, { assistant }),
     })
-    state.assistant = assistant
-    await Promise.all([resource.refresh(), useSiteModulesStore().refresh()])
+    await onceMade(isSent, () => {
+      state.assistant = assistant
+      return Promise.all([resource.refresh(), useSiteModulesStore().refresh()])
+    })
   }
 
   return { ...toRefs(state), ...resource, save, hasContactPerson: computed(() => state.assistant !== null) }

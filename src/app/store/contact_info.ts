@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
+import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
 import { isFlag, isNumberOrText, isText, nullable, shape } from '@/shell/guards/shape'
 import type { ContactChange, ContactInfo } from '@/shell/records/contact'
@@ -28,12 +29,14 @@ export const useContactInfoStore = defineStore('contact_info', () => {
       can_receive_sms: change.personal_phone_can_receive_sms,
     }
     const trace = holdsFields(resource.load, () => state, saved)
-    await sendChange('/users/settings/contact-info', change, {
+    const isSent = sendChange('/users/settings/contact-info', change, {
       // No record shows whether the new password was saved.
       ifLost: change.personal_pw ? { ...trace, isMade: () => trace.isMade() && undefined } : trace,
     })
-    Object.assign(state, saved)
-    for (const module of outdated) void module.refresh()
+    await onceMade(isSent, () => {
+      Object.assign(state, saved)
+      for (const module of outdated) void module.refresh()
+    })
   }
 
   return { ...toRefs(state), ...resource, save }

@@ -7,6 +7,7 @@ import {
   PAYMENT_TYPE_STRIPE,
 } from '@/shell/appConstants'
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { onceMade } from '@/shell/changes/onceMade'
 import { paymentType } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -25,17 +26,19 @@ export const usePaymentTypeStore = defineStore('payment_type', () => {
   /** Changes the online payment type. PayPal stays pending until an account is linked. */
   async function choose(choice: { country: string; currency: string; payment_type: string }): Promise<void> {
     const type = choice.payment_type
-    await sendChange('/users/payment-type', choice, {
+    const isSent = sendChange('/users/payment-type', choice, {
       ifLost: { reload: resource.load, isMade: () => isChosen(type) },
     })
-    if (type === PAYMENT_TYPE_PAYPAL_CP) {
-      // The choice is saved, even if this fails.
-      await Promise.allSettled([sendChange('/users/pending-payment-type', undefined, { ifLost: NO_TRACE })])
-      state.pending_payment_type = PENDING_PAYPAL
-    } else {
-      state.online_payment_type = type
-    }
-    await resource.refresh()
+    await onceMade(isSent, async () => {
+      if (type === PAYMENT_TYPE_PAYPAL_CP) {
+        // The choice is saved, even if this fails.
+        await Promise.allSettled([sendChange('/users/pending-payment-type', undefined, { ifLost: NO_TRACE })])
+        state.pending_payment_type = PENDING_PAYPAL
+      } else {
+        state.online_payment_type = type
+      }
+      await resource.refresh()
+    })
   }
 
   async function showWvGives(isShown: boolean): Promise<void> {

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { onceMade } from '@/shell/changes/onceMade'
 import { payPalSettings } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -36,12 +37,14 @@ export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => 
   }
 
   async function disconnect(): Promise<void> {
-    await sendChange(PAYPAL_CP, undefined, {
+    const isSent = sendChange(PAYPAL_CP, undefined, {
       method: 'delete',
       ifLost: { reload: resource.load, isMade: () => !state.merchant_id },
     })
-    state.merchant_id = state.email = null
-    await refreshLink()
+    await onceMade(isSent, () => {
+      state.merchant_id = state.email = null
+      return refreshLink()
+    })
   }
 
   return {

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
 import { trimmed } from '@/shell/forms/values'
 import { isText, nullable, shape } from '@/shell/guards/shape'
@@ -26,13 +27,15 @@ export const useRegistrantsStore = defineStore('registrants', () => {
       r1_type: r1.type,
       r2_type: r2.type,
     }
-    await sendChange('/users/resources/yournames', body, {
+    const isSent = sendChange('/users/resources/yournames', body, {
       ifLost: holdsFields(resource.load, () => resource.registrants.value, { 0: r1, 1: r2 }),
     })
-    resource.registrants.value = [r1, r2]
-    // The names are saved, so the reload continues in the background.
-    void resource.refresh()
-    void user.refresh()
+    await onceMade(isSent, () => {
+      resource.registrants.value = [r1, r2]
+      // The names are saved, so the reload continues in the background.
+      void resource.refresh()
+      void user.refresh()
+    })
   }
 
   return { ...resource, saveNames }

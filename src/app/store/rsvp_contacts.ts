@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { wasMadeBefore, type Trace } from '@/shell/changes/confirmed'
+import { onceMade } from '@/shell/changes/onceMade'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
 import { expectShape, isNumber, isText, listOf, nullable, optional, shape } from '@/shell/guards/shape'
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
@@ -246,15 +247,16 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   }
 
   async function deleteSelectedContacts(guestIds: number[]): Promise<true> {
-    await change(
+    const isSent = change(
       'delete-guests',
       { guest_ids: guestIds },
       () => !guestIds.some((id) => guestsById.value.has(id)),
       true,
     )
     // Their answers have gone with them.
-    if (guestIds.some(responses.hasRespondedToRsvp)) void responses.refresh()
-    return true
+    return onceMade(isSent, () => {
+      if (guestIds.some(responses.hasRespondedToRsvp)) void responses.refresh()
+    })
   }
 
   return {

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, shallowReactive, toRefs, watchEffect } from 'vue'
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { onceMade } from '@/shell/changes/onceMade'
 import { openAttempts } from '@/shell/changes/openAttempts'
 import { newSendKey } from '@/shell/changes/sendKey'
 import { RefusedError, replyOf } from '@/shell/failures'
@@ -127,7 +128,7 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
   /** Throws only if the e-mail may not have been sent, not if the history cannot be reloaded. */
   async function sendGuestMessage(message: GuestMessageDraft & { image_id: number }): Promise<true> {
     const content = [message.subject, message.body, message.image_id, message.recipients]
-    await attempts.run(content, (send_key) => {
+    const isDelivered = attempts.run(content, (send_key) => {
       const isThere = () => state.rsvp_messages.some((sent) => sent.send_key === send_key)
       return sendForData(
         '/users/resources/rsvp_message_send',
@@ -142,10 +143,12 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
         },
       )
     })
-    await resource.refresh()
-    state.lastViewedPage = 0
-    // The next e-mail may have another photo by now.
-    if (uploadedImage.value?.image_id === message.image_id) uploadedImage.value = null
+    await onceMade(isDelivered, async () => {
+      await resource.refresh()
+      state.lastViewedPage = 0
+      // The next e-mail may have another photo by now.
+      if (uploadedImage.value?.image_id === message.image_id) uploadedImage.value = null
+    })
     return true
   }
 

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, shallowRef } from 'vue'
 import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
+import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
 import { expectShape, isLookup, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import type {
@@ -124,12 +125,12 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   async function saveGreeting(greeting: SiteModule<'GREETING'>, greeting_message: string): Promise<void> {
     const detail = useDetailStore()
     const aboutcouple = greeting_message
-    await sendChange(
+    const isSent = sendChange(
       '/users/resources/update-aboutcouple-details',
       { aboutcouple },
       { ifLost: holdsFields(detail.load, () => detail, { aboutcouple }) },
     )
-    await save(greeting, { greeting_message })
+    await onceMade(isSent, () => save(greeting, { greeting_message }))
     void detail.refresh()
   }
 
@@ -149,12 +150,14 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     const section = saved.value.find(({ module_key }) => module_key === 'WEDDING_DATE')
     // Without a change of plans the service keeps none of its words.
     const kept = date.has_change_of_plans ? date : { date: date.date, has_change_of_plans: false }
-    await sendChange('/users/update_draft_date_and_time', date, {
+    const isSent = sendChange('/users/update_draft_date_and_time', date, {
       ifLost: section ? draftHolds(section, kept) : CANNOT_TELL,
     })
-    if (section)
-      update(section.id, { draft_module_data: { ...savedAs(section.id)?.draft_module_data, ...kept } })
-    await reloadDetailsAndModulesStore()
+    await onceMade(isSent, () => {
+      if (section)
+        update(section.id, { draft_module_data: { ...savedAs(section.id)?.draft_module_data, ...kept } })
+      return reloadDetailsAndModulesStore()
+    })
   }
 
   /** The section to change places with, if there is one; the cover stays on top. */
@@ -227,21 +230,18 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
 
   /** True shows the registry only, false the full website. */
   async function toggleVisibility(visibility: boolean): Promise<void> {
-    try {
-      const site_id = await useSiteStore().siteId()
-      const others = saved.value.filter(({ draft_hidden }) => Boolean(draft_hidden) !== visibility)
-      const isMade = () => others.some(({ id }) => Boolean(savedAs(id)?.draft_hidden) === visibility)
-      await sendChange(
-        `${SECTIONS}/bulk-visibility`,
-        { visibility, site_id },
-        { method: 'put', ifLost: { reload: resource.load, isMade } },
-      )
-    } catch (error) {
-      console.error(`Failed to ${visibility ? 'hide' : 'show'} modules`, error)
-      throw error
-    }
-    saved.value = saved.value.map((one) => (canBeHidden(one) ? { ...one, draft_hidden: visibility } : one))
-    await Promise.all([resource.refresh(), useDetailStore().refresh()])
+    const site_id = await useSiteStore().siteId()
+    const others = saved.value.filter(({ draft_hidden }) => Boolean(draft_hidden) !== visibility)
+    const isMade = () => others.some(({ id }) => Boolean(savedAs(id)?.draft_hidden) === visibility)
+    const isSent = sendChange(
+      `${SECTIONS}/bulk-visibility`,
+      { visibility, site_id },
+      { method: 'put', ifLost: { reload: resource.load, isMade } },
+    )
+    await onceMade(isSent, () => {
+      saved.value = saved.value.map((one) => (canBeHidden(one) ? { ...one, draft_hidden: visibility } : one))
+      return Promise.all([resource.refresh(), useDetailStore().refresh()])
+    })
   }
 
   return {

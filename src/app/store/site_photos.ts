@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { shallowReactive } from 'vue'
+import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
 import { takingTurns } from '@/shell/changes/takingTurns'
 import type { HoneymoonModuleData, SiteImage, SiteModule } from '@/shell/records/site'
@@ -72,10 +73,10 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
         honeymoon_description: honeymoon_description ?? '',
         ...edited,
       }
-      await sendChange('/users/resources/update-honeymoon-details', texts, {
+      const isSent = sendChange('/users/resources/update-honeymoon-details', texts, {
         ifLost: holdsFields(sections.load, () => sections.honeymoon?.draft_module_data ?? {}, texts),
       })
-      await sections.save(honeymoon, { ...texts, ...fields })
+      await onceMade(isSent, () => sections.save(honeymoon, { ...texts, ...fields }))
       void useDetailStore().refresh()
     })
     return showUntil(saved, 'HONEYMOON', photo)

@@ -1,3 +1,5 @@
+import { onceMade } from './onceMade'
+
 /**
  * Remembers the attempts at changes that are not known to be made. Every attempt at the same change gets what the first
  * one has noted, such as its idempotency key, so that the server does not carry it out twice:
@@ -12,13 +14,11 @@ export function openAttempts<Note>(firstNote: () => Note) {
   const keep = (change: unknown, note: Note) => void notes.set(JSON.stringify(change), note)
   const close = (change: unknown) => void notes.delete(JSON.stringify(change))
 
-  /** The attempt stays open if `send` fails. */
+  /** The attempt stays open until the change is known to be made. */
   async function run<Result>(change: unknown, send: (note: Note) => Promise<Result>): Promise<Result> {
     const note = noteOf(change)
     keep(change, note)
-    const result = await send(note)
-    close(change)
-    return result
+    return onceMade(send(note), () => close(change))
   }
 
   return { has, noteOf, keep, close, run }

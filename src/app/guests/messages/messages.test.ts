@@ -16,12 +16,13 @@ const chips = () =>
   screen.queryAllByLabelText(/^Remove /).map((x) => x.parentElement?.firstChild?.textContent)
 
 async function open(path: string, ...setting: Parameters<typeof signIn>) {
-  const { service, requests } = signIn(...setting)
+  const { service, requests, connection } = signIn(...setting)
   WV.main_url = 'https://wv.test'
   WV.registrant_names = ['Ana', 'Ben']
   const { router } = await openRegistryApp(path)
   return {
     router,
+    connection,
     couple: service.couple,
     sent: (end: string) => requests.filter(({ path }) => path.endsWith(end)),
     arrivesAt: (path: string) => vi.waitFor(() => expect(router.currentRoute.value.path).toBe(path), 10_000),
@@ -111,6 +112,19 @@ describe('the composer', () => {
     await press('Send')
     await vi.waitFor(() => expect(sent('rsvp_message_send')).toHaveLength(2))
     expect(new Set(sent('rsvp_message_send').map(({ body }) => body)).size).toBe(1)
+  })
+
+  it('leads on by itself once the history tells that the e-mail was sent', async () => {
+    const { connection, couple, sent, arrivesAt } = await open(COMPOSER)
+    await write('a@b.co,')
+    const before = couple.guests.messages.length
+    Object.assign(connection, { losesChanges: true, losesLoads: true })
+    await press('Send')
+    await screen.findByText(/could not confirm/)
+    Object.assign(connection, { losesChanges: false, losesLoads: false })
+    window.dispatchEvent(new Event('online'))
+    await arrivesAt(HISTORY)
+    expect([couple.guests.messages.length, sent('rsvp_message_send').length]).toEqual([before + 1, 1])
   })
 
   it.each([

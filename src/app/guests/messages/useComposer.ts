@@ -2,6 +2,7 @@ import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref, shallowRef } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { tagManagerQueue } from '@/platform/tracking/analytics'
+import { whenKnown } from '@/shell/changes/whenKnown'
 import { UnconfirmedError } from '@/shell/failures'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
 import { NOTHING_TO_REFRESH, useForm } from '@/shell/forms/useForm'
@@ -45,7 +46,8 @@ export function useComposer(template: () => MessageTemplate | null) {
   const isKept = ref(false)
   const isSent = ref(false)
   /** The e-mail may have been sent. It cannot be edited, so that the server recognises another attempt. */
-  const isUnconfirmed = ref(false)
+  const doubt = shallowRef<UnconfirmedError>()
+  const isUnconfirmed = computed(() => doubt.value !== undefined)
   const leaving = useTimeoutFn(() => router.replace(MESSAGE_HISTORY), SENT_NOTICE, { immediate: false })
 
   const form = useForm({
@@ -61,10 +63,7 @@ export function useComposer(template: () => MessageTemplate | null) {
     savesUnchanged: true,
     asksBeforeLeaving: false,
     save: (message) => send(message).then(() => tellLate(lateSuccess(message)), leaveDraft(message)),
-    onSaved() {
-      isSent.value = true
-      leaving.start()
-    },
+    onSaved: finish,
   })
   const { subject, body, recipients = addIfNotPresent([], addresses) } = draft ?? {}
   Object.assign(form.formData, { recipients }, draft && { subject, body })
@@ -74,16 +73,32 @@ export function useComposer(template: () => MessageTemplate | null) {
   const canSend = computed(() => !form.submitDisabled && !isOver.value)
   const isFixed = computed(() => form.isSubmitting || isOver.value || isUnconfirmed.value)
 
+  function finish(): void {
+    isSent.value = true
+    leaving.start()
+  }
+
+  /** The history tells whether the e-mail was sent, as soon as it can be loaded. */
+  async function followUp(error: UnconfirmedError): Promise<void> {
+    const isNeeded = () => doubt.value === error && !isOver.value && !hasLeft()
+    if (!(await whenKnown(error, isNeeded))) return
+    doubt.value = undefined
+    finish()
+  }
+
   async function send(message: Message): Promise<void> {
     try {
       await messages.sendGuestMessage({ ...message, can_send: true, image_id: photo.value?.image_id ?? 0 })
     } catch (error) {
-      isUnconfirmed.value = error instanceof UnconfirmedError
-      if (isUnconfirmed.value) throw new CalledOffError()
+      doubt.value = error instanceof UnconfirmedError ? error : undefined
+      if (doubt.value) {
+        void followUp(doubt.value)
+        throw new CalledOffError()
+      }
       if (needsVerification(error) && !hasLeft()) void keepDraftAndOpen(verification, true)
       throw error
     }
-    isUnconfirmed.value = false
+    doubt.value = undefined
     tagManagerQueue.push({ event: 'email_sent' })
   }
 

@@ -1,3 +1,4 @@
+import { onceMade } from '@/shell/changes/onceMade'
 import { additionsTo } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
 import { isSame } from '@/shell/forms/values'
@@ -80,7 +81,7 @@ export function sendMessage(message: Message): Promise<void> {
   return sendOnce(content, async ({ send_key, sentAt }) => {
     const body = { prevent_reemail_timestamp: Math.floor(sentAt / 1000), send_key, ...fields }
     const storeGifts = numberRequest('gifts')
-    const sent = await sendForm('/users/emails/send-to-giver', body, {
+    const isSent = sendForm('/users/emails/send-to-giver', body, {
       read(reply) {
         const { data } = expectShape(reply, isRecord, 'a reply about an e-mail')
         if (!isSendResult(data) || data.status !== 'success') throw new RefusedError(undefined)
@@ -89,9 +90,11 @@ export function sendMessage(message: Message): Promise<void> {
       // The server trims the subject.
       ifLost: additions(send_key, (added) => added.some(({ subj }) => subj.trim() === emailSubject.trim())),
     })
+    const sent = await onceMade(isSent, () => {
+      // Another e-mail may have been started meanwhile.
+      if (drafts.message && isSame(contentOf(drafts.message), content)) drafts.message = null
+    })
     const hasGifts = !sent || processMessage(sent, storeGifts)
-    // Another e-mail may have been started meanwhile.
-    if (drafts.message && isSame(contentOf(drafts.message), content)) drafts.message = null
     if (!hasGifts) await reloadGifts()
   })
 }

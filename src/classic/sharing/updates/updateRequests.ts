@@ -1,3 +1,4 @@
+import { onceMade } from '@/shell/changes/onceMade'
 import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
@@ -79,14 +80,16 @@ export function postUpdate(update: Partial<UpdateDraft>): Promise<void> {
       posttheupdatenow: 1,
     }
     const isPosted = ({ message }: { message: string }) => message.trim() === updateMessage.trim()
-    await sendForm(`${THREADS}/new`, fields, {
+    const isSent = sendForm(`${THREADS}/new`, fields, {
       read: replyReader(),
       ifLost: additions(send_key, (added) => added.some(isPosted)),
     })
-    // Another e-mail may have been started meanwhile.
-    if (!drafts.update || !isSame(contentOf(drafts.update), content)) return
-    drafts.update = null
-    router.setDirtyRegExp(null)
+    await onceMade(isSent, () => {
+      // Another update may have been started meanwhile.
+      if (!drafts.update || !isSame(contentOf(drafts.update), content)) return
+      drafts.update = null
+      router.setDirtyRegExp(null)
+    })
   })
 }
 
