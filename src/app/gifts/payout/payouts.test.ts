@@ -5,6 +5,7 @@ import { setUpTwoFactor } from '@service/records/twoFactor'
 import { takeReason } from '@/shell/turnedAway'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { button, isMoneyRequest, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
+import { usePayoutsStore } from '../../store/payouts'
 import { UNCONFIRMED } from './payoutTexts'
 
 const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label)
@@ -162,6 +163,26 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     await userEvent.click(await button('Dismiss'))
     expect(screen.queryByRole('alert')).toBeNull()
   })
+})
+
+it('offers the code of a gift card as soon as the history tells that it was bought', async () => {
+  let isDown = true
+  const { path, fill, done } = ways[0]!
+  const { paid } = await openPayoutScreen(path, {
+    answer(request, pass) {
+      if (isMoneyRequest(request)) return pass().then(() => new Response('', { status: 504 }))
+      return isDown && request.url.endsWith('/item_redemptions')
+        ? new Response('', { status: 500 })
+        : undefined
+    },
+  })
+  ;(await fill()).click()
+  within(await screen.findByRole('dialog')).getByText(/Redeeming/)
+  await button('Close')
+  isDown = false
+  await usePayoutsStore().followNotes()
+  await text(done)
+  expect([paid().length, screen.queryByRole('status', { name: 'Your last request' })]).toEqual([1, null])
 })
 
 describe.each(ways.slice(2))('the gate before $name', ({ path }) => {
