@@ -101,10 +101,11 @@ export function styleSheet({ radius, hangs }: Look, folder: string): string {
   const picture = (name: string) => `url(${STYLE_PICTURES}${folder}/${name}.svg)`
   return `:root {
   --site-radius: ${radius}px;
+  --site-button-radius: ${radius > 10 ? 999 : radius}px;
   --site-ornament: ${picture('ornament')};
   --site-room-${hangs ? 'above' : 'below'}: 1.5rem;
 }
-.wedding-site .site-button, .wedding-site .site-button-outline { border-radius: ${radius > 10 ? 999 : radius}px }
+.wedding-site .site-button, .wedding-site .site-button-outline { border-radius: var(--site-button-radius) }
 .wedding-site .module-section:nth-of-type(even):not(.full)::before, .wedding-site .closing-band::before {
   position: absolute;
   inset: ${hangs ? '0 0 auto' : 'auto 0 0'};

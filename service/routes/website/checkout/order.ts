@@ -52,7 +52,7 @@ function thanks(host: Couple, { payment, total }: NonNullable<Cart['given']>): s
   const names = namesOf(host)
   const text = isOutside(payment)
     ? `${names} will hear of your gift of ${moneyOf(host, total)}. ${hintFor(host, payment)}`
-    : `Your gift of ${moneyOf(host, total)} is there. ${names} will be delighted.`
+    : `Your gift of ${moneyOf(host, total)} has arrived. ${names} will be delighted.`
   return ending(host, 'Thank You!', text, 'coast-thanks', customLink(host, payment))
 }
 

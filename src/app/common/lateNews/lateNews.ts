@@ -12,7 +12,7 @@ export interface LateNews {
   way?: { to: string; text: string }
 }
 
-const GOOD_NEWS_STAYS = 8_000
+const NEWS_STAYS = 8_000
 
 /** The messages that `LateNews` shows on every screen. */
 export const lateNews = shallowReactive(new Set<LateNews>())
@@ -21,14 +21,20 @@ export function forgetNews(topic: string): void {
   for (const news of lateNews) if (news.topic === topic) lateNews.delete(news)
 }
 
+const removeLater = (news: LateNews) => setTimeout(() => lateNews.delete(news), NEWS_STAYS)
+
 export function showNews(news: LateNews): void {
   for (const old of lateNews) if (old.text === news.text) lateNews.delete(old)
   lateNews.add(news)
-  if (news.isGood && !news.stays) setTimeout(() => lateNews.delete(news), GOOD_NEWS_STAYS)
+  if (news.isGood && !news.stays) removeLater(news)
 }
 
 /** For a screen that redirects instead of opening: `text` explains why. */
-export const sayWhy = (text: string) => lateNews.add({ text, isGood: false })
+export function sayWhy(text: string): void {
+  const news: LateNews = { text, isGood: false }
+  showNews(news)
+  removeLater(news)
+}
 
 /** For actions that continue after their screen was closed: `tell` shows the result on the current screen. */
 export function useLateNews() {
