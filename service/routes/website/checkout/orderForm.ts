@@ -27,6 +27,8 @@ const look = html`<style>
   .way:has(:checked) { border-color: var(--site-accent); background: var(--site-paper-alt) }
   .check { font-weight: 400 }
   [type=radio], [type=checkbox] { flex: none; width: 1.25rem; height: 1.25rem; margin: 0; accent-color: var(--site-accent) }
+  [type=radio]:not(:checked), [type=checkbox]:not(:checked) { appearance: none; border: 1px solid var(--site-muted); border-radius: 3px }
+  [type=radio]:not(:checked) { border-radius: 50% }
   .back { display: grid; place-items: center; margin: .75rem 1.5rem 0; background: none; color: var(--site-accent) }
 </style>` // prettier-ignore
 
