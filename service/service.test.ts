@@ -136,6 +136,19 @@ it('protects records from other couples and from visitors', async () => {
   expect((await ask('/users/resources/users/4711/items', {}, 'token-of-4711')).status).toBe(401)
 })
 
+it.each(['constructor', '__proto__'])('knows nothing by the name "%s"', async (name) => {
+  const { service, ask, send } = signedIn()
+  const named = service.routes.filter(({ path }) => path.includes(':') && !path.includes('{'))
+  const answers = named.map(async ({ method, path }) => {
+    const url = path.replace(':user', '4711').replaceAll(/:\w+/g, name)
+    const { status } = await (method === 'GET' ? ask(url) : send(url, {}, method))
+    return status < 500 ? [] : [url]
+  })
+  expect((await Promise.all(answers)).flat()).toEqual([])
+  const hotel = { action: name, hotel_name: 'Inn', hotel_link: 'inn.example' }
+  expect((await send('/SendInfo/hotel_links', hotel)).status).toBe(422)
+})
+
 it('carries out each send_key once, but not if the first request was refused for want of a code', async () => {
   const { service, send } = signedIn()
   const { redemptions } = service.couple.gifts

@@ -51,6 +51,8 @@ it('takes a log-in code once, in time, and for its own log-in only', async () =>
   const { service, ask, logIn } = openBrowser()
   service.couple.user.mfa_method = 'EMAIL'
   const [one, other] = [await logIn(), await logIn()]
+  service.couple.website.password = 'ferry'
+  expect(await (await ask('/site/anaandben', undefined, one)).text()).toContain('A Private Page')
   const enter = async (session: typeof one) => (await ask('/login/tfa', { code: '123456' }, session)).status
   expect((await ask(OWN, undefined, one)).status).toBe(403)
   expect(await enter(one)).toBe(200)
@@ -63,6 +65,27 @@ it('takes a log-in code once, in time, and for its own log-in only', async () =>
   expect(await enter(other)).toBe(422)
   await ask('/login/tfa-resend-code', {}, other)
   expect(await enter(other)).toBe(200)
+})
+
+it('lets a session change the password only with a code, and sends codes only the way the couple has chosen', async () => {
+  const { service, ask, logIn } = openBrowser()
+  const session = await logIn()
+  service.couple.user.mfa_method = 'SMS'
+  const setUp = {
+    signup_names1: 'Ana Silva',
+    signup_names2: 'Ben Carter',
+    date: '2027-06-12',
+    path: 'ana-ben',
+  }
+  const contact = {
+    personal_email: 'ana@example.com',
+    personal_phone: '8315550142',
+    personal_pw: 'Another!1',
+  }
+  await ask('/SendInfo/signup', { ...setUp, signup_pw2: 'Another!1' }, session)
+  await ask('/users/settings/contact-info', { ...contact, personal_pw_confirmation: 'Another!1' }, session)
+  expect(service.couple.account.password).toBe('honeymoon')
+  expect((await ask('/users/send_to_email', {}, session)).status).toBe(403)
 })
 
 it('repeats no response to a send_key for a session that has ended', async () => {

@@ -95,6 +95,9 @@ export function isSignedIn({ req, var: { couple, session } }: Request): boolean 
   return session?.userId === couple.account.id && !couple.account.isClosed && !isOthersPage
 }
 
+/** The couple's own pages. A couple's website is not one of them, because it has links that others have chosen. */
+const OWN_PAGE = /^\/(our-registry|OurRegistry|payment-setup|classic-signup|signup)(\/|$)/
+
 /**
  * Any site can have a browser send a link or a form here, with the couple's cookie. It can neither read the CSRF token
  * nor add a header, and it cannot pretend that the request comes from one of our pages.
@@ -105,9 +108,11 @@ async function isFromOwnPage(context: Request): Promise<boolean> {
   if (req.method === 'POST') {
     return (req.header('x-csrf-token') ?? (await fieldsOf(context))._token) === session?.csrfToken
   }
+  if (req.header('x-requested-with') !== undefined) return true
   const referrer = req.header('referer') ?? ''
-  const isLinkOfOurs = URL.canParse(referrer) && new URL(referrer).origin === new URL(req.url).origin
-  return isLinkOfOurs || req.header('x-requested-with') !== undefined
+  if (!URL.canParse(referrer)) return false
+  const { origin, pathname } = new URL(referrer)
+  return origin === new URL(req.url).origin && OWN_PAGE.test(pathname)
 }
 
 /** The couple has a session, and has sent this request itself. */

@@ -98,13 +98,16 @@ it('gives a log-in that waits for its code no more than where the code went', as
   expect(changing).toEqual([])
 })
 
-it('changes nothing for a link on another site, although the browser adds the cookie', async () => {
-  const { changing } = await askEverything(
-    (service) => ({ Cookie: `wv_session=${service.signIn().token}` }),
-    /GET/,
-  )
-  expect(changing).toEqual([])
-})
+it.each(['http://example.com/OurRegistry', 'http://wishvale.test/site/another-couple'])(
+  'changes nothing for a link on %s, although the browser adds the cookie',
+  async (Referer) => {
+    const { changing } = await askEverything(
+      (service) => ({ Cookie: `wv_session=${service.signIn().token}`, Referer }),
+      /GET/,
+    )
+    expect(changing).toEqual([])
+  },
+)
 
 it('changes nothing for a form on another site', async () => {
   const { answered, changing } = await askEverything(

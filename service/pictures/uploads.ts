@@ -11,6 +11,9 @@ export interface Cut {
 /** The highest limit of all screens. */
 export const MAX_UPLOAD_BYTES = 5 * 1024 * 1024
 
+/** In seconds. A small file can hold a picture that takes minutes to draw. */
+const TIME_LIMIT = 20
+
 /** Vector graphics are rendered at twice their size, to be sharp on large screens. */
 const DRAWING_SCALE = 2
 
@@ -39,7 +42,10 @@ export async function asPhoto(source: Uint8Array, { cut, width }: { cut?: Cut; w
       height: Math.min(cut.height, size.height - cut.top) * scale,
     })
   }
-  const photo = picture.resize({ width, withoutEnlargement: true }).jpeg({ quality: 82, progressive: true })
+  const photo = picture
+    .resize({ width, withoutEnlargement: true })
+    .jpeg({ quality: 82, progressive: true })
+    .timeout({ seconds: TIME_LIMIT })
   return new Uint8Array(await photo.toBuffer())
 }
 

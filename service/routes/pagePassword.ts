@@ -32,7 +32,8 @@ export const rsvpLock = ({ account, guests }: Couple): Lock => ({
 
 const keyOf = (password: unknown) => createHash('sha256').update(String(password)).digest('hex')
 
-export const isOwnPage = (context: Visit, host: Couple) => context.var.couple === host && isSignedIn(context)
+export const isOwnPage = (context: Visit, host: Couple) =>
+  context.var.couple === host && isSignedIn(context) && !context.var.session?.awaitedCode
 
 export const isUnlocked = (context: Visit, { cookie, password }: Lock) =>
   !password || getCookie(context, cookie) === keyOf(password)

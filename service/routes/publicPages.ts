@@ -84,7 +84,8 @@ export function publicPageRoutes(app: ServiceApp): void {
     )
   }
   app.get('/users/resources/messages/view/:key', (context) => {
-    const message = messages[context.req.param('key')]
+    const key = context.req.param('key')
+    const message = Object.hasOwn(messages, key) ? messages[key] : undefined
     return message ? context.html(messagePage(message)) : context.notFound()
   })
 }

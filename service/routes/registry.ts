@@ -29,6 +29,27 @@ function keepItems(registry: Registry, isKept: (item: Registry['items'][number])
   registry.items = registry.items.filter(isKept)
 }
 
+type Fields = Record<string, unknown>
+
+/** Changes of the gift list by suggestions. They return whether the suggestion is known. */
+const changes: Record<string, (registry: Registry, fields: Fields) => boolean> = {
+  'store-by-sample-item-id': (registry, fields) => addSample(registry, Number(fields.sample_item_id)),
+  'delete-by-sample-item-id'(registry, fields) {
+    const sample = sampleItems.find(({ id }) => id === Number(fields.sample_item_id))
+    keepItems(registry, (item) =>
+      sample?.type === 'EXPERIENCE'
+        ? item.name !== sample.name
+        : !item.product || item.product.id !== sample?.product_id,
+    )
+    return sample !== undefined
+  },
+  'store-by-sku-group': (registry, { sku_group }) => addBrand(registry, sku_group),
+  'delete-by-sku-group'(registry, { sku_group }) {
+    keepItems(registry, ({ product }) => !product || (product.brand_group ?? product.sku_group) !== sku_group)
+    return typeof sku_group === 'string'
+  },
+}
+
 export function registryRoutes(app: ServiceApp): void {
   ownRecord(app, 'items', ({ registry: { items, type, xtype, hasAddedItems, item_sections } }) => ({
     items,
@@ -44,34 +65,15 @@ export function registryRoutes(app: ServiceApp): void {
     context.json(promotedBrands(new URL(context.req.url).origin)),
   )
 
-  app.post('/users/resources/items/:change', async (context, next) => {
-    const { registry } = context.var.couple
-    const fields = await fieldsOf(context)
-    const sample = sampleItems.find(({ id }) => id === Number(fields.sample_item_id))
-    const done = {
-      'store-by-sample-item-id': () => addSample(registry, Number(fields.sample_item_id)),
-      'delete-by-sample-item-id': () => {
-        keepItems(registry, (item) =>
-          sample?.type === 'EXPERIENCE'
-            ? item.name !== sample.name
-            : !item.product || item.product.id !== sample?.product_id,
-        )
-        return sample !== undefined
-      },
-      'store-by-sku-group': () => addBrand(registry, fields.sku_group),
-      'delete-by-sku-group': () => {
-        keepItems(
-          registry,
-          ({ product }) => !product || (product.brand_group ?? product.sku_group) !== fields.sku_group,
-        )
-        return typeof fields.sku_group === 'string'
-      },
-    }[context.req.param('change')]
-    if (!done) return next()
-    if (!done()) return refuse(context, { item: ['This item is not offered any more.'] })
-    registry.hasAddedItems = true
-    return context.json({ data: {} })
-  })
+  for (const [path, change] of Object.entries(changes)) {
+    app.post(`/users/resources/items/${path}`, async (context) => {
+      const { registry } = context.var.couple
+      if (!change(registry, await fieldsOf(context)))
+        return refuse(context, { item: ['This item is not offered any more.'] })
+      registry.hasAddedItems = true
+      return context.json({ data: {} })
+    })
+  }
 
   app.get('/users/registry/start-with-default-registry-items', requireOwnPage, (context) => {
     context.var.couple.registry.hasAddedItems = true

@@ -72,6 +72,7 @@ export function setupComplaint(fields: Fields): string | undefined {
   const names = [fields.signup_names1, fields.signup_names2].map(nameParts)
   if (names.some(([first, last]) => !first || !last)) return 'Please enter both full names.'
   if (!/^\d{4}-\d\d-\d\d$/.test(text(fields.date))) return 'Please enter your wedding date.'
+  if (!/^[\w-]*$/.test(text(fields.path))) return 'This is no page address.'
   return undefined
 }
 

@@ -33,11 +33,11 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
   const isTaken = (address: string) =>
     couples.find(({ email }) => email.toLowerCase() === address.toLowerCase()) !== undefined
 
-  app.get('/assets/img/signup/:name', (context) =>
-    context.redirect(
-      `/images/scenes/${scenes[context.req.param('name').replace(/(@2x)?\.\w+$/, '')] ?? 'coast'}.svg`,
-    ),
-  )
+  app.get('/assets/img/signup/:name', (context) => {
+    const name = context.req.param('name').replace(/(@2x)?\.\w+$/, '')
+    const scene = Object.hasOwn(scenes, name) ? scenes[name] : 'coast'
+    return context.redirect(`/images/scenes/${scene}.svg`)
+  })
 
   function start(context: Context<ServiceEnv>) {
     const { origin } = new URL(context.req.url)

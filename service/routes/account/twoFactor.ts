@@ -2,7 +2,7 @@ import { attributeValue, setAttribute } from '../../records/attributes'
 import { confirm, isMethod, PENDING_METHOD, sendCode, takeCode } from '../../records/twoFactor'
 import type { ServiceApp } from '../../app'
 import { isSignedIn, requireSignIn, wantsJson } from '../../session'
-import { fieldsOf, refuse } from '../answers'
+import { fieldsOf, forbidden, refuse } from '../answers'
 import { answerWithCode, refuseCode, requireConfirmation } from './confirmation'
 
 const PENDING_PAGE = '/signup/auth-2fa-pending'
@@ -49,7 +49,9 @@ function pendingMethodRoutes(app: ServiceApp): void {
 
   app.post('/users/send_to_email', (context) => {
     const { attributes } = context.var.couple
-    if (attributeValue(attributes, PENDING_METHOD)) setAttribute(attributes, PENDING_METHOD, 'EMAIL')
+    // Later on, codes are only sent the way that the couple has chosen.
+    if (!attributeValue(attributes, PENDING_METHOD)) return forbidden(context)
+    setAttribute(attributes, PENDING_METHOD, 'EMAIL')
     return answerWithCode(context, 'EMAIL')
   })
 

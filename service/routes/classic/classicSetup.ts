@@ -58,6 +58,8 @@ export function classicSetupRoutes(app: ServiceApp, couples: Couples): void {
   /** A refusal comes as a plain text, whatever its status says. */
   app.post('/SendInfo/signup', async (context) => {
     const { couple } = context.var
+    // It sets a password without a one-time code, so it works only once.
+    if (!couple.classic.needToSetupAccount) return context.text('Your registry is set up already.')
     const fields = await fieldsOf(context)
     const complaint = isFree(context, String(fields.path))
       ? setupComplaint(fields)

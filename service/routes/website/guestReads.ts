@@ -1,5 +1,7 @@
+import type { RegistryItem } from '@/shell/records/items'
 import type { SiteModule, SiteModuleKey } from '@/shell/records/site'
 import type { Couple } from '../../records/couple'
+import { isAnyAmount } from '../../records/registry'
 import { sectionOf } from '../../records/website'
 
 type Fields = Record<string, unknown>
@@ -77,7 +79,14 @@ export const guestReads = new Map<string, Filter>([
   ],
   [`${OWN}/site`, data(({ site }, couple) => ({ site: shown(site, couple) }))],
   [`${OWN}/registrants`, whole],
-  [`${OWN}/items`, whole],
+  [
+    `${OWN}/items`,
+    // A couple can hide its list. Guests can then still give any amount.
+    data((reply) => ({
+      ...reply,
+      items: (reply.items as RegistryItem[]).filter((item) => reply.type !== 1 || isAnyAmount(item)),
+    })),
+  ],
   [`${OWN}/cart`, whole],
   ['/cart/getCartItemsOnBackButton', whole],
   [`${OWN}/registrylinks`, whole],

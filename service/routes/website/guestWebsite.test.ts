@@ -42,13 +42,15 @@ it('tells guests neither drafts, hidden sections nor addresses, and lets them ch
   expect((await guest('/users/date-coming-soon', { method: 'POST' })).status).toBe(403)
 })
 
-it('keeps what hidden sections tell from guests, and closes a hidden guest book', async () => {
+it('keeps what hidden sections and a hidden gift list tell from guests, and closes a hidden guest book', async () => {
   const { couple, guest } = website()
-  const secrets = /Chapel on the Point|The Boathouse|Monterey|"(event_)?date":"|"message"|"name":"\w/
-  const reads = ['details', 'site', 'guest_book', 'bridge_thread', 'assistant']
+  const secrets =
+    /Chapel on the Point|The Boathouse|Monterey|"(event_)?date":"|"message"|"name":"(?!Gift Any)\w/
+  const reads = ['items', 'details', 'site', 'guest_book', 'bridge_thread', 'assistant']
   const read = () => Promise.all(reads.map(async (name) => (await guest(`${own}/${name}`)).text()))
   for (const text of await read()) expect(text).toMatch(secrets)
   for (const section of couple.website.modules) section.hidden = true
+  couple.registry.type = 1
   for (const text of await read()) expect(text).not.toMatch(secrets)
   const body = {
     siteId: couple.website.site.id,

@@ -38,7 +38,8 @@ export function anyStoreRoutes(app: ServiceApp): void {
 
   app.post('/users/registry/settings', async (context) => {
     const { settings } = await fieldsOf(context)
-    Object.assign(context.var.couple.classic.registry_settings, settings)
+    const { RIDUVER_LINK_HIDDEN } = (settings ?? {}) as Record<string, unknown>
+    context.var.couple.classic.registry_settings.RIDUVER_LINK_HIDDEN = String(RIDUVER_LINK_HIDDEN)
     return context.json({ data: {} })
   })
 }

@@ -56,6 +56,9 @@ export function linkRoutes(app: ServiceApp): void {
   app.post('/SendInfo/hotel_links', async (context) => {
     const { couple } = context.var
     const { action, link_id, ...fields } = await fieldsOf(context)
+    if (action !== 'add' && action !== 'edit' && action !== 'delete') {
+      return refuse(context, { action: ['Unknown action.'] })
+    }
     const { schema = [] } = sectionOf(couple.website, 'TRAVEL_AND_ACCOMMODATION').module_data ?? {}
     const [hotel_name, url] = [textOf(fields.hotel_name), textOf(fields.hotel_link)]
     const typed = {
@@ -78,8 +81,7 @@ export function linkRoutes(app: ServiceApp): void {
       // Keeps address and description, which only the website editor can change.
       edit: () => schema.map((hotel) => (isEdited(hotel) ? { ...hotel, ...typed } : hotel)),
       delete: () => schema.filter((hotel) => !isEdited(hotel)),
-    }[String(action)]
-    if (!changed) return refuse(context, { action: ['Unknown action.'] })
+    }[action]
     changeSection(couple, 'TRAVEL_AND_ACCOMMODATION', { schema: changed() })
     return context.json(hotelLinks(couple))
   })
