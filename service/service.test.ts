@@ -149,6 +149,17 @@ it.each(['constructor', '__proto__'])('knows nothing by the name "%s"', async (n
   expect((await send('/SendInfo/hotel_links', hotel)).status).toBe(422)
 })
 
+it.each([
+  ['javascript:alert(1)', false],
+  ['java\tscript:alert(1)', false],
+  ['shop.example:8080/us', true],
+])('keeps the link %j for guests: %s', async (link, isKept) => {
+  const { service, send } = signedIn()
+  await send('/SendInfo/registry_links', { other_reg_name1: 'Shop', other_reg_link1: link })
+  const links = service.couple.websiteExtras.registrylinks.map((one) => one.link)
+  expect([links.includes(link), links.length]).toEqual([isKept, isKept ? 3 : 2])
+})
+
 it('carries out each send_key once, but not if the first request was refused for want of a code', async () => {
   const { service, send } = signedIn()
   const { redemptions } = service.couple.gifts

@@ -31,6 +31,16 @@ export async function fieldsOf(context: Context<ServiceEnv>): Promise<Record<str
 /** The trimmed text of a field, or null if it is empty. */
 export const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || null
 
+/**
+ * The typed link of a web page, with or without "https://"; null for any other. Guests follow the links of a couple, and
+ * a "javascript:" link would run in their session. Browsers ignore tabs and line breaks inside its name.
+ */
+export function linkOf(value: unknown): string | null {
+  const link = textOf(value)?.replace(/[\t\r\n]/g, '') ?? null
+  // In "example.com:8080", the colon belongs to a port.
+  return link && /^(?!https?:)[a-z][a-z\d+.-]*:(?!\d)/i.test(link) ? null : link
+}
+
 /** "2027-06-12" */
 export const isDay = (value: unknown): value is string =>
   typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value) && !Number.isNaN(Date.parse(value))

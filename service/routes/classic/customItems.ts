@@ -6,7 +6,7 @@ import type { Couple } from '../../records/couple'
 import { isThere } from '../../records/money/gifts'
 import { addItem, OWN_ITEM } from '../../records/registry'
 import type { ServiceApp } from '../../app'
-import { fieldsOf, textOf } from '../answers'
+import { fieldsOf, linkOf, textOf } from '../answers'
 
 const LONGEST_NAME = 135
 
@@ -18,15 +18,14 @@ const no = (message: string) => ({ message: 'Error', data: { message } })
 /** The parsed form, or the error message. */
 function typedItem(fields: Record<string, unknown>) {
   const name = textOf(fields.txt_item_name)
-  const link = textOf(fields.txt_item_url)
+  const link = linkOf(fields.txt_item_url)
   const numRequested = Number(fields.txt_item_req)
   const numRemaining = Number(fields.txt_item_need)
   const price = Number(fields.txt_item_price)
   const { maximum_amount } = ITEM_PRICES
   if (!name) return 'Please give your item a name.'
   if (name.length > LONGEST_NAME) return 'This name is too long.'
-  if (link && /^(?!https?:)[a-z][a-z\d+.-]*:(?!\d)/i.test(link))
-    return 'Please enter the address of a web page.'
+  if (!link && textOf(fields.txt_item_url)) return 'Please enter the address of a web page.'
   if (!Number.isInteger(numRequested) || numRequested < 1) return 'Please say how many you would like.'
   if (!Number.isInteger(numRemaining) || numRemaining < 0 || numRemaining > numRequested) {
     return 'No more can remain than you ask for.'

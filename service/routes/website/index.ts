@@ -2,7 +2,7 @@ import * as designs from '../../records/catalogues/designs'
 import { contactPersonOf } from '../../records/facts'
 import { detailReply, siteReply } from '../../records/replies'
 import type { ServiceApp } from '../../app'
-import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
+import { catalogue, fieldsOf, notFound, ownRecord, refuse } from '../answers'
 import { contactPersonRoutes } from './contactPerson'
 import { guestBookRoutes } from './guestBook'
 import { photoRoutes } from './photos'
@@ -29,9 +29,11 @@ export function websiteRoutes(app: ServiceApp): void {
   for (const [name, list] of Object.entries(designs)) catalogue(app, name, () => ({ [name]: list }))
 
   app.put('/users/resources/sites/:id/milestone', async (context) => {
+    const { site } = context.var.couple.website
+    if (context.req.param('id') !== String(site.id)) return notFound(context)
     const milestone = Number((await fieldsOf(context)).milestone)
     if (!(milestone >= 1)) return refuse(context, { milestone: ['The milestone must be at least 1.'] })
-    context.var.couple.website.site.milestone = milestone
+    site.milestone = milestone
     return context.json({ data: {} })
   })
 

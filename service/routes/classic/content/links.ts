@@ -6,7 +6,7 @@ import { changeSection } from '../../../records/facts'
 import { withIds } from '../../../records/hotels'
 import { sectionOf } from '../../../records/website'
 import type { ServiceApp } from '../../../app'
-import { fieldsOf, refuse, textOf } from '../../answers'
+import { fieldsOf, linkOf, refuse, textOf } from '../../answers'
 
 const SLOTS = [1, 2, 3]
 const MOST_HOTELS = 9
@@ -26,7 +26,7 @@ function fillSlots({ websiteExtras }: Couple, fields: Record<string, unknown>): 
   const filled = SLOTS.map((slot): RegistryLink | undefined => {
     const stored = registrylinks[slot - 1]
     if (!(`other_reg_link${slot}` in fields)) return stored
-    const [name, link] = [textOf(fields[`other_reg_name${slot}`]), textOf(fields[`other_reg_link${slot}`])]
+    const [name, link] = [textOf(fields[`other_reg_name${slot}`]), linkOf(fields[`other_reg_link${slot}`])]
     if (!name || !link) return undefined
     const brand = stored?.link === link ? stored.brand : brandOf(link)
     return { id: stored?.id ?? lastId + slot, brand, name, link }
@@ -60,7 +60,7 @@ export function linkRoutes(app: ServiceApp): void {
       return refuse(context, { action: ['Unknown action.'] })
     }
     const { schema = [] } = sectionOf(couple.website, 'TRAVEL_AND_ACCOMMODATION').module_data ?? {}
-    const [hotel_name, url] = [textOf(fields.hotel_name), textOf(fields.hotel_link)]
+    const [hotel_name, url] = [textOf(fields.hotel_name), linkOf(fields.hotel_link)]
     const typed = {
       hotel_name: hotel_name ?? '',
       url: url ?? '',

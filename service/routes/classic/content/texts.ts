@@ -2,7 +2,7 @@ import { changeSection, changeWedding } from '../../../records/facts'
 import { sectionOf } from '../../../records/website'
 import type { ServiceApp } from '../../../app'
 import { isEmailAddress } from '../../../records/account'
-import { fieldsOf, refuse, textOf } from '../../answers'
+import { fieldsOf, linkOf, refuse, textOf } from '../../answers'
 
 const LONGEST_TEXT = 5_000
 const LINKS = [1, 2, 3]
@@ -45,7 +45,7 @@ export function textRoutes(app: ServiceApp): void {
     if (body.length > LONGEST_TEXT) return context.text('The text may not be longer than 5,000 characters.')
     const stored = sectionOf(couple.website, 'GUEST_RESOURCES').module_data?.link ?? []
     const link = LINKS.flatMap((row) => {
-      const [link_name, url] = [textOf(fields[`wed_info_name${row}`]), textOf(fields[`wed_info_link${row}`])]
+      const [link_name, url] = [textOf(fields[`wed_info_name${row}`]), linkOf(fields[`wed_info_link${row}`])]
       // Keeps the description of a link, which only the website has.
       const { description = '' } = stored.find((one) => one.url === url) ?? stored[row - 1] ?? {}
       return link_name && url ? [{ link_name, url, description }] : []
