@@ -88,6 +88,16 @@ it('lets a session change the password only with a code, and sends codes only th
   expect((await ask('/users/send_to_email', {}, session)).status).toBe(403)
 })
 
+it.each(['/site/anaandben', '/rsvp/anaandben', '/contact-info/4711'])(
+  'shows guests no %s once the account is closed',
+  async (page) => {
+    const { ask, logIn } = openBrowser()
+    expect((await ask(page)).status).toBe(200)
+    await ask('/users/close-account', { select_reason: 'WEDDING_OVER' }, await logIn())
+    expect((await ask(page)).status).toBe(404)
+  },
+)
+
 it('repeats no response to a send_key for a session that has ended', async () => {
   const { ask, logIn } = openBrowser()
   const session = await logIn()

@@ -26,7 +26,7 @@ const everythingOf = ({ uploads, websiteExtras, ...couple }: Couple) =>
 
 type Service = ReturnType<typeof createService>
 
-/** Asks every route about the first sample couple. Gives the paths that answered, told its e-mail address or changed it. */
+/** Asks every route about the first sample couple. Returns the paths that responded, contained its e-mail address or changed its data. */
 async function askEverything(headersOf: (service: Service) => Record<string, string>, methods = /./) {
   const service = createService()
   const { couple } = service

@@ -18,8 +18,8 @@ import { createWebsite, type Website } from './website'
 import { createWebsiteExtras, type WebsiteExtras } from './websiteExtras'
 
 /**
- * One couple's whole life with the server; each area of the server adds its own part. Every fact has one
- * place, and the replies that repeat it derive it from there (facts.ts, replies.ts):
+ * All data of one couple. Each value is stored in one place, and every response that contains it reads it from there
+ * (facts.ts, replies.ts):
  *
  * - names: `settings.registrants`
  * - greeting, date, places, honeymoon: `detail`

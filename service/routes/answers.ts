@@ -10,7 +10,10 @@ export function ownRecord(app: ServiceApp, name: string, read: (couple: Couple) 
   )
 }
 
-/** A GET route for data that belongs to no couple ("/users/resources/countries"). */
+/**
+ * A GET route without a couple's id. Most return the same data to every couple ("/users/resources/countries"), those of
+ * the RSVP form the data of the signed-in couple.
+ */
 export function catalogue(
   app: ServiceApp,
   name: string,

@@ -67,7 +67,7 @@ export function suggestAddress(names: unknown[], isWanted: (address: string) => 
   return suggestion
 }
 
-/** Why a sign-up is refused; nothing when all is well. */
+/** The error message for an invalid set-up. */
 export function setupComplaint(fields: Fields): string | undefined {
   const names = [fields.signup_names1, fields.signup_names2].map(nameParts)
   if (names.some(([first, last]) => !first || !last)) return 'Please enter both full names.'
@@ -91,7 +91,8 @@ export function storeAnswers(couple: Couple, fields: Fields): void {
   })
   couple.classic.setup_registry_type =
     fields.type === 'h' ? 'HONEYMOON' : (cashTypeNames[text(fields.registry)] ?? '')
-  couple.user.path = text(fields.path) || null
+  const path = text(fields.path)
+  couple.user.path = /^[\w-]+$/.test(path) ? path : null
   couple.settings.payment_type.currencycode = text(fields.currency) || 'USD'
 }
 

@@ -15,7 +15,7 @@ type Request = Context<ServiceEnv>
 
 const columns = ['Date', 'Giver', 'Email', 'Gift', 'Quantity', 'Amount', 'Message']
 
-/** What the couple does with a gift, and what that leaves on it. */
+/** The fields of a gift that each request sets. */
 const steps: Record<string, Partial<Parcel>> = {
   giftopened: { opened: true },
   giftrevealed: { revealed: true },
@@ -31,7 +31,7 @@ function recordedGift(fields: Record<string, unknown>): RecordedGift | undefined
   return { giver, title, email: email ?? '', amount, thanked: Boolean(Number(fields.sent_note)) }
 }
 
-/** Saves or deletes a gift that the couple has recorded itself. What goes wrong comes as a status. */
+/** Saves or deletes a gift that the couple has recorded itself. Returns "success" or an error message. */
 function changeList(couple: Couple, fields: Record<string, unknown>): string {
   const { gifts } = couple
   const id = Number(fields.delete ?? fields.itemid ?? 0)

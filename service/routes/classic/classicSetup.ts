@@ -55,7 +55,7 @@ export function classicSetupRoutes(app: ServiceApp, couples: Couples): void {
   })
   app.post('/users/setup/destination', (context) => context.json({ data: {} }))
 
-  /** A refusal comes as a plain text, whatever its status says. */
+  /** Errors are sent as plain text, with status 200. */
   app.post('/SendInfo/signup', async (context) => {
     const { couple } = context.var
     // It sets a password without a one-time code, so it works only once.

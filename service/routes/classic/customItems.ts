@@ -12,7 +12,7 @@ const LONGEST_NAME = 135
 
 const itemsOf = (couple: Couple) => ({ message: 'OK', data: { items: regItemsOf(couple).list } })
 
-/** A refusal comes as a good reply. */
+/** Errors are sent with status 200. */
 const no = (message: string) => ({ message: 'Error', data: { message } })
 
 /** The parsed form, or the error message. */
@@ -35,8 +35,9 @@ function typedItem(fields: Record<string, unknown>) {
 }
 
 /**
- * What guests have given since the editor was opened stays given. `txt_item_need_before` tells by how much the couple
- * has changed the number of remaining items; without it, no more can remain than nobody has given.
+ * The new number of remaining items. Guests may have given some since the editor was opened, so the stored number
+ * changes only by what the couple has changed: the difference from `before`. Older apps do not send `before`; then no
+ * more can remain than the requested number less what was given.
  */
 function remainingOf(
   { gifts }: Couple,

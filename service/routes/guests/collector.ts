@@ -44,7 +44,7 @@ const posterScenes = ['couple', 'letters', 'garden', 'cake']
 /** The routes without a session: the form for guests' addresses, and its pictures. */
 export function collectorPageRoutes(app: ServiceApp, couples: Couples): void {
   app.on(['GET', 'POST'], '/contact-info/:account', async (context) => {
-    const couple = couples.find((_, one) => collectorPath(one) === context.req.path)
+    const couple = couples.find(({ isClosed }, one) => !isClosed && collectorPath(one) === context.req.path)
     if (!couple)
       return context.html(page('Not Found', 'Please ask the couple for their link.', 'coast-9', ''), 404)
     if (!isOwnPage(context, couple) && !isUnlocked(context, rsvpLock(couple)))

@@ -68,7 +68,7 @@ const rsvpPage = (couple: Couple, text: string, content: unknown = '') =>
 /** The RSVP form for guests. Their responses lock the questions. */
 export function rsvpPageRoutes(app: ServiceApp, couples: Couples): void {
   app.on(['GET', 'POST'], '/rsvp/:couple', async (context) => {
-    const couple = couples.find((_, one) => rsvpFormPath(one) === context.req.path)
+    const couple = couples.find(({ isClosed }, one) => !isClosed && rsvpFormPath(one) === context.req.path)
     if (!couple) return context.notFound()
     if (!isOwnPage(context, couple) && !isUnlocked(context, rsvpLock(couple)))
       return answerLocked(context, rsvpLock(couple))

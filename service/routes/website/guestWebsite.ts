@@ -78,7 +78,7 @@ async function showWebsite(app: ServiceApp, context: Visit, host: Couple) {
 const filterOf = ({ req }: Visit, { account }: Couple) =>
   guestReads.get(req.path.replace(`/users/${account.id}`, '/users/:user'))
 
-/** Sets `context.var.couple` to the couple of the page. */
+/** For routes that are only for guests. */
 const requireGuest: MiddlewareHandler<ServiceEnv> = async (context, next) =>
   context.var.isGuest ? next() : forbidden(context)
 
@@ -86,6 +86,7 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
   const findHost = (isWanted: (couple: Couple) => boolean) =>
     couples.find(({ isClosed }, couple) => !isClosed && isWanted(couple))
 
+  // Requests of guests get the couple of the page as `context.var.couple`.
   app.use(async (context, next) => {
     const token = context.req.header('x-csrf-token')
     if (!isGuestToken(token)) return next()

@@ -16,7 +16,9 @@ const targets: Record<string, (couple: Couple) => string | null> = {
 export function qrCodeRoutes(app: ServiceApp, couples: Couples): void {
   for (const [name, pathOf] of Object.entries(targets)) {
     app.get(`/users/resources/get-${name}-qr-code`, async (context) => {
-      const couple = couples.find(({ id }) => String(id) === context.req.query('user_id'))
+      const couple = couples.find(
+        ({ id, isClosed }) => !isClosed && String(id) === context.req.query('user_id'),
+      )
       const path = couple && pathOf(couple)
       if (!path) return notFound(context)
       return context.body(await qrPng(originOf(context) + path), 200, {
