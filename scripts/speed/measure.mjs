@@ -59,9 +59,12 @@ function watch([selector, pattern]) {
 
 async function openPhone(browser, baseURL, sign) {
   const context = await browser.newContext({ baseURL, ...DEVICE })
-  await context.request.post('/login/mobile', {
+  const reply = await context.request.post('/login/mobile', {
     form: { username: 'ana@example.com', password: 'honeymoon' },
   })
+  // The app sends its changes with the token; a cookie alone is not enough for them.
+  const { data } = await reply.json()
+  await context.addInitScript((token) => localStorage.setItem('token', token), data.token)
   const page = await context.newPage()
   await page.addInitScript(watch, sign)
   const devTools = await context.newCDPSession(page)
