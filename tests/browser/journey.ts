@@ -74,3 +74,14 @@ export async function logIn(page: Page, email = 'ana@example.com', password = 'h
   await page.getByRole('button', { name: 'Log In' }).last().click()
   await page.waitForURL(/registry-app\.html/)
 }
+
+/** Does something that opens an alert, closes the alert and returns its text. */
+export async function alertFrom(page: Page, press: () => Promise<void>): Promise<string> {
+  const closed = page.waitForEvent('dialog').then(async (alert) => {
+    await alert.accept()
+    return alert.message()
+  })
+  // An open alert holds the page, and with it the end of the click: wait for both, or a failed click ends the run.
+  const [text] = await Promise.all([closed, press()])
+  return text
+}

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { alertFrom, journey, logIn } from '@tests/browser/journey'
 import { bearerOf, mockResponse } from '@tests/browser/serviceControl'
 
 const token = () => localStorage.getItem('token')
@@ -64,11 +64,10 @@ describe('signing in', () => {
     await phone.getByRole('button', { name: 'Log In' }).click()
     await phone.getByLabel('E-mail Address').fill('ana@example.com')
     await phone.getByRole('textbox', { name: 'Password' }).fill('honeymoon')
-    const asked = phone.waitForEvent('dialog')
-    void phone.locator('form').getByRole('button', { name: 'Log In' }).click()
-    const dialog = await asked
-    expect(dialog.message()).toContain('Your browser blocks cookies')
-    await dialog.accept()
+    const message = await alertFrom(phone, () =>
+      phone.locator('form').getByRole('button', { name: 'Log In' }).click(),
+    )
+    expect(message).toContain('Your browser blocks cookies')
   })
 
   journey('lasts over a reload and a new start, until the couple signs out', async ({ phone }) => {

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey } from '@tests/browser/journey'
+import { alertFrom, journey } from '@tests/browser/journey'
 
 const button = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true })
@@ -38,10 +38,9 @@ journey(
     await phone.getByRole('button', { name: 'Give $250.00' }).tap()
     await phone.getByText('Thank You!').waitFor()
 
-    // An open alert holds the page, and with it the end of the click.
-    const refusal = desktop.waitForEvent('dialog').then((alert) => alert.accept().then(() => alert.message()))
-    await button(desktop, 'Checkout').click()
-    expect(await refusal).toBe('"Cast-Iron Casserole" has already been gifted.')
+    expect(await alertFrom(desktop, () => button(desktop, 'Checkout').click())).toBe(
+      '"Cast-Iron Casserole" has already been gifted.',
+    )
     await desktop.reload()
     await desktop.getByText('This item has already been gifted!').waitFor()
   },
