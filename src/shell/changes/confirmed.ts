@@ -4,6 +4,7 @@ import { isRecord } from '../guards/shape'
 import { withTimeout } from '../guards/withTimeout'
 import { pageSession } from '../session/session'
 import { arrivesSoon } from './arrivesSoon'
+import { whileRunning } from './running'
 
 /** How to find out from the reloaded record whether a change was made, in case its response gets lost. */
 export interface Trace {
@@ -82,11 +83,10 @@ export async function wasMadeBefore(ifLost: Trace): Promise<boolean> {
  * reloads the record: if that contains the change, it resolves with `undefined`; if not, it throws the original
  * error; if it cannot tell, an `UnconfirmedError`. `whenKnown` follows that up.
  */
-export async function confirmed<Reply>(
-  send: () => Promise<Reply>,
-  ifLost: IfLost,
-): Promise<Reply | undefined> {
-  if (ifLost === NO_TRACE) return send()
+export const confirmed = <Reply>(send: () => Promise<Reply>, ifLost: IfLost): Promise<Reply | undefined> =>
+  whileRunning(() => (ifLost === NO_TRACE ? send() : sendAndConfirm(send, ifLost)))
+
+async function sendAndConfirm<Reply>(send: () => Promise<Reply>, ifLost: Trace): Promise<Reply | undefined> {
   if (await wasMadeBefore(ifLost)) return undefined
   try {
     return await send()

@@ -1,5 +1,6 @@
 import { UnconfirmedError } from '../failures'
 import { loadAgain } from '../loads/loadAgain'
+import { whileRunning } from './running'
 
 /**
  * Follows up a change with an unknown outcome: loads the record until it tells whether the change was made. Resolves
@@ -10,7 +11,7 @@ export async function whenKnown(error: unknown, isNeeded: () => boolean): Promis
   const { lookUp } = error
   let isMade: boolean | undefined
   try {
-    await loadAgain(async () => (isMade = await lookUp()), isNeeded)
+    await whileRunning(() => loadAgain(async () => (isMade = await lookUp()), isNeeded))
   } catch (refusal) {
     console.debug('This stays unknown:', refusal)
   }

@@ -1,5 +1,6 @@
 import { computed, getCurrentScope, onScopeDispose, reactive, toRefs } from 'vue'
 import { NOT_CONFIRMED } from '@/ui/status/failureTexts'
+import { whileRunning } from '../changes/running'
 import { whenKnown } from '../changes/whenKnown'
 import { CalledOffError, reasonOf, statusOf, UnconfirmedError } from '../failures'
 
@@ -96,7 +97,7 @@ export function useSaving({
     else clearMessages()
     saves.running++
     try {
-      await send()
+      await whileRunning(send)
       tellSaved()
       return undefined
     } catch (error) {

@@ -1,4 +1,5 @@
 import { attempt } from '@/platform/attempt'
+import { isChangeRunning } from '../changes/running'
 import { hasUnsavedWork } from '../forms/unsavedWork'
 import { useHasLeft } from '../guards/useAction'
 import { pageClient } from '../http'
@@ -19,7 +20,8 @@ export async function reloadPageWhenSafe(address = location.href): Promise<void>
   if (Date.now() - reloadedAt < PAUSE) throw new Error('The page was reloaded a moment ago')
   // Without a connection, the browser would replace the page with its own error page.
   await pageClient.get(location.href)
-  if (hasUnsavedWork() || document.querySelector('dialog[open]:not(.app-road-block)')) {
+  const isDialogOpen = document.querySelector('dialog[open]:not(.app-road-block)')
+  if (isChangeRunning() || hasUnsavedWork() || isDialogOpen) {
     throw new Error('Something on the page is unsaved')
   }
   attempt(() => sessionStorage.setItem(RELOADED_AT, String(Date.now())))
