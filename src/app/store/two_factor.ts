@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { CANNOT_TELL, type IfLost, type Trace } from '@/shell/changes/confirmed'
+import { CANNOT_TELL, NO_TRACE, type IfLost, type Trace } from '@/shell/changes/confirmed'
 import { passOnce } from '@/shell/code/passOnce'
 import { RefusedError } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
@@ -65,13 +65,20 @@ export const useTwoFactorStore = defineStore('two_factor', () => {
         { otp },
         { reload: attributes.load, isMade: () => !attributes.pendingMfaMethod },
       ),
-    switchToEmail: () => request('/users/send_to_email'),
+    switchToEmail: () =>
+      request('/users/send_to_email', undefined, {
+        reload: attributes.load,
+        isMade: () => attributes.pendingMfaMethod === 'EMAIL' || undefined,
+      }),
     resendCode: (selectedMethod: string) =>
       request('/users/resend-otp-code-with-short-term', { selectedMethod }),
 
-    /** Changing the method takes three steps: send a code, verify it, set the method. */
+    /**
+     * Changing the method takes three steps: send a code, verify it, set the method. The first one changes nothing that
+     * the couple sees, and can be repeated.
+     */
     requestMethod: (selectedMethod: MfaMethod) =>
-      request('/users/resources/set-requested-mfa-method', { selectedMethod }),
+      request('/users/resources/set-requested-mfa-method', { selectedMethod }, NO_TRACE),
     confirmMethod: (otp: string, selectedMethod: string | null | undefined) =>
       sendCode('/users/resources/confirm-requested-mfa-method', { otp, selectedMethod }, CANNOT_TELL),
     /** The server expects `status: false` here, although this turns two-factor sign-in on. */

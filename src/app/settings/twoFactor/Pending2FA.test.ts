@@ -46,14 +46,28 @@ it('saves a corrected phone number, and no number that is none', async () => {
   expect(service.couple.settings.phone).toMatchObject({ phone_number: '7400123456', country_code: '44' })
 })
 
-it('goes on with a code that was accepted although its answer got lost', async () => {
+it('goes on by itself with a code that was accepted although its response and the reload got lost', async () => {
   vi.mocked(enterRegistry).mockClear()
-  const { service, connection } = await open()
+  const { service, connection, sent } = await open()
   Object.assign(connection, { losesChanges: true, losesLoads: true })
   await typeCode('123456')
-  await screen.findByText('Sorry, there was an error. Please try again.')
+  await screen.findByText(/We could not confirm this code/)
   expect(service.couple.user.mfa_method).toBe('SMS')
   Object.assign(connection, { losesChanges: false, losesLoads: false })
-  await press('Continue')
+  window.dispatchEvent(new Event('online'))
   await waitFor(() => expect(enterRegistry).toHaveBeenCalledOnce())
+  expect(sent('submit-code')).toBe(1)
+})
+
+it('says that a new code may have been sent, and by which way', async () => {
+  const { connection } = await open()
+  connection.losesChanges = true
+  await press('Resend Code')
+  await screen.findByText(/We could not confirm that a new code was sent/)
+  connection.losesLoads = true
+  await press('Send code to my e-mail instead')
+  await screen.findByText(/We could not confirm that a new code was sent/)
+  connection.losesLoads = false
+  window.dispatchEvent(new Event('online'))
+  await screen.findByText('ana@example.com')
 })

@@ -101,8 +101,9 @@ it('never calls a code wrong that may have been accepted', async () => {
   const { connection } = await open({})
   connection.losesChanges = 'confirm-requested'
   await turnOn()
-  await screen.findByText('Sorry, there was an error. Please try again.')
+  await screen.findByText(/We could not confirm this code/)
   connection.losesChanges = false
+  await pasteCode()
   await press('Continue')
   await screen.findByText(/We could not confirm this code/)
   expect(screen.queryByText('Invalid code')).toBeNull()

@@ -5,6 +5,7 @@ import { showAlert } from '@/platform/dialogs'
 import { cannotSendSms, NO_SMS } from '@/shell/code/useCodeEntry'
 import { failureWords, UnconfirmedError } from '@/shell/failures'
 import { CalledOffError, useSaving } from '@/shell/forms/useSaving'
+import { useHasLeft } from '@/shell/guards/useAction'
 import type { MfaMethod } from '@/shell/records/contact'
 import { useConfirmation } from '../../common/confirmation/useConfirmation'
 import { usePhoneStore } from '../../store/phone'
@@ -21,6 +22,7 @@ export function useTwoFactorSettings() {
   const twoFactor = useTwoFactorStore()
   const { withCode, confirm } = useConfirmation()
   const { submit, isSubmitting, serverError, clearErrors } = useSaving({ whenFailed: NOT_SAVED })
+  const hasLeft = useHasLeft()
   const saved = useTimeoutFn(() => undefined, SAVED_FOR, { immediate: false })
 
   const showsMethods = ref(false)
@@ -63,9 +65,10 @@ export function useTwoFactorSettings() {
       productAnalytics.track('2FA Updated')
       saved.start()
     } catch (error) {
+      // The message below the form disappears once the outcome is known.
+      if (error instanceof UnconfirmedError && !hasLeft()) throw error
       // Shown on any screen, because the couple has entered its code and believes that two-factor sign-in is on.
       void showAlert(failureWords(error, NOT_SAVED))
-      if (error instanceof UnconfirmedError) throw error
     } finally {
       methodToProve.value = undefined
     }
