@@ -1,4 +1,12 @@
-import { computed, getCurrentScope, onScopeDispose, reactive, toRefs } from 'vue'
+import {
+  computed,
+  getCurrentScope,
+  onScopeDispose,
+  reactive,
+  toRefs,
+  toValue,
+  type MaybeRefOrGetter,
+} from 'vue'
 import { NOT_CONFIRMED } from '@/ui/status/failureTexts'
 import { whileRunning } from '../changes/running'
 import { whenKnown } from '../changes/whenKnown'
@@ -12,7 +20,7 @@ export interface SavingOptions {
   /** Shown if the server gives no error message, for example after a timeout. */
   whenFailed?: string
   /** Shown if the response got lost and it is unknown whether the change was made. */
-  whenUnconfirmed?: string
+  whenUnconfirmed?: MaybeRefOrGetter<string>
   /** A message of the screen's own for an error; `undefined` for the usual one. Not called for an unknown outcome. */
   explain?: (error: unknown) => string | undefined
   /** Hides "saved" after this many milliseconds. By default it stays until the next change. */
@@ -75,7 +83,7 @@ export function useSaving({
   }
 
   function wordsFor(error: unknown, ifFailed?: string): string {
-    if (error instanceof UnconfirmedError) return whenUnconfirmed
+    if (error instanceof UnconfirmedError) return toValue(whenUnconfirmed)
     if (ifFailed && statusOf(error) !== undefined) return ifFailed
     return explain?.(error) ?? reasonOf(error) ?? ifFailed ?? whenFailed
   }

@@ -21,6 +21,10 @@ export const formTexts: TextTable = {
     en_US: 'Sorry, that did not work. Please try again.',
     es_US: 'Lo sentimos, no ha funcionado. Inténtelo de nuevo.',
   },
+  js_email_not_confirmed: {
+    en_US: 'We could not confirm that the e-mail was sent. Please check your inbox before you try again.',
+    es_US: 'No sabemos si el correo se ha enviado. Mire su bandeja de entrada antes de volver a intentarlo.',
+  },
   js_not_confirmed: {
     en_US: 'We could not confirm your change. Please check whether it was saved before you try again.',
     es_US: 'No hemos podido confirmar su cambio. Compruebe si se ha guardado antes de volver a intentarlo.',

@@ -1,4 +1,4 @@
-import { NO_TRACE } from '@/shell/changes/confirmed'
+import { CANNOT_TELL } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import type { ClassicPayPal } from '@/shell/records/classicPayments'
@@ -29,9 +29,8 @@ export const saveEmail = (email: string): Promise<void> =>
     },
   )
 
-/** `NO_TRACE`, because sending it twice is harmless. */
 export const resendEmail = () =>
-  sendForm('/SendInfo/paypalverify?j=1', undefined, { method: 'get', ifLost: NO_TRACE })
+  sendForm('/SendInfo/paypalverify?j=1', undefined, { method: 'get', ifLost: CANNOT_TELL })
 
 export const verifyNames = (ppfname: string, pplname: string): Promise<void> =>
   changePayments(

@@ -3,6 +3,8 @@ import { App } from '../../../shell/app'
 interface Words {
   saving?: string
   saved?: string
+  /** Shown if the response got lost and nothing can tell what has happened. */
+  unconfirmed?: string
 }
 
 /** Sends the data of a step while the screen is covered, and shows the returned step. */

@@ -29,6 +29,14 @@ it('follows the account from the e-mail to its end', async () => {
   const replaceHash = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
   const { service, connection } = openClassicPage('wepay')
   render(PaymentsWePay)
+  connection.losesLoads = true
+  await press('resend confirmation email')
+  await screen.findByText(/could not confirm that the e-mail was sent/)
+  await press('Refresh')
+  await screen.findByText('Sorry, there was an error. Please try again.')
+  connection.losesLoads = false
+  window.dispatchEvent(new Event('online'))
+  await screen.findByText('Sent')
   await press('resend confirmation email')
   await screen.findByText('Sent')
   await press('Refresh')

@@ -1,4 +1,4 @@
-import { NO_TRACE } from '@/shell/changes/confirmed'
+import { CANNOT_TELL, confirmed } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
 import { expectShape, isFlag, isNumber, isRecord, isText, optional, shape } from '@/shell/guards/shape'
 import type { ClassicWePay } from '@/shell/records/classicPayments'
@@ -30,8 +30,8 @@ const isStatus = shape<WePayStatus>({
 
 const wePay = () => App.userData.payments.wepay
 
-/** Updates the state of the WePay account. Fields that are missing in the response stay unchanged. */
-export async function fetchData(): Promise<void> {
+/** Loads the state of the WePay account. Fields that are missing in the response stay unchanged. */
+async function fetchData(): Promise<void> {
   const { data: reply } = await classicApiClient.get<unknown>('users/settings/payments/wepay/status')
   const envelope = expectShape(reply, isRecord, 'a reply about WePay')
   if (envelope.error) throw new RefusedError(reply)
@@ -45,6 +45,9 @@ export async function fetchData(): Promise<void> {
   Object.assign(wePay(), Object.fromEntries(Object.entries(known).filter(([, value]) => value !== undefined)))
 }
 
+/** If the response gets lost, the state is loaded again until it is known. */
+export const refreshStatus = () => confirmed(fetchData, { reload: fetchData, isMade: () => true })
+
 export const wepayComplete = () => wePay().valid === COMPLETE
 export const wepayConfirmed = () => (wePay().valid & CONFIRMED) !== 0
 
@@ -57,11 +60,10 @@ export function wepayStatusText(): string {
 export const wepayEligible = (currency: string, country: string) =>
   App.lang === 'en_US' && isLowFeeEligible(currency, country)
 
-/** `NO_TRACE`, because sending it twice is harmless. */
 export const resendConfirmation = () =>
   sendForm('/SendInfo/wepayverify?j=1', undefined, {
     method: 'get',
-    ifLost: NO_TRACE,
+    ifLost: CANNOT_TELL,
     read(reply) {
       if (reply !== MAIL_SENT) throw new RefusedError(reply)
     },
