@@ -134,6 +134,21 @@ const onWebsite: [SiteModuleKey, ...Case][] = [
   ],
   [
     'TRAVEL_AND_ACCOMMODATION',
+    'the address of the same hotel',
+    (couple) =>
+      Object.assign(draftOf(couple, 'TRAVEL_AND_ACCOMMODATION').schema![0]!, {
+        ...{ street_address_first: '5 Pier Road', postal_code: '93940', description: 'Theirs' },
+      }),
+    async () => {
+      await press('first')
+      await typeAndSave('Zip / Postal Code', '93921')
+    },
+    {
+      schema: [{ street_address_first: '', postal_code: '93921', description: 'Theirs' }, { id: 2 }],
+    },
+  ],
+  [
+    'TRAVEL_AND_ACCOMMODATION',
     'a removed hotel each',
     (couple) => draftOf(couple, 'TRAVEL_AND_ACCOMMODATION').schema!.shift(),
     () => press('Remove hotel', 1),
@@ -169,10 +184,11 @@ it('keeps a place, the honeymoon, the slides, the design and the order of sectio
   const saved = (name: string) => screen.findByText(`${name} changes saved`)
 
   await edit('WEDDING_LOCATION')
-  detail.draft_cname = 'The Old Mill'
+  const { draft_cname } = detail
+  Object.assign(detail, { draft_cname: 'The Old Mill', draft_rname: 'The Barn' })
   await typeAndSave('Zip / Postal Code', '93921')
   await saved('Wedding Location')
-  expect(detail).toMatchObject({ draft_cname: 'The Old Mill', draft_czip: '93921' })
+  expect(detail).toMatchObject({ draft_cname, draft_czip: '93921', draft_rname: 'The Barn' })
 
   await edit('HONEYMOON')
   detail.draft_destination = 'Kyoto'
@@ -250,10 +266,15 @@ describe('a guest whom the partner', () => {
     const { guests } = await openGuests('/guest/guest-list/view/1', { parties })
     await screen.findByText('Mailing Address')
     const [ada, bo] = guests.groups.flatMap((group) => group.guests)
-    guests.groups = [{ id: 102, guests: [bo!, { ...ada!, guest_group_id: 102, phone: '555 0100' }] }]
+    const moved = { ...ada!, guest_group_id: 102, phone: '555 0100', address1: '9 New Street' }
+    guests.groups = [{ id: 102, guests: [bo!, moved] }]
     await typeAndSave('City', 'Bath')
     await screen.findByText('Guest saved')
-    expect(guests.groups[0]?.guests[1]).toMatchObject({ fname: 'Ada', city: 'Bath', phone: '555 0100' })
+    expect(guests.groups[0]?.guests[1]).toMatchObject({
+      ...{ fname: 'Ada', phone: '555 0100' },
+      // No mixture of two addresses.
+      ...{ city: 'Bath', address1: null },
+    })
   })
 
   it('has deleted is named as such', async () => {

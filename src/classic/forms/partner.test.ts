@@ -137,6 +137,18 @@ const pairs: Pair[] = [
     both: { reception_name: 'Chapel on the Hill', reception_city: 'Carmel' },
   },
   {
+    form: 'the address of the same place',
+    shown: DateLocation,
+    start: (couple) => changeWedding(couple, { cname: 'Town Hall', cline1: '1 Main Street' }),
+    partner: (couple) =>
+      changeWedding(couple, { cname: 'Chapel on the Hill', cline1: '5 Hill Road', rname: 'The Barn' }),
+    typed: { 'Zip code': '93921' },
+    both: {
+      ...{ ceremony_name: 'Town Hall', ceremony_addr1: '1 Main Street', ceremony_zip: '93921' },
+      reception_name: 'The Barn',
+    },
+  },
+  {
     form: 'a date after the change of plans',
     shown: DateLocation,
     partner(couple) {

@@ -202,6 +202,23 @@ it('sends the newest saved values with the edits of this form, and nothing if th
   expect(screen.getByText('A city has another name.')).toBeTruthy()
 })
 
+it('saves fields that belong together as they are here, if one of them was edited', async () => {
+  const { form, stored, save } = showForm({
+    together: [['host']],
+    refresh: async () => void (stored.host = { name: 'Bo', city: 'Pisa' }),
+  })
+  await userEvent.type(field('guests.0.name'), '!')
+  await form.submit()
+  expect(save).toHaveBeenLastCalledWith({ host: { name: 'Bo', city: 'Pisa' }, guests: [{ name: 'Cy!' }] })
+
+  stored.host = { name: 'Ana', city: 'Rome' }
+  await nextTick()
+  await userEvent.type(field('host.city'), 'tta')
+  await form.submit()
+  const host = { name: 'Ana', city: 'Rometta' }
+  expect(save).toHaveBeenLastCalledWith({ host, guests: [{ name: 'Cy!' }] })
+})
+
 it('continues as after any save once it is known that the values were saved', async () => {
   const onSaved = vi.fn()
   const { form, save } = showForm({ onSaved })

@@ -21,6 +21,11 @@ export interface FormOptions<Values, Result> extends SavingOptions {
    * fields that were edited here replace them. If reloading fails, nothing is sent.
    */
   refresh: (() => Promise<unknown>) | typeof NOTHING_TO_REFRESH
+  /**
+   * Groups of fields that make sense only together, such as an address: a new street must not get the postcode of the
+   * old one. If the partner has changed a group that was edited here, it is saved as it is here.
+   */
+  together?: readonly (readonly FieldPath<Values>[])[]
   /** Runs at every change: marks invalid fields and disables Save. */
   check?: (formData: Values) => FormErrors<Values>
   /** Runs when Save is pressed: marks invalid fields until they are corrected, and focuses the first. */
@@ -68,7 +73,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const wasRejected = ref(false)
   const rejectedValues = shallowRef(new Map<string, unknown>())
   const refusal = shallowRef<{ sent: Values; fields?: Found }>()
-  const { formData, savedData, editsToSend, reset: refill } = useFormData(options.saved, onEdit)
+  const { formData, savedData, editsToSend, reset: refill } = useFormData(options, onEdit)
 
   const unsavedChanges = computed(() => isChanged(formData, savedData.value))
   const hasNothingToSave = computed(() => !savesUnchanged && !unsavedChanges.value)

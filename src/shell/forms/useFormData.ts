@@ -1,12 +1,32 @@
 import { reactive, shallowRef, watch } from 'vue'
-import { copyOf, isSame, keepEdits } from './values'
+import { copyOf, isSame, keepEdits, setValueAt, trimmed, valueAt, type FieldPath } from './values'
+
+interface DataOptions<Values> {
+  saved: () => Values
+  together?: readonly (readonly FieldPath<Values>[])[]
+}
 
 /** The typed and the saved values. Saved values that arrive later update only the fields that were not edited. */
-export function useFormData<Values extends object>(saved: () => Values, onEdit: () => void) {
+export function useFormData<Values extends object>(
+  { saved, together = [] }: DataOptions<Values>,
+  onEdit: () => void,
+) {
   let arrived = copyOf(saved())
   const savedData = shallowRef(arrived)
   const formData = reactive(copyOf(arrived)) as Values
   let isFilling = false
+
+  /** Like `keepEdits`, but keeps fields that belong together as a whole. */
+  function merge(origin: Values, edited: Values, newer: Values): Values {
+    const merged = keepEdits(origin, edited, newer)
+    for (const fields of together) {
+      const isEdited = fields.some(
+        (path) => !isSame(trimmed(valueAt(origin, path)), trimmed(valueAt(edited, path))),
+      )
+      if (isEdited) for (const path of fields) setValueAt(merged, path, copyOf(valueAt(edited, path)))
+    }
+    return merged
+  }
 
   function fill(values: Values): void {
     isFilling = true
@@ -17,13 +37,13 @@ export function useFormData<Values extends object>(saved: () => Values, onEdit: 
 
   function takeSaved(origin: Values, values: Values): void {
     savedData.value = values
-    fill(keepEdits(origin, formData, values))
+    fill(merge(origin, formData, values))
   }
 
   /** Updates the form if the saved values have changed. */
   function follow(values = copyOf(saved())): void {
     if (isSame(values, arrived)) return
-    const known = keepEdits(arrived, values, savedData.value)
+    const known = merge(arrived, values, savedData.value)
     arrived = values
     takeSaved(savedData.value, known)
   }
@@ -36,12 +56,12 @@ export function useFormData<Values extends object>(saved: () => Values, onEdit: 
     /** The values to send: the edits, and the newest saved values everywhere else. Call `settle` once they are saved. */
     function onTopOfSaved() {
       follow()
-      const sent = keepEdits(origin, typed, savedData.value)
+      const sent = merge(origin, typed, savedData.value)
       const before = arrived
       function settle(): void {
         arrived = copyOf(saved())
         // The sent values count as saved, unless the server's own version has arrived meanwhile.
-        takeSaved(sent, keepEdits(before, arrived, sent))
+        takeSaved(sent, merge(before, arrived, sent))
       }
       return { values: copyOf(sent), settle }
     }

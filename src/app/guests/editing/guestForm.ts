@@ -16,15 +16,12 @@ export type MemberEntry = Person & { key: number }
 
 export const blankPerson: Person = { title: '', fname: '', lname: '', name_unknown: false }
 
+export const ADDRESS_FIELDS = ['country_code', 'address1', 'address2', 'city', 'state', 'zip_code'] as const
+type Address = Record<(typeof ADDRESS_FIELDS)[number], string>
+
 /** Missing values become empty strings, so that an untouched field counts as unchanged. */
-export const addressOf = (guest?: RsvpGuest) => ({
-  country_code: guest?.country_code ?? '',
-  address1: guest?.address1 ?? '',
-  address2: guest?.address2 ?? '',
-  city: guest?.city ?? '',
-  state: guest?.state ?? '',
-  zip_code: guest?.zip_code ?? '',
-})
+export const addressOf = (guest?: RsvpGuest) =>
+  Object.fromEntries(ADDRESS_FIELDS.map((field) => [field, guest?.[field] ?? ''])) as Address
 
 export const valuesOf = (guest?: RsvpGuest) => ({
   title: guest?.title ?? '',
