@@ -7,7 +7,7 @@ import type { Profile } from './profile'
 export type UserRecord = Omit<
   User,
   'id' | 'first_name' | 'last_name' | 'name' | 'username' | 'email' | 'locale'
->
+> & { rid: number; hide: 0 | 1 }
 
 const joined = { new: 0, halfway: 20, settled: 200 }
 

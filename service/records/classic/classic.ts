@@ -66,7 +66,7 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
     ...contentUserData(couple),
     ...classic,
     userid: account.id,
-    rid: user.rid ?? 0,
+    rid: user.rid,
     username: account.email,
     mfaMethod: user.mfa_method,
     personal_phone: settings.phone.phone_number,

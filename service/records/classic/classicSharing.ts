@@ -46,7 +46,7 @@ export function sharingUserData(couple: Couple, origin: string): SharingUserData
   return {
     publishPath: user.path ?? '',
     html_code: user.path ? pageCode(couple, origin) : '',
-    regPrivacy: user.hide ?? 0,
+    regPrivacy: user.hide,
     personal_user_confirmed: Number(user.email_verified_at !== null),
     sentMessages: sentMessages(couple, origin),
     updates: websiteExtras.bridge_thread,

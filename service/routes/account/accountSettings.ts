@@ -38,7 +38,7 @@ export function accountSettingsRoutes(app: ServiceApp): void {
   /** The classic pages send "true" and expect "success". */
   app.post('/users/registry/hide', async (context) => {
     const { hide } = await fieldsOf(context)
-    context.var.couple.user.hide = Number(['1', 'true'].includes(String(hide)))
+    context.var.couple.user.hide = ['1', 'true'].includes(String(hide)) ? 1 : 0
     return ['true', 'false'].includes(String(hide)) ? context.text('success') : context.json({ data: {} })
   })
 

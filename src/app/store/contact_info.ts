@@ -2,23 +2,15 @@ import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
-import { isFlag, isNumberOrText, isText, nullable, shape } from '@/shell/guards/shape'
-import type { ContactChange, ContactInfo } from '@/shell/records/contact'
+import { contactInfo, type ContactChange } from '@/shell/records/contact'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { usePhoneStore } from './phone'
 import { useUserStore } from './user'
 
-const isContactInfo = shape({
-  email: nullable(isText),
-  phone: nullable(isText),
-  country_code: nullable(isNumberOrText),
-  can_receive_sms: nullable(isFlag),
-})
-
 export const useContactInfoStore = defineStore('contact_info', () => {
-  const state = reactive<ContactInfo>({ email: null, phone: null, country_code: null, can_receive_sms: null })
-  const resource = useResource('contact_info', state, { expect: isContactInfo })
+  const state = reactive(contactInfo.empty())
+  const resource = useResource('contact_info', state, { expect: contactInfo.check })
   const outdated = [resource, useUserStore(), usePhoneStore()]
 
   async function save(change: ContactChange): Promise<void> {

@@ -16,7 +16,7 @@ it('keeps drafts and published places apart, and empties what a later reply leav
   delete reply.date_coming_soon
   await detail.load()
   expect(detail.reception.name).toBeNull()
-  expect(detail.date_coming_soon).toBeNull()
+  expect(detail.date_coming_soon).toBe(false)
 })
 
 it.each([

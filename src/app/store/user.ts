@@ -6,10 +6,10 @@ import { FRAUD_STATUS_STRIPE_VERIFIED, FRAUD_STATUS_VERIFIED } from '@/shell/app
 import { CANNOT_TELL } from '@/shell/changes/confirmed'
 import { sessionHasEnded } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
-import { expectShape, isNumber, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
+import { expectShape, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import { momentOf } from '@/shell/days'
 import type { LegalName } from '@/shell/records/payments'
-import type { User } from '@/shell/records/user'
+import { user, userLinks } from '@/shell/records/user'
 import { WV } from '@/shell/session/wv'
 import { sendChange } from '../requests/changes'
 import { hydrate, type ReplyEnvelope } from '../requests/resources'
@@ -18,78 +18,32 @@ import { useResource } from '../requests/useResource'
 const NEW_ACCOUNT_WAIT = 96 * 60 * 60 * 1000
 const CONVERSION_TIME_LIMIT = 120_000
 
-const text = nullable(isText)
-const isUser = shape<User>({
-  id: isNumber,
-  username: text,
-  path: text,
-  email_verified_at: text,
-  fraud_status: text,
-  created_at: text,
-  mfa_method: text,
-})
-
-interface UserState extends User {
-  rsvp_url: string | null
-  rsvp_form_link: string | null
-  rsvp_collector_url: string | null
-  is_anniversary_event: boolean
-}
-
-const emptyUser = (): UserState => ({
-  id: null,
-  origin: null,
-  affiliate_id: null,
-  rid: null,
-  first_name: null,
-  last_name: null,
-  username: null,
-  path: null,
-  creation: null,
-  setup_completed_at: null,
-  published: null,
-  login: null,
-  domain: null,
-  partnerid: null,
-  hide: null,
-  disabled: null,
-  name: null,
-  email: null,
-  timezone: null,
-  locale: null,
-  user_group_id: null,
-  avatar: null,
-  updated_at: null,
-  email_verified_at: null,
-  fraud_status: null,
-  created_at: null,
-  mfa_method: null,
-  // Until the record has loaded, the bars look as on the previous page.
-  use_site: seenBars().hasHelloBar ? 0 : 1,
-  rsvp_url: null,
-  rsvp_form_link: null,
-  rsvp_collector_url: null,
-  is_anniversary_event: false,
-})
+const hasAccount = shape({ user: nullable(user.check) })
 
 export const useUserStore = defineStore('user', () => {
-  const state = reactive(emptyUser())
+  const state = reactive({
+    ...user.empty(),
+    ...userLinks.empty(),
+    hide: false,
+    // Until the record has loaded, the bars look as on the previous page.
+    use_site: seenBars().hasHelloBar ? 0 : 1,
+    is_anniversary_event: false,
+  })
 
   function store({ data }: ReplyEnvelope): boolean {
-    const reply = expectShape(data, isRecord, 'a reply with user')
-    const { user, rsvp_url, rsvp_form_link, rsvp_collector_url, is_anniversary_event } = reply
-    if (user) {
-      const account = expectShape(user, isUser, 'an account')
-      // The server sends the flag as a number or as a string; "0" means false.
-      hydrate(state, { ...account, use_site: Number(account.use_site ?? state.use_site) })
+    const { user: account } = expectShape(data, hasAccount, 'a reply with user')
+    const links = expectShape(data, userLinks.check, 'the links of a user')
+    // The server sends flags as booleans, numbers or strings; "0" means false.
+    if (account) {
+      const use_site = Number(account.use_site ?? state.use_site)
+      hydrate(state, { ...account, hide: Number(account.hide) === 1, use_site })
     }
     hydrate(state, {
-      rsvp_url: rsvp_url ?? null,
-      rsvp_form_link: rsvp_form_link ?? null,
-      rsvp_collector_url: rsvp_collector_url ?? null,
-      is_anniversary_event: is_anniversary_event ?? false,
+      ...userLinks.empty(),
+      ...links,
+      is_anniversary_event: Number(links.is_anniversary_event) === 1,
     })
-    return Boolean(user)
+    return Boolean(account)
   }
 
   const resource = useResource('user', state, { path: () => `/users/${WV.user_id}`, store })
@@ -118,11 +72,10 @@ export const useUserStore = defineStore('user', () => {
 
     /** Hides the couple's page from search engines. */
     async setHidden(isHidden: boolean): Promise<void> {
-      const hide = Number(isHidden)
-      await sendChange('/users/registry/hide', new URLSearchParams({ hide: String(hide) }), {
-        ifLost: { reload: resource.load, isMade: () => Number(state.hide) === hide },
+      await sendChange('/users/registry/hide', new URLSearchParams({ hide: isHidden ? '1' : '0' }), {
+        ifLost: { reload: resource.load, isMade: () => state.hide === isHidden },
       })
-      state.hide = hide
+      state.hide = isHidden
       void resource.refresh()
     },
 

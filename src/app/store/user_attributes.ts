@@ -33,7 +33,7 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
     hasSeenRsvpPopup: computed(() => Boolean(Number.parseInt(String(valueOf('USER_SEEN_RSVP_POPUP')), 10))),
     pendingMfaMethod: computed(() => valueOf('PENDING_2FA_VERIFICATION')?.toUpperCase()),
     hasFinishedChecklist: computed(() => hasAttribute('HAS_FINISHED_CHECKLIST')),
-    hiddenFromSearchEngines: computed(() => Boolean(Number(user.hide))),
+    hiddenFromSearchEngines: computed(() => user.hide),
 
     /**
      * Records that a call to action was used. The local list stays unchanged, so that the next one does not appear at

@@ -1,4 +1,4 @@
-import { isBoolean, isText, nullable, shape, type Check } from './shape'
+import { isBoolean, isFlag, isNumber, isNumberOrText, isText, nullable, shape, type Check } from './shape'
 
 /** How a field is checked, and its value until the record is loaded. */
 interface Field<T> {
@@ -6,9 +6,18 @@ interface Field<T> {
   empty: T
 }
 
+const orNull = <T>(check: Check<T>): Field<T | null> => ({ check: nullable(check), empty: null })
+
 export const flag: Field<boolean> = { check: isBoolean, empty: false }
 export const text: Field<string> = { check: isText, empty: '' }
-export const textOrNull: Field<string | null> = { check: nullable(isText), empty: null }
+export const textOrNull = orNull(isText)
+export const idOrNull = orNull(isNumberOrText)
+/** A boolean in any form that the server sends. */
+export const flagOrNull = orNull(isFlag)
+/** Always in the response, but null until then. */
+export const loadedNumber: Field<number | null> = { check: isNumber, empty: null }
+/** Stored as the server sends it; no screen reads it. */
+export const unread: Field<unknown> = { check: (() => true) as unknown as Check<unknown>, empty: null }
 
 /**
  * Defines a record of the server once, by its fields: its type (`RecordOf`), the check of a response, and the record

@@ -1,4 +1,4 @@
-import { defineRecord, flag, textOrNull, type RecordOf } from '../guards/defineRecord'
+import { defineRecord, flag, flagOrNull, idOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
 
 /** One of the two people the registry is for. */
 export interface Registrant {
@@ -9,13 +9,14 @@ export interface Registrant {
   type: string | null
 }
 
-export interface ContactInfo {
-  email: string | null
+export const contactInfo = defineRecord({
+  email: textOrNull,
   /** Digits, or the international form with a leading "+". */
-  phone: string | null
-  country_code: string | null
-  can_receive_sms: boolean | number | string | null
-}
+  phone: textOrNull,
+  country_code: idOrNull,
+  can_receive_sms: flagOrNull,
+})
+export type ContactInfo = RecordOf<typeof contactInfo>
 
 export interface ContactChange {
   personal_email: string

@@ -1,16 +1,48 @@
+import { defineRecord, flagOrNull, idOrNull, textOrNull, unread, type RecordOf } from '../guards/defineRecord'
+
 /** One place of the wedding. */
-export interface WeddingPlace {
-  show: number | null
-  name: string | null
-  line1: string | null
-  line2: string | null
-  city: string | null
-  regionid: string | null
-  regionname: string | null
-  zip: string | null
-  countryid: string | null
-  countryname: string | null
-}
+export const weddingPlace = defineRecord({
+  show: unread,
+  name: textOrNull,
+  line1: textOrNull,
+  line2: textOrNull,
+  city: textOrNull,
+  regionid: idOrNull,
+  regionname: textOrNull,
+  zip: textOrNull,
+  countryid: textOrNull,
+  countryname: textOrNull,
+})
+export type WeddingPlace = RecordOf<typeof weddingPlace>
+
+/** The wedding details, apart from the places. */
+export const weddingFacts = defineRecord({
+  id: unread,
+  userid: unread,
+  site_id: idOrNull,
+  path: unread,
+  published: unread,
+  registry_type: unread,
+  date: textOrNull,
+  draft_date: textOrNull,
+  /** Guests see "Coming Soon" instead of the date. */
+  date_coming_soon: flagOrNull,
+  aboutcouple: textOrNull,
+  is_aboutcouple_html: unread,
+  destinationregion: unread,
+  destination: textOrNull,
+  draft_destination: textOrNull,
+  honeymoon_nights: unread,
+  description: textOrNull,
+  draft_description: textOrNull,
+  moreinfo: unread,
+  notes: unread,
+  showdetails: unread,
+  sample_id: unread,
+  created_at: unread,
+  updated_at: unread,
+})
+export type WeddingFacts = RecordOf<typeof weddingFacts>
 
 /** The same place where it stands flat in a record, each field behind the place's prefix. */
 export type FlatAddress<Prefix extends string> = {
@@ -23,33 +55,6 @@ export type FlatAddress<Prefix extends string> = {
  */
 export interface WeddingDetailReply
   extends FlatAddress<'c'>, FlatAddress<'r'>, FlatAddress<'draft_c'>, FlatAddress<'draft_r'>, WeddingFacts {}
-
-export interface WeddingFacts {
-  id: number | null
-  site_id: number | null
-  userid: number | null
-  registry_type: string | null
-  path: string | null
-  published: number | null
-  showdetails: number | null
-  sample_id: number | null
-  created_at: string | null
-  updated_at: string | null
-  aboutcouple: string | null
-  is_aboutcouple_html: number | null
-  date: string | null
-  draft_date: string | null
-  destinationregion: string | null
-  destination: string | null
-  draft_destination: string | null
-  honeymoon_nights: number | null
-  description: string | null
-  draft_description: string | null
-  moreinfo: string | null
-  notes: string | null
-  /** Guests see "Coming Soon" instead of the date. */
-  date_coming_soon: boolean | null
-}
 
 /** A place in the format of the website editor's request. */
 export interface PlaceUpdateBody {

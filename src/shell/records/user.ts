@@ -1,36 +1,57 @@
+import {
+  defineRecord,
+  flagOrNull,
+  idOrNull,
+  loadedNumber,
+  textOrNull,
+  unread,
+  type RecordOf,
+} from '../guards/defineRecord'
+
 /** The signed-in user's account. */
-export interface User {
-  id: number | null
-  origin: string | null
-  affiliate_id: number | null
+export const user = defineRecord({
+  id: loadedNumber,
   /** The registry's id. */
-  rid: number | null
-  first_name: string | null
-  last_name: string | null
+  rid: idOrNull,
+  first_name: textOrNull,
+  last_name: textOrNull,
   /** The e-mail address the user signs in with. */
-  username: string | null
+  username: textOrNull,
+  email: textOrNull,
   /** The registry's address; empty until the couple has chosen one. */
-  path: string | null
-  creation: string | null
-  setup_completed_at: string | null
-  published: number | null
-  login: string | null
-  domain: string | null
-  partnerid: number | null
-  hide: number | null
-  disabled: number | null
-  name: string | null
-  email: string | null
-  timezone: string | null
-  locale: string | null
-  user_group_id: number | null
-  avatar: string | null
-  updated_at: string | null
-  email_verified_at: string | null
-  fraud_status: string | null
-  created_at: string | null
+  path: textOrNull,
+  /** Search engines must not list the couple's page. */
+  hide: flagOrNull,
+  login: textOrNull,
+  created_at: textOrNull,
+  setup_completed_at: textOrNull,
+  email_verified_at: textOrNull,
+  fraud_status: textOrNull,
   /** "EMAIL" or "SMS"; empty while two-factor sign-in is off. */
-  mfa_method: string | null
+  mfa_method: textOrNull,
   /** 1 for couples with a wedding website, 0 for those with the classic registry page. */
-  use_site: number
-}
+  use_site: flagOrNull,
+  published: unread,
+  disabled: unread,
+  origin: unread,
+  affiliate_id: unread,
+  partnerid: unread,
+  user_group_id: unread,
+  domain: unread,
+  name: unread,
+  avatar: unread,
+  timezone: unread,
+  locale: unread,
+  creation: unread,
+  updated_at: unread,
+})
+export type User = RecordOf<typeof user>
+
+/** What the server sends beside the account. */
+export const userLinks = defineRecord({
+  rsvp_url: textOrNull,
+  rsvp_form_link: textOrNull,
+  rsvp_collector_url: textOrNull,
+  /** The registry is for an anniversary. */
+  is_anniversary_event: flagOrNull,
+})
