@@ -277,13 +277,30 @@ describe('a guest whom the partner', () => {
     })
   })
 
-  it('has deleted is named as such', async () => {
+  it('has deleted is named as such, and what was typed stays', async () => {
     const { guests, sent } = await openGuests('/guest/guest-list/view/1', { parties })
     await screen.findByText('Mailing Address')
     guests.groups.shift()
     await typeAndSave('City', 'Bath')
-    await screen.findByText('This guest is not on your guest list.')
+    await screen.findByText('This guest has been deleted in the meantime.')
+    expect(screen.getByLabelText<HTMLInputElement>('City').value).toBe('Bath')
+    await typeAndSave('City', 'Wells')
+    await screen.findByText('This guest has been deleted in the meantime.')
     expect(sent('update-guest')).toEqual([])
+  })
+
+  it('has deleted does not close the party that is being edited', async () => {
+    const { guests, sent } = await openGuests('/guest/guest-list/edit-party/1', {
+      parties: [['Ada Reed', 'Bo Reed']],
+    })
+    await press('Add To Party')
+    await press('New Guest')
+    guests.groups[0]!.guests.shift()
+    await type('First Name *', 'Cy')
+    await typeAndSave('Last Name *', 'Reed')
+    await screen.findByText('Cy Reed')
+    expect(sent('add-new')).toMatchObject([{ group_id: guests.groups[0]!.id }])
+    await screen.findByRole('heading', { name: 'Edit Party' })
   })
 })
 

@@ -10,7 +10,7 @@ import {
 import { NOT_CONFIRMED } from '@/ui/status/failureTexts'
 import { whileRunning } from '../changes/running'
 import { whenKnown } from '../changes/whenKnown'
-import { CalledOffError, reasonOf, statusOf, UnconfirmedError } from '../failures'
+import { CalledOffError, DeletedError, reasonOf, statusOf, UnconfirmedError } from '../failures'
 
 export { CalledOffError } from '../failures'
 
@@ -25,7 +25,7 @@ export interface SavingOptions {
   explain?: (error: unknown) => string | undefined
   /** Hides "saved" after this many milliseconds. By default it stays until the next change. */
   savedFor?: number
-  /** The same for an error message. One about an unknown outcome always stays. */
+  /** The same for an error message. One about an unknown outcome or a deleted record always stays. */
   failedFor?: number
   /** An error message stays until it is closed, even if a later save succeeds. */
   keepsErrors?: boolean
@@ -113,9 +113,9 @@ export function useSaving({
       console.error(error)
       state.isSaved = false
       state.serverError = wordsFor(error, ifFailed)
-      // The message about an unknown outcome stays, because the couple has to check what has happened.
-      if (failedFor && isOpen && !(error instanceof UnconfirmedError))
-        fading = setTimeout(clearErrors, failedFor)
+      // These messages stay: trying again does not help, and the couple has to find out what has happened.
+      const isLasting = error instanceof UnconfirmedError || error instanceof DeletedError
+      if (failedFor && isOpen && !isLasting) fading = setTimeout(clearErrors, failedFor)
       return error
     } finally {
       saves.running--
