@@ -5,7 +5,9 @@ import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { RefusedError } from '@/shell/failures'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
+import { loadAgain } from '@/shell/loads/loadAgain'
 import { sendChange, TIME_LIMIT } from '../requests/changes'
+import { useOtherPayouts } from './shared/otherPayouts'
 import { isOpen, isSameTry, usePayoutNotes, type PayoutNote } from './shared/payoutNotes'
 import type { PayoutOrder } from '../rules/payoutOrders'
 import {
@@ -42,6 +44,9 @@ const LOOK_AGAIN = 3_000
 /** What the history lacks by then was never carried out, however slow the service was. */
 const SURELY_OVER = 4 * TIME_LIMIT
 
+/** Nobody knows yet whether the money has left the wallet for good. */
+const isUnsettled = ({ kind }: PayoutNote) => kind === 'unknown' || kind === 'processing'
+
 const isAcceptance = (reply: unknown): reply is '' | Record<string, unknown> =>
   reply === '' || (isRecord(reply) && !reply.error)
 
@@ -52,6 +57,8 @@ export const usePayoutsStore = defineStore('payouts', () => {
   const { notes, read, keep, update, drop } = usePayoutNotes()
   /** Of the payout that this page waits for. */
   const ownKey = ref('')
+  /** The keys and ids of all payouts of this page. */
+  const own = new Set<string | number>()
   /** How many places on the screen show the notes; without one, an end has to be told in another way. */
   const noteViews = ref(0)
   const isSentElsewhere = computed(() => notes.value.some(isElsewhere))
@@ -60,6 +67,13 @@ export const usePayoutsStore = defineStore('payouts', () => {
   function isElsewhere({ kind, send_key }: PayoutNote): boolean {
     return kind === 'sending' && send_key !== ownKey.value
   }
+
+  const others = useOtherPayouts(
+    ({ id, send_key }) =>
+      own.has(id) ||
+      own.has(send_key ?? '') ||
+      notes.value.some((note) => note.id === id || note.send_key === send_key),
+  )
 
   function refreshWallet(): void {
     for (const module of outdated) void module.refresh()
@@ -101,6 +115,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
     const send_key = doubt?.send_key ?? order.body.send_key
     const note = { send_key, content, summary, awaitsCode, sentAt: Date.now(), id: 0 }
     ownKey.value = send_key
+    own.add(send_key)
     keep({ ...note, kind: 'sending' })
 
     const end = await request({ ...order, body: { ...order.body, send_key } })
@@ -108,6 +123,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
       keep({ ...note, ...end })
       end.kind = await checkRedemptionStatus(end.id, signal)
     }
+    if ('id' in end) own.add(end.id)
     const isTold = !signal.aborted && end.kind !== 'unknown' && !(keepsNote && end.kind === 'paid')
     if (doubt && end.kind === 'refused') keep(doubt)
     else if (isTold) drop(send_key)
@@ -152,6 +168,21 @@ export const usePayoutsStore = defineStore('payouts', () => {
     }
   })
 
+  const { run: followDoubts } = useAction(async () => {
+    const areOpen = () => notes.value.some(isUnsettled)
+    await loadAgain(async () => {
+      await followNotes()
+      if (areOpen()) throw new Error('The history does not tell yet')
+    }, areOpen)
+  })
+
+  /** Follows an unconfirmed payout up, on every screen, until the history tells how it has ended. */
+  async function whenSettled({ content }: PayoutOrder): Promise<PayoutNote | undefined> {
+    void followDoubts()
+    const note = () => notes.value.find((one) => one.content === content)
+    return until(note).toMatch((one) => !one || !isUnsettled(one))
+  }
+
   const watching = useIntervalFn(followNotes, LOOK_AGAIN, { immediate: false, immediateCallback: true })
   watch(isSentElsewhere, (isSent) => (isSent ? watching.resume() : watching.pause()), { immediate: true })
 
@@ -159,7 +190,9 @@ export const usePayoutsStore = defineStore('payouts', () => {
     isRunning,
     notes,
     noteViews,
+    ...others,
     send,
+    whenSettled,
     followNotes,
     refreshWallet,
     /** A balance that is read before this may still hold money that is on its way out. */

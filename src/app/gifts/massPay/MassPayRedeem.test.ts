@@ -62,15 +62,15 @@ it.each([
   expect((await button('Redeem')).disabled).toBe(true)
 })
 
-it('words the refusal over a request that was made elsewhere meanwhile', async () => {
-  const { couple, alerts } = await openPayoutScreen('/mass-pay-redeem/PAYPAL-REDEEM')
+it('is shut by a request that was made elsewhere in the meantime, and names it', async () => {
+  const { couple, moneyRequests } = await openPayoutScreen('/mass-pay-redeem/PAYPAL-REDEEM')
   await userEvent.type(await field('PayPal E-mail'), "sean.o'brien@example.com")
   await userEvent.click(await button('Redeem'))
   arrangePayouts(couple, { activePayout: true })
   await userEvent.click(await button('Confirm'))
-  await waitFor(() =>
-    expect(alerts).toEqual([expect.stringContaining('already have a PayPal or Venmo request')]),
-  )
+  await text('$25.00 to PayPal')
+  await text(/already have a PayPal or Venmo request/)
+  expect(moneyRequests()).toEqual([])
 })
 
 it('says so when the server makes no offer because of an open request', async () => {

@@ -21,17 +21,20 @@ export const LIMIT_REACHED =
   "You've reached the limit for this payout method. Please contact us for assistance."
 
 /** The messages for failed payouts. Only a rejected payout may be tried again. */
-export function troubleText({ kind }: PayoutEnd, whenRefused = APOLOGY): string {
+export function troubleText(kind: PayoutEnd['kind'], whenRefused = APOLOGY): string {
   if (kind === 'refused') return whenRefused
   if (kind === 'failed') return FAILED
   return kind === 'processing' ? PROCESSING : UNCONFIRMED
 }
 
+export const MADE_ELSEWHERE =
+  'This was requested on another phone or in another window in the meantime. Your own request was not sent. If you want both, please try again.'
+
 export const PAYOUT_NEWS = 'payout'
 
 /** The messages for a payout whose screen was closed. */
-export const lateText = (end: PayoutEnd): string =>
-  end.kind === 'paid' ? SUBMITTED : end.kind === 'refused' ? NOT_CARRIED_OUT : troubleText(end)
+export const lateText = (kind: PayoutEnd['kind']): string =>
+  kind === 'paid' ? SUBMITTED : kind === 'refused' ? NOT_CARRIED_OUT : troubleText(kind)
 
 /** The server's error message, if it is meant for the couple. */
 export function refusalText(refusal: RefusedError): string {

@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it } from 'vitest'
+import { payOut } from '@service/records/money/payouts'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { takeReason } from '@/shell/turnedAway'
 import { pasteCode } from '@tests/support/oneTimeCode'
@@ -45,7 +46,8 @@ const ways = [
     async fill() {
       await fireEvent.update(await field('Requested Amount'), '50')
       await userEvent.click(await button('Redeem'))
-      await userEvent.click(await screen.findByRole('checkbox'))
+      const statements = await screen.findByRole<HTMLInputElement>('checkbox')
+      if (!statements.checked) await userEvent.click(statements)
       return button('Confirm')
     },
   },
@@ -105,17 +107,38 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     expect([paid().length, moneyRequests().length]).toEqual([1, 1])
   })
 
-  it('sends the couple to its history when that does not load either', async () => {
+  it('is in doubt as long as the history does not load either, then shows its result by itself', async () => {
+    let isDown = true
     const { paid, alerts, moneyRequests } = await openPayoutScreen(path, {
       answer(request, pass) {
-        if (request.url.endsWith('/item_redemptions')) return new Response('', { status: 500 })
-        return isMoneyRequest(request) ? pass().then(() => new Response('', { status: 504 })) : undefined
+        if (isMoneyRequest(request)) return pass().then(() => new Response('', { status: 504 }))
+        return isDown && request.url.endsWith('/item_redemptions')
+          ? new Response('', { status: 500 })
+          : undefined
       },
     })
     ;(await fill()).click()
     within(await lastRequest()).getByText(UNCONFIRMED)
     expect(said(alerts)).not.toMatch(/please try again/i)
+    isDown = false
+    await usePayoutsStore().followNotes()
+    await text(done)
+    expect([alerts, screen.queryByRole('status', { name: 'Your last request' })]).toEqual([[], null])
     expect([paid().length, moneyRequests().length]).toEqual([1, 1])
+  })
+
+  it('names a payout that was made elsewhere in the meantime before it sends anything', async () => {
+    const { couple, moneyRequests } = await openPayoutScreen(path)
+    const send = await fill()
+    payOut(couple, { brand: 'CEDARCLAY', redemption_value: 20, status: 'PROCESSED' })
+    send.click()
+    within(await screen.findByRole('status', { name: 'Another request' })).getByText('$20.00 to Cedar & Clay')
+    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+    expect(moneyRequests()).toEqual([])
+
+    ;(await fill()).click()
+    await text(done)
+    expect(moneyRequests().length).toBe(1)
   })
 
   it('tells a refusal as one', async () => {
@@ -163,26 +186,6 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     await userEvent.click(await button('Dismiss'))
     expect(screen.queryByRole('alert')).toBeNull()
   })
-})
-
-it('offers the code of a gift card as soon as the history tells that it was bought', async () => {
-  let isDown = true
-  const { path, fill, done } = ways[0]!
-  const { paid } = await openPayoutScreen(path, {
-    answer(request, pass) {
-      if (isMoneyRequest(request)) return pass().then(() => new Response('', { status: 504 }))
-      return isDown && request.url.endsWith('/item_redemptions')
-        ? new Response('', { status: 500 })
-        : undefined
-    },
-  })
-  ;(await fill()).click()
-  within(await screen.findByRole('dialog')).getByText(/Redeeming/)
-  await button('Close')
-  isDown = false
-  await usePayoutsStore().followNotes()
-  await text(done)
-  expect([paid().length, screen.queryByRole('status', { name: 'Your last request' })]).toEqual([1, null])
 })
 
 describe.each(ways.slice(2))('the gate before $name', ({ path }) => {

@@ -17,8 +17,8 @@ interface Options {
 
 /**
  * Loads what a payout screen offers: one load at a time, with a code if the server asks for one, and never while
- * a payout is running. When one has ended, however and in whichever tab, the balance under the filled form is asked
- * for anew with `askAnew`.
+ * a payout is running. When one has ended, however and in whichever tab, or is found to have been made elsewhere, the
+ * balance under the filled form is asked for anew with `askAnew`.
  */
 export function useOffer<Offer>(
   askForOffer: () => Promise<Offer>,
@@ -33,6 +33,7 @@ export function useOffer<Offer>(
 
   const { run: fetchOffer, busy } = useAction(async () => {
     await payouts.whenIdle()
+    void payouts.noteKnownPayouts()
     offer.value = await withCode(askForOffer, { ask: 'if-refused', cancelVerify })
     loadingError.value = false
   })
@@ -66,7 +67,7 @@ export function useOffer<Offer>(
   const { run: refreshLater } = useAction(() => loadAgain(refresh, () => !hasLeft()).catch(noteFailure))
 
   watch(
-    () => payouts.isRunning,
+    () => [payouts.isRunning, payouts.otherPayouts],
     () => refresh().catch(refreshLater),
   )
 

@@ -2,10 +2,12 @@ import { computed, onScopeDispose } from 'vue'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { useAction } from '@/shell/guards/useAction'
 import { needsCode, useConfirmation } from '../../common/confirmation/useConfirmation'
-import { useLateNews } from '../../common/lateNews/lateNews'
+import { lateNews, useLateNews } from '../../common/lateNews/lateNews'
 import type { PayoutOrder } from '../../rules/payoutOrders'
 import { usePayoutsStore, type PayoutEnd } from '../../store/payouts'
 import { lateText, PAYOUT_NEWS } from './payoutTexts'
+
+type KnownEnd = Exclude<PayoutEnd, { kind: 'unknown' }>
 
 interface Options {
   /** "if-refused" asks for the code only if the server requires it. */
@@ -20,9 +22,12 @@ interface Options {
  *     const end = await pay(payoutOrders.tip(brand, amount))
  *     if (end?.kind === 'paid') …
  *
- * It returns `undefined` if no code was entered, if another payout is running, or if the screen was closed. The result
- * of a payout whose screen was closed is shown on the current screen. It also stays in a note at the top of every
- * `PayoutPage`, as does a payout with an unknown outcome.
+ * It returns `undefined` if nothing was sent: no code was entered, another payout is running, or one was made elsewhere
+ * since the screen was opened, which a note at the top of the `PayoutPage` then says.
+ *
+ * As long as the outcome is unknown, a note says so, and the couple may press the button again: that cannot pay twice.
+ * `pay` returns once the history tells that the money was paid. For any other end the note is enough, as it is if the
+ * screen was closed. On screens without the notes, the result is shown in another way.
  */
 export function usePayout() {
   const payouts = usePayoutsStore()
@@ -30,25 +35,52 @@ export function usePayout() {
   const { withCode, isAsking } = useConfirmation()
   const openedAt = Date.now()
   const visit = new AbortController()
+  let lastOrder: PayoutOrder | undefined
   onScopeDispose(() => visit.abort())
 
-  const { run: pay, busy } = useAction(async (order: PayoutOrder, { ask, keepsNote }: Options = {}) => {
+  /** For screens without the notes. Returns a function that removes the message. */
+  function tellElsewhere({ summary }: PayoutOrder, kind: PayoutEnd['kind']): () => void {
+    const isGood = ['paid', 'processing'].includes(kind)
+    const news = { topic: PAYOUT_NEWS, text: `${summary}: ${lateText(kind)}`, isGood }
+    if (payouts.noteViews === 0) tellLate(news)
+    return () => lateNews.delete(news)
+  }
+
+  const { run: send, busy } = useAction(async (order: PayoutOrder, { ask, keepsNote }: Options) => {
     if (payouts.isRunning) return undefined
     let end: PayoutEnd | undefined
 
-    async function send(): Promise<void> {
+    async function sendOnce(): Promise<void> {
+      if (await payouts.findOtherPayouts()) throw new CalledOffError()
+      lastOrder = order
       end = await payouts.send(order, { openedAt, signal: visit.signal, keepsNote })
       if (end?.kind === 'refused' && needsCode(end.error)) throw end.error
     }
 
     let isCalledOff = false
-    await withCode(send, { ask }).catch((error: unknown) => (isCalledOff = error instanceof CalledOffError))
-    if (end && payouts.noteViews === 0) {
-      const text = `${order.summary}: ${lateText(end)}`
-      tellLate({ topic: PAYOUT_NEWS, text, isGood: ['paid', 'processing'].includes(end.kind) })
-    }
+    await withCode(sendOnce, { ask }).catch(
+      (error: unknown) => (isCalledOff = error instanceof CalledOffError),
+    )
+    if (end?.kind === 'unknown') return end
+    if (end) tellElsewhere(order, end.kind)
     return isCalledOff ? undefined : end
   })
+
+  async function whenKnown(order: PayoutOrder, keepsNote?: boolean): Promise<KnownEnd | undefined> {
+    const removeDoubt = tellElsewhere(order, 'unknown')
+    const note = await payouts.whenSettled(order)
+    if (!note || note.kind === 'sending' || order !== lastOrder) return undefined
+    removeDoubt()
+    if (visit.signal.aborted) tellElsewhere(order, note.kind)
+    if (visit.signal.aborted || note.kind !== 'paid' || keepsNote) return undefined
+    payouts.closeNote(note)
+    return { kind: note.kind, id: note.id }
+  }
+
+  async function pay(order: PayoutOrder, options: Options = {}): Promise<KnownEnd | undefined> {
+    const end = await send(order, options)
+    return end?.kind === 'unknown' ? whenKnown(order, options.keepsNote) : end
+  }
 
   return {
     pay,

@@ -1,0 +1,59 @@
+import { shallowRef } from 'vue'
+import { arrivesSoon } from '@/shell/changes/arrivesSoon'
+import { currency } from '@/shell/money'
+import type { ItemRedemption } from '@/shell/records/gifts'
+import { useItemRedemptionsStore } from '../item_redemptions'
+import { useProductsStore } from '../products'
+import { endOfStatus } from './redemptionStatus'
+
+/** A payout that was made on another phone or in another tab. */
+export interface OtherPayout {
+  id: number
+  /** "$50.00 to PayPal", as in the notes about one's own payouts. */
+  summary: string
+}
+
+/**
+ * Finds the payouts that were made elsewhere since a payout screen was opened: whoever fills in its form does not know
+ * of them, and could pay out twice.
+ */
+export function useOtherPayouts(isOwn: (payout: ItemRedemption) => boolean) {
+  const history = useItemRedemptionsStore()
+  const products = useProductsStore()
+  const otherPayouts = shallowRef<readonly OtherPayout[]>([])
+  /** Missing if the history could not be loaded. */
+  let known: Set<number> | undefined
+
+  function summaryOf({ brand, redemption_value }: ItemRedemption): string {
+    const product = products.products.find((one) => one.brand === brand)
+    return currency(redemption_value) + (product ? ` to ${product.friendlyname}` : '')
+  }
+
+  return {
+    otherPayouts,
+
+    /** Called when a payout screen opens. */
+    async noteKnownPayouts(): Promise<void> {
+      known = undefined
+      otherPayouts.value = []
+      if (await arrivesSoon(history.load())) known = new Set(history.item_redemptions.map(({ id }) => id))
+    },
+
+    /** Called before money is sent. Each payout is found only once. */
+    async findOtherPayouts(): Promise<boolean> {
+      const earlier = known
+      if (!earlier || !(await arrivesSoon(history.loadAnew()))) return false
+      const found = history.item_redemptions.filter(
+        (one) => !earlier.has(one.id) && !isOwn(one) && endOfStatus(one.status) !== 'failed',
+      )
+      if (found.length > 0) await arrivesSoon(products.ensure())
+      for (const { id } of found) earlier.add(id)
+      otherPayouts.value = found.map((one) => ({ id: one.id, summary: summaryOf(one) }))
+      return found.length > 0
+    },
+
+    closeOtherPayout({ id }: OtherPayout): void {
+      otherPayouts.value = otherPayouts.value.filter((one) => one.id !== id)
+    },
+  }
+}
