@@ -2,11 +2,11 @@ import { attempt } from '@/platform/attempt'
 
 const KEY = 'turned-away'
 
-/** The reason why a page for redeeming money did not open. */
-const reasons = ['two-factor', 'account', 'code-first', 'unavailable'] as const
+/** The reason why a page for redeeming money, or the screen of a deleted entry, did not open. */
+const reasons = ['two-factor', 'account', 'code-first', 'unavailable', 'deleted'] as const
 export type TurnedAwayReason = (typeof reasons)[number]
 
-/** For a screen that redirects to another HTML page, which then shows the reason. */
+/** For a screen that redirects to a classic screen, which then shows the reason. */
 export const keepReason = (reason: TurnedAwayReason) => attempt(() => sessionStorage.setItem(KEY, reason))
 
 /** The reason is shown once. */

@@ -19,3 +19,15 @@ it.each(['NotesItem', 'MessageComposeThanks', 'MessageComposeHoneymoon'] as cons
     expect(screen.queryByText(first!.giver!)).toBeNull()
   },
 )
+
+it('says in the list that an entry does not open because it was deleted', async () => {
+  openClassicPage()
+  const leave = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
+  router.argument = '77'
+  const { rerender } = render(ContentArea, { props: { component: 'HotelEdit' } })
+  await vi.waitFor(() => expect(leave).toHaveBeenCalledExactlyOnceWith('edit/hotels'))
+  await rerender({ component: 'HotelLinks' })
+  await screen.findByText(/deleted meanwhile/)
+  await rerender({ component: 'Greeting' })
+  expect(screen.queryByText(/deleted meanwhile/)).toBeNull()
+})

@@ -93,6 +93,7 @@ it('returns to the form from an unknown question, and when a reply has locked it
   vi.stubGlobal('confirm', () => false)
   const { router, answers, arrivesAt } = await open('edit-question/99')
   await arrivesAt(FORM)
+  await screen.findByText('This question is no longer on your form.')
   await router.push(`${FORM}/edit-question/3`)
   await type('Question Prompt*', '!')
   answers([1])
