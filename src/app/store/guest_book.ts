@@ -42,7 +42,7 @@ export const useGuestBookStore = defineStore('guest_book', () => {
     await sendChange(
       '/users/resources/guest-book-trash',
       { guestBookId, siteId },
-      { ifLost: { reload: list.load, isMade } },
+      { ifLost: { reload: list.load, isMade, isRefusedIfRepeated: true } },
     )
     entries.value = entries.value.filter(({ id }) => id !== guestBookId)
     void list.refresh()

@@ -44,6 +44,8 @@ export const useRsvpSettingsStore = defineStore('rsvp_settings', () => {
       ifLost: holdsFields(resource.load, () => state, changed),
     })
     Object.assign(state, changed)
+    // What the partner has changed meanwhile decides, too, whether guests can respond.
+    void resource.refresh()
     return true
   }
 

@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { render, screen, waitFor } from '@testing-library/vue'
+import { render, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
 import { App } from '../../shell/app'
@@ -86,6 +86,22 @@ describe('the address of the page', () => {
     expect((await screen.findByRole('alert')).textContent).toMatch(/already has this address/)
     await userEvent.click(screen.getAllByRole('button', { name: 'Save' }).at(-1)!)
     expect(sent('publish/publish')).toHaveLength(0)
+  })
+
+  it('that the partner has published meanwhile is replaced only after a warning', async () => {
+    const { service, updateCallback } = openPublishing('settled', { userData: { publishPath: '' } })
+    await waitFor(() => expect(field().value).not.toBe(''))
+    service.couple.user.path = 'ana-in-porto'
+    await type('our-wedding')
+    await userEvent.click(button('Save'))
+    const save = screen.getAllByRole('button', { name: 'Save' }).at(-1)!
+    await userEvent.click(save)
+    await screen.findByText(/published as “ana-in-porto”/)
+    within(screen.getByRole('dialog')).getByText(/they will no longer work/)
+    expect(service.couple.user.path).toBe('ana-in-porto')
+    await userEvent.click(save)
+    await waitFor(() => expect(updateCallback).toHaveBeenCalledOnce())
+    expect(service.couple.user.path).toBe('our-wedding')
   })
 
   it.each([['answered'], ['lost']])('is saved once, after a question, the response %s', async (response) => {
