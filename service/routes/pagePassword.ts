@@ -6,28 +6,31 @@ import type { ServiceEnv } from '../app'
 import type { Couple } from '../records/couple'
 import { isSignedIn } from '../session'
 import { fieldsOf } from './answers'
+import { guestPage } from './guestPages'
 import { field, formLook } from './pageForm'
-import { page } from './publicPages'
 
 type Visit = Context<ServiceEnv>
 
 /** The password protection of pages for guests. */
 interface Lock {
+  host: Couple
   /** Sets a cookie after the password was entered. It becomes invalid when the password changes. */
   cookie: string
   password: string | null
 }
 
 /** The website's page password. */
-export const websiteLock = ({ account, website }: Couple): Lock => ({
-  cookie: `wv_guest_key_${account.id}`,
-  password: website.password,
+export const websiteLock = (host: Couple): Lock => ({
+  host,
+  cookie: `wv_guest_key_${host.account.id}`,
+  password: host.website.password,
 })
 
 /** The password for the RSVP form and the contact collector. */
-export const rsvpLock = ({ account, guests }: Couple): Lock => ({
-  cookie: `wv_rsvp_key_${account.id}`,
-  password: guests.settings.rsvp_password,
+export const rsvpLock = (host: Couple): Lock => ({
+  host,
+  cookie: `wv_rsvp_key_${host.account.id}`,
+  password: host.guests.settings.rsvp_password,
 })
 
 const keyOf = (password: unknown) => createHash('sha256').update(String(password)).digest('hex')
@@ -38,26 +41,27 @@ export const isOwnPage = (context: Visit, host: Couple) =>
 export const isUnlocked = (context: Visit, { cookie, password }: Lock) =>
   !password || getCookie(context, cookie) === keyOf(password)
 
-function askForPassword(wrong?: string): string {
+function askForPassword(host: Couple, wrong?: string): string {
   const form = html`${formLook}
     <form method="post">
       ${field({ name: 'password', label: 'Password', type: 'password', wrong })}
       <button>Enter</button>
     </form>`
-  return page(
+  return guestPage(
+    host,
     'A Private Page',
     'Please enter the password from your invitation.',
     'table-private',
-    String(form),
+    form,
   )
 }
 
 /** Replaces a locked page, and redirects to it after the correct password. */
-export async function answerLocked(context: Visit, { cookie, password }: Lock): Promise<Response> {
+export async function answerLocked(context: Visit, { host, cookie, password }: Lock): Promise<Response> {
   const fields = context.req.method === 'POST' ? await fieldsOf(context) : {}
-  if (!('password' in fields)) return context.html(askForPassword())
+  if (!('password' in fields)) return context.html(askForPassword(host))
   if (fields.password !== password)
-    return context.html(askForPassword('That is not the password. Please try again.'), 403)
+    return context.html(askForPassword(host, 'That is not the password. Please try again.'), 403)
   setCookie(context, cookie, keyOf(password), { path: '/', httpOnly: true, sameSite: 'Lax' })
   return context.redirect(context.req.url, 303)
 }

@@ -68,7 +68,12 @@ export const page = (title: string, text: string, picture: string, actions: stri
 
 /** The page of a dashboard message, which posts messages to the parent page. */
 function messagePage([title, text, button, link]: (typeof messages)[string]): string {
-  const actions = `<button id="follow">${button}</button> <button id="dismiss" class="plain">Not now</button>
+  const actions = `<style>
+      body { place-items: start center; background: #fff }
+      main { width: 100%; border-radius: 0; box-shadow: none }
+      img { height: 45vh }
+    </style>
+    <button id="follow">${button}</button> <button id="dismiss" class="plain">Not now</button>
     <script>
       const tell = (data) => parent.postMessage(data, '*')
       follow.onclick = () => tell({ name: 'UserMessageModalLinkClick', link: location.origin + '${link}' })

@@ -7,6 +7,7 @@ import type { Couple } from '../../records/couple'
 import { namesOf } from '../../records/facts'
 import type { ServiceApp } from '../../app'
 import { fieldsOf, textOf } from '../answers'
+import { backIfPublished, guestPage } from '../guestPages'
 import { formLook } from '../pageForm'
 import { answerLocked, isOwnPage, isUnlocked, rsvpLock } from '../pagePassword'
 import { page } from '../publicPages'
@@ -51,13 +52,21 @@ export function collectorPageRoutes(app: ServiceApp, couples: Couples): void {
       return answerLocked(context, rsvpLock(couple))
     const names = String(await html`${namesOf(couple)}`)
     if ('sent' in context.req.query())
-      return context.html(page('Thank You!', `${names} have your details now.`, 'table-4', ''))
+      return context.html(
+        guestPage(
+          couple,
+          'Thank You!',
+          `${names} have your details now.`,
+          'table-4',
+          backIfPublished(couple),
+        ),
+      )
 
     const fields = await fieldsOf(context)
     const text = (name: string) => (textOf(fields[name]) ?? '').slice(0, LONGEST_ANSWER)
     const guest = Object.fromEntries(questions.map(([name]) => [name, text(name)]))
     if (!guest.fname || !guest.lname)
-      return context.html(page(names, 'Tell us where to send your invitation.', 'table-4', form))
+      return context.html(guestPage(couple, names, 'Tell us where to send your invitation.', 'table-4', form))
     if (!fillGaps(couple.guests, guest)) changeGuestList(couple.guests, 'add-new', guest)
     return context.redirect(`${collectorPath(couple)}?sent`, 303)
   })

@@ -1,14 +1,14 @@
 import { html } from 'hono/html'
 import type { Couples } from '../../couples'
 import type { Couple } from '../../records/couple'
-import { firstNames } from '../../records/facts'
+import { namesOf } from '../../records/facts'
 import type { Guests } from '../../records/guests'
 import { rsvpFormPath, rsvpPath } from '../../records/rsvp'
 import type { ServiceApp } from '../../app'
 import { fieldsOf } from '../answers'
+import { backIfPublished, guestPage } from '../guestPages'
 import { field, formLook } from '../pageForm'
 import { answerLocked, isOwnPage, isUnlocked, rsvpLock } from '../pagePassword'
-import { page } from '../publicPages'
 import { nameOf, plainName } from './knownGuests'
 
 type Texts = Record<string, string>
@@ -62,8 +62,8 @@ function takeReply({ groups, questions, answers }: Guests, typed: Texts): Texts 
   return {}
 }
 
-const rsvpPage = (couple: Couple, text: string, content: unknown = '') =>
-  page(String(html`RSVP for ${firstNames(couple).join(' & ')}`), text, 'table-rsvp', String(content))
+const rsvpPage = (couple: Couple, text: string, content: unknown = backIfPublished(couple)) =>
+  guestPage(couple, String(html`RSVP for ${namesOf(couple)}`), text, 'table-rsvp', content)
 
 /** The RSVP form for guests. Their responses lock the questions. */
 export function rsvpPageRoutes(app: ServiceApp, couples: Couples): void {

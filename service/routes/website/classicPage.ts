@@ -10,9 +10,9 @@ import { currencyOf, namesOf } from '../../records/facts'
 import { ANY_AMOUNT, isCounted, itemOf, objectionTo } from '../../records/money/carts'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
-import { page } from '../publicPages'
+import { backTo, guestPage } from '../guestPages'
 import { nothingHere } from './checkout/order'
-import { backTo, type FindHost } from './handOver'
+import type { FindHost } from './handOver'
 import { cartOf, knowsBrowser } from './shopper'
 
 /** The classic page of a couple, as guests see it. */
@@ -70,7 +70,7 @@ function giftPage(host: Couple, item: RegistryItem, objection = ''): string {
     <p></p>
     ${backTo(host)}`
   const text = html`${objection || `A gift for ${namesOf(host)}.`}`
-  return page(String(html`${item.name}`), String(text), 'table-gift', String(form))
+  return guestPage(host, String(html`${item.name}`), String(text), 'table-gift', form)
 }
 
 /** The target of "Give" on the classic page: asks for the amount and opens the payment. */

@@ -5,14 +5,12 @@ import type { Couple } from '../../records/couple'
 import { namesOf, sitePath } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
-import { page } from '../publicPages'
+import { backTo, guestPage } from '../guestPages'
 import { nothingHere } from './checkout/order'
 
 type Visit = Context<ServiceEnv>
 /** Finds the couple whose website is requested, if the visitor may see it. */
 export type FindHost = (context: Visit, isWanted: (couple: Couple) => boolean) => Couple | undefined
-
-export const backTo = (host: Couple) => html`<a href="${sitePath(host)}">Back to the Website</a>`
 
 /** The classic pages use an older percent-encoding ("%E9", "%u2019"). */
 function addressIn(url: string): string {
@@ -38,7 +36,7 @@ export function handOverRoutes(app: ServiceApp, findHost: FindHost): void {
     if (!host || !item) return context.html(nothingHere(host), 404)
     const text = html`Guests buy the ${item.name} card for ${namesOf(host)} from its store here.`
     return context.html(
-      page('Buy a Gift Card', String(text), `giftcard-${item.product_id}`, String(backTo(host))),
+      guestPage(host, 'Buy a Gift Card', String(text), `giftcard-${item.product_id}`, backTo(host)),
     )
   })
 

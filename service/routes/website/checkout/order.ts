@@ -6,15 +6,16 @@ import { moneyOf, reviewCart, totalOf } from '../../../records/money/cartReview'
 import { isOutside } from '../../../records/money/gifts'
 import { give, waysToPay } from '../../../records/money/giving'
 import type { Couple } from '../../../records/couple'
-import { namesOf, sitePath } from '../../../records/facts'
+import { namesOf } from '../../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../../app'
 import { runEachSendKeyOnce } from '../../../middleware/sendKeys'
 import { isEmailAddress } from '../../../records/account'
 import { fieldsOf } from '../../answers'
+import { backTo, guestPage } from '../../guestPages'
 import { page } from '../../publicPages'
 import { cartOf } from '../shopper'
 import type { FindHost } from '../handOver'
-import { designOf, orderForm, printOf, type Order } from './orderForm'
+import { orderForm, printOf, type Order } from './orderForm'
 import { customLink, hintFor } from './payingOutside'
 
 type Visit = Context<ServiceEnv>
@@ -27,16 +28,9 @@ const ending = (
   picture: string,
   more: unknown = '',
 ) =>
-  page(
-    title,
-    String(html`${text}`),
-    picture,
-    String(
-      host
-        ? html`${designOf(host)}${more}<a href="${sitePath(host)}">Back to the Website</a>`
-        : html`<a href="/">Wishvale</a>`,
-    ),
-  )
+  host
+    ? guestPage(host, title, String(html`${text}`), picture, html`${more}${backTo(host)}`)
+    : page(title, String(text), picture, '<a href="/">Wishvale</a>')
 
 export const nothingHere = (host?: Couple) =>
   host

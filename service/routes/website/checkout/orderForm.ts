@@ -1,12 +1,11 @@
 import { html, raw } from 'hono/html'
 import { cartReply, type Cart, type CartLine } from '../../../records/money/carts'
 import { moneyOf, totalOf } from '../../../records/money/cartReview'
-import { wholeSheet } from '../../../design/styleSheets'
 import { waysToPay } from '../../../records/money/giving'
 import type { Couple } from '../../../records/couple'
 import { namesOf, sitePath } from '../../../records/facts'
 import { field, formLook, notice } from '../../pageForm'
-import { page } from '../../publicPages'
+import { guestPage } from '../../guestPages'
 import { orderScript } from './orderScript'
 import { hintFor } from './payingOutside'
 
@@ -16,14 +15,14 @@ const look = html`<style>
   form { gap: 1.25rem }
   .gifts, fieldset { display: grid; gap: .75rem; margin: 0; padding: 0; border: 0; list-style: none }
   .gifts li { display: grid; grid-template-columns: 3.5rem 1fr auto; gap: .75rem; align-items: center }
-  .gifts img { width: 3.5rem; height: 3.5rem; border-radius: 10px }
+  .gifts img { width: 3.5rem; height: 3.5rem; border-radius: var(--field-radius) }
   .gifts small, .way small { display: block; color: var(--site-muted); font-weight: 400; font-size: .9rem; overflow-wrap: anywhere }
   .gifts span { overflow-wrap: anywhere }
   .gifts .total { display: flex; justify-content: space-between; padding-top: .75rem; border-top: 1px solid var(--site-line);
     font-size: 1.2rem; font-weight: 600 }
   legend { margin-bottom: .5rem; padding: 0 }
   .way, .check { display: flex; gap: .75rem; align-items: center; min-height: 44px }
-  .way { padding: .6rem .9rem; border: 1px solid var(--site-line); border-radius: 10px; cursor: pointer }
+  .way { padding: .6rem .9rem; border: 1px solid var(--field-line); border-radius: var(--field-radius); cursor: pointer }
   .way:has(:checked) { border-color: var(--site-accent); background: var(--site-paper-alt) }
   .check { font-weight: 400 }
   [type=radio], [type=checkbox] { flex: none; width: 1.25rem; height: 1.25rem; margin: 0; accent-color: var(--site-accent) }
@@ -31,12 +30,6 @@ const look = html`<style>
   [type=radio]:not(:checked) { border-radius: 50% }
   .back { display: grid; place-items: center; margin: .75rem 1.5rem 0; background: none; color: var(--site-accent) }
 </style>` // prettier-ignore
-
-/** The order page has the design of the couple's website. */
-export const designOf = (host: Couple) =>
-  html`<style>
-    ${raw(wholeSheet(host.websiteExtras.site_theme, ''))}
-  </style>`
 
 const giftRow = (host: Couple, { name, image, price, number }: ReturnType<typeof cartReply>[number]) =>
   html`<li>
@@ -83,7 +76,7 @@ export interface Order {
 export function orderForm(host: Couple, { cart, lines, notices, typed, wrong }: Order): string {
   const total = moneyOf(host, totalOf(lines))
   const text = (name: string) => ({ name, value: typed[name], wrong: wrong[name] })
-  const form = html`${designOf(host)}${formLook}${look}
+  const form = html`${formLook}${look}
     <form method="post" novalidate>
       ${notice(...notices)}
       <ul class="gifts">
@@ -105,5 +98,5 @@ export function orderForm(host: Couple, { cart, lines, notices, typed, wrong }: 
     <a class="back" href="${sitePath(host)}">Back to the Website</a>
     ${orderScript}` // prettier-ignore
   const title = html`Your Gift for ${namesOf(host)}`
-  return page(String(title), 'A few words, and it is on its way.', 'coast-order', String(form))
+  return guestPage(host, String(title), 'A few words, and it is on its way.', 'coast-order', form)
 }
