@@ -11,6 +11,10 @@ export function currency(amount: unknown, symbol = '$', decimals = 2): string {
   return `${value < 0 ? '-' : ''}${symbol}${digits}`
 }
 
+/** Formats an amount without cents if it is whole: "$1,500", "$12.50". */
+export const shortCurrency = (amount: number | string, symbol?: string) =>
+  currency(amount, symbol, Number.isInteger(Number(amount)) ? 0 : 2)
+
 /**
  * Parses a typed amount; `undefined` if it is invalid. "1,000" is a thousand, but "12,50" is twelve and a half:
  * without its decimal mark it would be a hundred times as much.

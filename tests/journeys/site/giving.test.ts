@@ -52,7 +52,8 @@ journey(
       .locator('xpath=preceding-sibling::*')
       .innerText()
     await couple.goto('/registry-app.html#/dashboard')
-    await couple.getByText(total).first().waitFor()
+    // The dashboard shows amounts without a thousands separator.
+    await couple.getByText(total.replace(',', '')).first().waitFor()
   },
 )
 

@@ -18,7 +18,7 @@ it('shows the balance although another screen has loaded the gifts, and what bec
   const { service, requests } = signIn()
   await usePurchasedStore().load()
   await openRegistryApp('/gifts')
-  expect(await figure('Total Gifts')).toBe('$1596.00')
+  expect(await figure('Total Gifts')).toBe('$1,596.00')
   expect(await figure('Gift Card Balance')).toBe(`$${walletBalance(service.couple.gifts)}`)
   expect(screen.queryByText('Target Gift Card Balance')).toBeNull()
   expect(await actionsOf('Grace Kim')).toEqual(['View Message', 'Claim Now', 'Add to Balance', 'Send Note'])

@@ -28,6 +28,3 @@ export function textForPaymentType(gift: Paid, customTitle: string | null): stri
  */
 export const toFragment = (hash: string) =>
   ({ to: { hash }, replace: true, ariaCurrentValue: 'false' }) as const
-
-/** Whole amounts are shown without cents, others as "12.50". */
-export const plainAmount = (amount: number) => amount.toFixed(Number.isInteger(amount) ? 0 : 2)

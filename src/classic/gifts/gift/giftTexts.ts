@@ -1,3 +1,4 @@
+import { shortCurrency } from '@/shell/money'
 import type { ReceivedGift, ReceivedGiftItem } from '@/shell/records/classicGifts'
 import { App } from '../../shell/app'
 import { formatDate } from '../../shell/gifts/formatDate'
@@ -6,9 +7,7 @@ import { getString } from '../../shell/texts'
 /** The name of the balance. */
 const ownNames = ['Stripe Balance', 'Braintree V2']
 
-/** Whole amounts are shown without cents. */
-export const amountOf = (amount: number | string) =>
-  `${App.userData.currency.symbol}${Number(amount) % 1 ? Number(amount).toFixed(2) : amount}`
+export const amountOf = (amount: number | string) => shortCurrency(amount, App.userData.currency.symbol)
 
 function paymentPart({ product_type, payment }: ReceivedGift): string[] {
   if (product_type === 'TARGET_EXPERIENCE') return [getString('via'), 'Target gift registry']

@@ -1,5 +1,6 @@
 import type { ClassicItem } from '@/shell/records/regitems'
 import type { FormErrors } from '@/shell/forms/useForm'
+import { currency } from '@/shell/money'
 import { App } from '../../../shell/app'
 import { urlRegexp } from '../../../shell/tools/checks'
 import { getString } from '../../../shell/texts'
@@ -86,5 +87,5 @@ export function checkNumbers({ itemid, txt_item_req, txt_item_need, txt_item_pri
 export function totalOf({ txt_item_price, txt_item_req }: ItemValues): string {
   const { symbol } = App.userData.currency
   const total = (Number(txt_item_price) || 0) * (Number(txt_item_req) || 0)
-  return `${symbol}${symbol.length > 1 ? ' ' : ''}${total.toFixed(2)}`
+  return currency(total, symbol.length > 1 ? `${symbol} ` : symbol)
 }
