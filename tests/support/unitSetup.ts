@@ -19,7 +19,7 @@ globalThis.setTimeout = Object.assign((...timer: Parameters<typeof startTimer>) 
 afterAll(() => timers.forEach(clearTimeout))
 
 // Modules may have to be compiled first, which takes long on a busy machine.
-const PATIENCE = 10_000
+const PATIENCE = 30_000
 const { waitFor } = vi
 vi.waitFor = (check, options = PATIENCE) => waitFor(check, options)
 configure({ asyncUtilTimeout: PATIENCE })

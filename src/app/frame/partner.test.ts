@@ -169,7 +169,7 @@ it.each(onWebsite)(
     await edit(key)
     partner(service.couple)
     await here()
-    await screen.findByText(/changes saved/, {}, { timeout: 10_000 })
+    await screen.findByText(/changes saved/)
     expect(draftOf(service.couple, key)).toMatchObject(after)
     if (key === 'WEDDING_DATE') expect(service.couple.detail.draft_date).toBe('2031-10-11')
   },

@@ -32,8 +32,7 @@ async function fillIn(fields: Record<string, string>) {
 const button = async (name: string) =>
   within(await screen.findByRole('region')).findByRole('button', { name })
 const tap = async (name: string) => userEvent.click(await button(name))
-const registryAppOpened = () =>
-  waitFor(() => expect(assign.mock.calls).toEqual([['registry-app.html']]), { timeout: 3000 })
+const registryAppOpened = () => waitFor(() => expect(assign.mock.calls).toEqual([['registry-app.html']]))
 
 it('reports each view once, also with the Back button of the browser', async () => {
   const tag = vi.fn()

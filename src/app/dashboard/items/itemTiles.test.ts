@@ -31,7 +31,7 @@ async function show(tile: Component, { width = 1280, ...setting }: Setting = {})
 const card = (name: string) => screen.getByRole('heading', { name }).closest('article')!
 const buttonOf = (name: string) => within(card(name)).getByRole('button')
 const isFree = (name: string) =>
-  waitFor(() => expect(buttonOf(name).getAttribute('aria-disabled')).not.toBe('true'), { timeout: 2000 })
+  waitFor(() => expect(buttonOf(name).getAttribute('aria-disabled')).not.toBe('true'))
 
 describe('popular gifts', () => {
   it('are added once however often one taps, stay in place and come off again', async () => {

@@ -16,7 +16,7 @@ async function open({ seen, hasCarousel = false }: { seen?: string; hasCarousel?
   if (seen) setAttribute(attributes, SEEN, seen)
   Object.assign(WV, { main_url: 'http://wv.test', rsvp_popup_new_flag: hasCarousel })
   await openRegistryApp('/guest/contact-collector')
-  await vi.waitFor(() => expect(useUserAttributesStore()._ts).not.toBe(0), 10_000)
+  await vi.waitFor(() => expect(useUserAttributesStore()._ts).not.toBe(0))
   const link = await screen.findByLabelText<HTMLTextAreaElement>('Contact Info Collector Link')
   return { service, requests, link: link.value, seenMark: () => attributeValue(attributes, SEEN) }
 }

@@ -25,7 +25,7 @@ async function open(path: string, ...setting: Parameters<typeof signIn>) {
     connection,
     couple: service.couple,
     sent: (end: string) => requests.filter(({ path }) => path.endsWith(end)),
-    arrivesAt: (path: string) => vi.waitFor(() => expect(router.currentRoute.value.path).toBe(path), 10_000),
+    arrivesAt: (path: string) => vi.waitFor(() => expect(router.currentRoute.value.path).toBe(path)),
   }
 }
 
@@ -153,7 +153,7 @@ describe('the composer', () => {
     const { router } = await open(COMPOSER, undefined, 'halfway')
     await write('a@b.co,')
     await press('Send')
-    await vi.waitFor(() => expect(router.currentRoute.value.params.next).toBe(COMPOSER.slice(1)), 10_000)
+    await vi.waitFor(() => expect(router.currentRoute.value.params.next).toBe(COMPOSER.slice(1)))
     await router.push(COMPOSER)
     await vi.waitFor(() => expect(chips()).toEqual(['a@b.co']))
   })

@@ -63,7 +63,7 @@ it('checks out once although the tracker never answers, and shows names as text'
   await dialog().findByText('Complete your gift for <b>Ana</b> & Ben.')
   await press('Checkout')
   await press('Checkout')
-  await waitFor(() => expect(leave).toHaveBeenCalledOnce(), { timeout: 5000 })
+  await waitFor(() => expect(leave).toHaveBeenCalledOnce())
   expect(sent('/cart/verify')).toHaveLength(1)
 })
 

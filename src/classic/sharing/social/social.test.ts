@@ -32,7 +32,7 @@ describe('the picture', () => {
     await waitFor(() => expect(service.couple.classic.memeIntention.stamp).toBe(3))
     await userEvent.dblClick(shareButton())
     const key = `${App.userData.slideshowPhotos[0]!.id}-3-1`
-    await waitFor(() => expect(goto).toHaveBeenCalledWith(`share/social/choose/${key}`), { timeout: 20_000 })
+    await waitFor(() => expect(goto).toHaveBeenCalledWith(`share/social/choose/${key}`))
     expect(sent('memegenerate')).toHaveLength(1)
     expect(App.userData.meme.generated[key]).toContain('/uploaded/meme_')
   })

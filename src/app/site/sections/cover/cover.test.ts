@@ -88,7 +88,7 @@ it('sends the crop, and the old id with a new file after a cancelled re-crop', a
   await loadPhoto()
   await fireEvent.update(screen.getByLabelText('Opacity'), '0')
   await press('Save')
-  await screen.findByText('Cover changes saved', {}, { timeout: 10_000 })
+  await screen.findByText('Cover changes saved')
   const { body } = requests.find(({ path }) => path.endsWith('/site-images'))!
   expect(body).toContain('name="image"')
   expect(fieldsIn(body)).toEqual({
@@ -123,7 +123,7 @@ it('keeps the later of two photos, and holds a change of layout back until both 
   expect(sent('/site-modules/')).toEqual([])
 
   upload.release()
-  await waitFor(() => expect(draftOf(service.couple).use_slideshow).toBe(true), { timeout: 10_000 })
+  await waitFor(() => expect(draftOf(service.couple).use_slideshow).toBe(true))
   expect(draftOf(service.couple)).toMatchObject({ message: 'Second', module_image_id: 602 })
   expect(sent('/site-modules/')).toHaveLength(1)
   screen.getByRole('dialog', { name: 'Edit Cover' })
@@ -133,7 +133,7 @@ it('has saved a photo whose response got lost, and its title', async () => {
   const { service, connection } = await showWebsite()
   connection.losesChanges = '/site-images'
   await changePhoto('Typed')
-  await screen.findByText('Cover changes saved', {}, { timeout: 10_000 })
+  await screen.findByText('Cover changes saved')
   section('COVER').getByRole('heading', { name: 'Typed' })
   expect(draftOf(service.couple)).toMatchObject({ message: 'Typed', module_image_id: 601 })
 })

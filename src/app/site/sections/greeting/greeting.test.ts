@@ -101,8 +101,7 @@ describe('a dialog that is closed while it saves', () => {
     await press('Close')
     return { answer, confirm }
   }
-  const isClosed = { timeout: 6000 }
-  const expectClosed = () => waitFor(() => expect(screen.queryByRole('dialog')).toBeNull(), isClosed)
+  const expectClosed = () => waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
 
   it('asks nothing if the save succeeds', async () => {
     const { answer, confirm } = await closeWhileSaving(200)

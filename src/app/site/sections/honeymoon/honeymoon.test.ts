@@ -46,7 +46,7 @@ it('takes the typed texts along with the first photo, and has them ready again a
   expect([field('Destination').value, field('Description').value]).toEqual(['Kyoto', 'Temples and tea'])
   await loadPhoto()
   await fireEvent.click(save())
-  await screen.findByText('Honeymoon changes saved', {}, { timeout: 10_000 })
+  await screen.findByText('Honeymoon changes saved')
   section('HONEYMOON').getByText('Kyoto')
   expect(service.couple.detail).toMatchObject({ destination: 'Kyoto', description: 'Temples and tea' })
   expect(sectionOf(service.couple.website, 'HONEYMOON').module_data?.module_image_id).toBe(601)
