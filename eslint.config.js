@@ -125,6 +125,12 @@ const callOf = (names) =>
 
 const house = {
   rules: {
+    // A promise that fails while the test waits for something else ends the whole run.
+    'await-together': forbidding(
+      'Start it together with the action that it waits for: `await Promise.all([page.waitForEvent(…), act()])`.',
+      'VariableDeclarator > CallExpression[callee.property.name=/^waitFor[A-Z]/]',
+      'VariableDeclarator > CallExpression > MemberExpression > CallExpression[callee.property.name=/^waitFor[A-Z]/]',
+    ),
     'camel-case': forbidding(
       "Our own names are camelCase; snake_case is the server's.",
       ':matches(VariableDeclarator, FunctionDeclaration) > Identifier.id[name=/^[a-z]+_/]',
@@ -232,5 +238,12 @@ export default typescript.config(
   // The one place that shows markup; it cleans it first.
   { files: ['src/ui/SafeMarkup.vue'], rules: { 'vue/no-v-html': 'off' } },
   { files: ['service/records/**'], rules: { 'max-lines': 'off' } },
+  { files: ['**/*.test.ts', 'tests/**'], rules: { 'house/await-together': 'error' } },
+  // A step that is not awaited races with the next one.
+  {
+    files: ['tests/**/*.ts'],
+    languageOptions: { parserOptions: { projectService: true, tsconfigRootDir: root } },
+    rules: { '@typescript-eslint/no-floating-promises': 'error' },
+  },
   prettier,
 )

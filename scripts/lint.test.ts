@@ -33,6 +33,7 @@ it.each([
   ],
   ['house/store-name', 'src/app/store/sample.ts', "export const useSample = defineStore('sample', {})"],
   ['house/camel-case', 'src/classic/gifts/sample.ts', 'export const is_open = true'],
+  ['house/await-together', 'src/shell/sample.test.ts', "export const open = page.waitForEvent('page')"],
   ['no-throw-literal', 'src/shell/sample.ts', "throw 'Not saved'"],
   ['prefer-promise-reject-errors', 'src/shell/sample.ts', "Promise.reject('Not saved')"],
   ['vue/no-v-html', SCREEN, '<template><p v-html="text" /></template>'],

@@ -1,23 +1,25 @@
 import { gzipSync } from 'node:zlib'
 import type { Page, Response } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from './browser/journey'
+import { journey, logIn, signIn } from './browser/journey'
 
 /** What a page's first load brings, compressed, in kilobytes, and in how many files. */
 async function firstLoad(page: Page, open: () => Promise<unknown>) {
-  const loads: Promise<{ type: string; size: number }>[] = []
+  const responses: Response[] = []
   page.on('response', (response) => {
-    const type = response.request().resourceType()
     const isOurs = response.url().includes('/bundle/')
-    if (!isOurs || !['script', 'stylesheet'].includes(type) || response.status() >= 300) return
-    loads.push(response.body().then((body) => ({ type, size: gzipSync(body).length / 1024 })))
+    const isCode = ['script', 'stylesheet'].includes(response.request().resourceType())
+    if (isOurs && isCode && response.status() < 300) responses.push(response)
   })
   await open()
   await page.waitForLoadState('networkidle')
-  const sum = (type: string, all: { type: string; size: number }[]) =>
-    all.filter((load) => load.type === type).reduce((total, { size }) => total + size, 0)
-  const all = await Promise.all(loads)
-  return { scripts: sum('script', all), styles: sum('stylesheet', all), files: all.length }
+  const loaded = [...responses]
+  const sizeOf = async (type: string) => {
+    const loads = loaded.filter((response) => response.request().resourceType() === type)
+    const bodies = await Promise.all(loads.map((response) => response.body()))
+    return bodies.reduce((total, body) => total + gzipSync(body).length / 1024, 0)
+  }
+  return { scripts: await sizeOf('script'), styles: await sizeOf('stylesheet'), files: loaded.length }
 }
 
 journey('the start page stays light', async ({ phone }) => {
@@ -50,17 +52,17 @@ journey(
 )
 
 journey('the dashboard stays within twice an empty page', async ({ phone }) => {
-  await logIn(phone)
-  await phone.waitForLoadState('networkidle')
-  const { scripts, styles, files } = await firstLoad(phone, () => phone.reload())
+  // The server's message is shown on the first visit.
+  await Promise.all([phone.waitForResponse(/messages\/dismiss/), logIn(phone)])
+  await phone.goto('about:blank')
+  const { scripts, styles, files } = await firstLoad(phone, () => phone.goto('/registry-app.html'))
   expect(files).toBeLessThan(20)
   expect(scripts).toBeLessThan(132)
   expect(styles).toBeLessThan(35)
 })
 
 journey('the gift list stays within the dashboard’s limits', async ({ phone }) => {
-  await logIn(phone)
-  await phone.goto('about:blank')
+  await signIn(phone)
   const { scripts, styles, files } = await firstLoad(phone, async () => {
     await phone.goto('/classic-pages.html#edit/regitems')
     await phone
@@ -74,8 +76,7 @@ journey('the gift list stays within the dashboard’s limits', async ({ phone })
 })
 
 journey('the travel deals bring nothing of the dashboard, and are compiled ahead', async ({ phone }) => {
-  await logIn(phone)
-  await phone.goto('about:blank')
+  await signIn(phone)
   const scripts: Response[] = []
   phone.on('response', (response) => /\/bundle\/.*\.js$/.test(response.url()) && scripts.push(response))
   await phone.goto('/registry-app.html#/travel-deals')

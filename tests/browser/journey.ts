@@ -1,4 +1,4 @@
-import { chromium, type Browser, type Page } from 'playwright-core'
+import { chromium, type Browser, type Dialog, type Page } from 'playwright-core'
 import { preview } from 'vite'
 import { expect, inject, test } from 'vitest'
 import { findChromium } from '../../scripts/chromium.mjs'
@@ -11,7 +11,7 @@ interface Journey {
   phone: Page
   /** The same page on a desktop. */
   desktop: Page
-  /** Expected console errors, by a part of their text. */
+  /** Expected console errors, by a part of their text. The test adds them. */
   expectedErrors: string[]
 }
 
@@ -32,8 +32,14 @@ async function withPage(
     if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`)
   })
   await use(page)
+  const unexpected = errors.filter((text) => !expectedErrors.some((part) => text.includes(part)))
+  // The handlers of requests that are still held would fail when the page closes.
+  await Promise.all(context.pages().map((open) => open.unrouteAll({ behavior: 'ignoreErrors' })))
+  await context.unrouteAll({ behavior: 'ignoreErrors' })
+  // Chromium never closes a context whose page is just being reloaded, but it does close the page.
+  await Promise.all(context.pages().map((open) => open.close()))
   await context.close()
-  expect(errors.filter((text) => !expectedErrors.some((part) => text.includes(part)))).toEqual([])
+  expect(unexpected).toEqual([])
 }
 
 export const journey = test.extend<Journey>({
@@ -58,14 +64,14 @@ export const journey = test.extend<Journey>({
     },
     { scope: 'file' },
   ],
-  expectedErrors: [],
+  expectedErrors: async ({}, use) => use([]),
   phone: ({ browser, address, expectedErrors }, use) =>
     withPage({ browser, address, expectedErrors }, PHONE, use),
   desktop: ({ browser, address, expectedErrors }, use) =>
     withPage({ browser, address, expectedErrors }, DESKTOP, use),
 })
 
-/** Logs in the sample couple on the start page. */
+/** Logs in a sample couple on the start page, which leads to its dashboard. */
 export async function logIn(page: Page, email = 'ana@example.com', password = 'honeymoon') {
   await page.goto('/index.html')
   await page.getByRole('button', { name: 'Log In' }).first().click()
@@ -75,13 +81,24 @@ export async function logIn(page: Page, email = 'ana@example.com', password = 'h
   await page.waitForURL(/registry-app\.html/)
 }
 
+/** Signs in a sample couple without a page, for journeys that start elsewhere. */
+export async function signIn(page: Page, username = 'ana@example.com'): Promise<void> {
+  const context = page.context()
+  const reply = await context.request.post('/login/mobile', { form: { username, password: 'honeymoon' } })
+  const { data } = (await reply.json()) as { data: { token: string } }
+  const { cookies } = await context.storageState()
+  const { origin } = new URL(reply.url())
+  const localStorage = [{ name: 'token', value: data.token }]
+  await context.setStorageState({ cookies, origins: [{ origin, localStorage }] })
+}
+
 /** Does something that opens an alert, closes the alert and returns its text. */
 export async function alertFrom(page: Page, press: () => Promise<void>): Promise<string> {
-  const closed = page.waitForEvent('dialog').then(async (alert) => {
+  const close = async (alert: Dialog) => {
     await alert.accept()
     return alert.message()
-  })
-  // An open alert holds the page, and with it the end of the click: wait for both, or a failed click ends the run.
-  const [text] = await Promise.all([closed, press()])
+  }
+  // An open alert holds the page, and with it the end of the click.
+  const [text] = await Promise.all([page.waitForEvent('dialog').then(close), press()])
   return text
 }

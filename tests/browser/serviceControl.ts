@@ -9,3 +9,14 @@ export const bearerOf = async (page: Page) => ({
 /** Replaces or delays responses of the mock server until the test ends. */
 export const mockResponse = (page: Page, response: MockResponse) =>
   page.request.post('/local-service/responses', { data: response })
+
+/** Holds the page's requests to a URL until the returned function is called. */
+export async function holdRequests(page: Page, url: string): Promise<() => void> {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(url, async (route) => {
+    await released
+    await route.continue()
+  })
+  return release
+}

@@ -1,9 +1,10 @@
+import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
 import { layoutShift } from '@tests/browser/layoutShift'
 
 journey('a classic screen and the registry app lead to each other and back', async ({ phone }) => {
-  await logIn(phone)
+  await signIn(phone)
   await phone.goto('/classic-pages.html#edit/partners')
   await phone.getByRole('button', { name: 'Account Settings' }).click()
   await phone.getByRole('link', { name: 'Your Names' }).click()
@@ -17,7 +18,7 @@ journey('a classic screen and the registry app lead to each other and back', asy
 })
 
 journey('Back leads past a classic address that only passes the couple on', async ({ phone }) => {
-  await logIn(phone)
+  await signIn(phone)
   await phone.goto('/registry-app.html#/gifts')
   await phone.getByRole('button', { name: /Account/ }).click()
   await phone.getByRole('link', { name: 'Settings' }).click()
@@ -27,7 +28,7 @@ journey('Back leads past a classic address that only passes the couple on', asyn
 })
 
 journey('Back leads past the tabs that stand for their first screen', async ({ phone }) => {
-  await logIn(phone)
+  await signIn(phone)
   await phone.goto('/classic-pages.html#gifts')
   for (let taps = 0; taps < 2; taps++) {
     await phone.getByRole('link', { name: 'Registry', exact: true }).click()
@@ -46,24 +47,32 @@ journey('the first-run set-up leads an American couple to its registry, once', a
   phone.on('request', (request) => {
     if (request.url().includes('/SendInfo/signup')) signups.push(request.postData() ?? '')
   })
-  /** Taps twice; by the second time the next step can be there, with its own button at the same place. */
-  const goOn = async () => {
+  const devTools = await phone.context().newCDPSession(phone)
+  /**
+   * Taps twice. At the second tap the next step is there, with its own button at the same place. An animation keeps it
+   * from being pressed, which stands still meanwhile, so that no machine is too slow for a double tap.
+   */
+  const goOn = async (nextStep: Locator) => {
     const button = phone.getByRole('button', { name: 'Continue' })
+    await devTools.send('Animation.setPlaybackRate', { playbackRate: 0 })
     const { x, y } = (await button.boundingBox())!
     await button.tap()
-    await phone.waitForTimeout(250)
+    await nextStep.waitFor()
     await phone.touchscreen.tap(x + 20, y + 20)
+    await devTools.send('Animation.setPlaybackRate', { playbackRate: 1 })
   }
 
-  await logIn(phone, 'setup@example.com')
+  await signIn(phone, 'setup@example.com')
   await phone.goto('/classic-pages.html')
   await phone.getByLabel('When is your wedding?').fill('2027-06-12')
-  await goOn()
+  const notSure = phone.getByLabel('We’re not sure yet')
+  await goOn(notSure)
   // The destination has the focus; leaving it empty must not move the box away from under the tap.
-  await phone.getByLabel('We’re not sure yet').check()
-  await goOn()
-  await phone.getByText('My Bank Account').click()
-  await goOn()
+  await notSure.check()
+  const bankAccount = phone.getByText('My Bank Account')
+  await goOn(bankAccount)
+  await bankAccount.click()
+  await goOn(phone.getByRole('heading', { name: /gift card/i }))
   await phone.waitForURL(/#setup\/giftcards$/)
   await phone.goBack()
   await phone.waitForURL(/#setup\/giftcards$/)
@@ -73,7 +82,7 @@ journey('the first-run set-up leads an American couple to its registry, once', a
 })
 
 journey('nothing jumps when a screen of the web site comes late', async ({ phone }) => {
-  await logIn(phone)
+  await signIn(phone)
   await phone.route('**/bundle/Greeting-*.js', async (route) => {
     await phone.getByRole('contentinfo').waitFor()
     await phone.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))))

@@ -1,8 +1,8 @@
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
 
 journey('a couple opens its gifts, and the money is there', async ({ phone }) => {
-  await logIn(phone)
+  await signIn(phone)
   await phone.goto('/classic-pages.html#gifts')
   await phone.getByRole('link', { name: 'Open Gift: Sofia Marino' }).click()
   await phone.getByText('One for each day you promised to call.').waitFor()
@@ -21,7 +21,7 @@ journey('a couple opens its gifts, and the money is there', async ({ phone }) =>
 })
 
 journey('a gift written down twice in a hurry is there once', async ({ phone }) => {
-  await logIn(phone)
+  await signIn(phone)
   await phone.goto('/classic-pages.html#gifts/add')
   await phone.getByLabel('Who gave it?').fill('Aunt May')
   await phone.getByLabel('What was it?').fill('A card with 20 in it')
@@ -39,7 +39,7 @@ journey('a gift written down twice in a hurry is there once', async ({ phone }) 
 journey('money redeemed from the gift list is in its history', async ({ phone, expectedErrors }) => {
   // Until a code is entered the server refuses to say how long one still holds.
   expectedErrors.push('/users/settings/confirmation')
-  await logIn(phone)
+  await signIn(phone)
   await phone.request.post('/local-service/two-factor', { data: { method: 'EMAIL', confirmed: false } })
   await phone.goto('/classic-pages.html#gifts')
   await phone.getByRole('button', { name: 'Redeem', exact: true }).first().click()
@@ -51,7 +51,9 @@ journey('money redeemed from the gift list is in its history', async ({ phone, e
 
   await phone.goto('/classic-pages.html#gifts/balance')
   const row = phone.getByRole('listitem').filter({ hasText: '$60.00' })
-  const codePage = phone.context().waitForEvent('page')
-  await row.getByRole('button', { name: 'Get Code' }).click()
-  await (await codePage).getByText('Your code for $60').waitFor()
+  const [codePage] = await Promise.all([
+    phone.context().waitForEvent('page'),
+    row.getByRole('button', { name: 'Get Code' }).click(),
+  ])
+  await codePage.getByText('Your code for $60').waitFor()
 })

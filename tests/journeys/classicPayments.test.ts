@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 journey('a guest gives in the way that the couple has just explained', async ({ phone, desktop }) => {
-  await logIn(phone)
+  await signIn(phone)
   await phone.goto('/classic-pages.html#edit/payments/custom')
   await phone.getByLabel('Name of the payment option').fill('Ferry Fund')
   await phone.getByLabel('Web address (optional)').fill('ferry.example.com')
@@ -35,7 +35,7 @@ journey('a guest gives in the way that the couple has just explained', async ({ 
 journey(
   'the hashes of payment options that are not in use lead on, and Back leads past them',
   async ({ phone }) => {
-    await logIn(phone)
+    await signIn(phone)
     await phone.goto('/classic-pages.html#edit/greeting')
     for (const hash of ['edit/payments/online', 'edit/payments/wepay']) {
       await phone.getByRole('heading', { name: 'Greeting' }).waitFor()

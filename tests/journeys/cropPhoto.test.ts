@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
 
 /** Colours that tell every place of the photo; the camera was held sideways. */
 async function sidewaysPhoto(): Promise<Buffer> {
@@ -18,7 +18,7 @@ const coloursOf = (picture: Buffer) =>
   sharp(picture).removeAlpha().resize(6, 4, { fit: 'fill' }).raw().toBuffer()
 
 journey('a photo is cut as the box showed it, also when the phone is turned meanwhile', async ({ phone }) => {
-  await logIn(phone)
+  await signIn(phone)
   await phone.goto('/classic-pages.html#edit/photos/add')
   const file = { name: 'US.JPG', mimeType: 'image/jpeg', buffer: await sidewaysPhoto() }
   await phone.locator('input[type=file]').setInputFiles(file)

@@ -5,9 +5,7 @@ import { layoutShift } from '@tests/browser/layoutShift'
 
 /** The second visit: the server's message was shown on the first. */
 async function openDashboard(page: Page) {
-  const dismissed = page.waitForResponse(/messages\/dismiss/)
-  await logIn(page)
-  await dismissed
+  await Promise.all([page.waitForResponse(/messages\/dismiss/), logIn(page)])
   await page.reload()
   await page.getByText('Total Money Raised').waitFor()
   await page.waitForLoadState('networkidle')

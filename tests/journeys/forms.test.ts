@@ -1,10 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
+import { holdRequests } from '@tests/browser/serviceControl'
 
 journey('typed names are not lost unasked, and saved ones reach the bar', async ({ phone }) => {
   const reply = (name: string) => phone.getByRole('alertdialog').getByRole('button', { name }).click()
-  await logIn(phone)
+  await signIn(phone)
   await phone.goto('/registry-app.html#/edit/regtype')
   await phone.getByRole('button', { name: 'Account Settings' }).click()
   await phone.getByRole('link', { name: 'Your Names' }).click()
@@ -50,10 +51,8 @@ function hearQuestions(page: Page) {
 journey('the late save of a classic form leaves the next form its guard', async ({ phone }) => {
   const questions = hearQuestions(phone)
   const open = (hash: string) => phone.evaluate((target) => void (location.hash = target), hash)
-  let answer = () => {}
-  const held = new Promise<void>((resolve) => (answer = resolve))
-  await phone.route('**/users/registry/greeting', (route) => held.then(() => route.continue()))
-  await logIn(phone)
+  const answer = await holdRequests(phone, '**/users/registry/greeting')
+  await signIn(phone)
   await phone.goto('/classic-pages.html#edit/greeting')
   const greeting = phone.getByRole('textbox', { name: 'Greeting' })
   await greeting.fill('First')
@@ -64,9 +63,8 @@ journey('the late save of a classic form leaves the next form its guard', async 
   await greeting.waitFor({ state: 'detached' })
   await open('edit/greeting')
   await greeting.fill('Second')
-  const saved = phone.waitForResponse('**/users/registry/greeting')
-  answer()
-  await (await saved).finished()
+  const [saved] = await Promise.all([phone.waitForResponse('**/users/registry/greeting'), answer()])
+  await saved.finished()
 
   questions.agrees = false
   await open('edit/partners')

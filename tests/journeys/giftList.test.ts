@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { dragTo } from '@tests/browser/finger'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
 import { bearerOf, mockResponse } from '@tests/browser/serviceControl'
 
 const handle = (page: Page, name: string) => page.getByRole('button', { name: `Move: ${name}`, exact: true })
@@ -9,6 +9,10 @@ const names = (page: Page) =>
   page
     .getByRole('button', { name: /^Move: / })
     .evaluateAll((handles) => handles.map((one) => one.getAttribute('aria-label')!.slice(6)))
+
+/** Drags an entry to another place, and waits until the order has been saved. */
+const sort = (page: Page, name: string, toY: number) =>
+  Promise.all([page.waitForResponse(/reorder/), dragTo(page, handle(page, name), toY)])
 
 async function addWishes(page: Page, count: number) {
   const headers = await bearerOf(page)
@@ -21,11 +25,11 @@ async function addWishes(page: Page, count: number) {
 }
 
 journey('a long gift list is sorted and cleared by finger', async ({ phone }) => {
-  await logIn(phone)
-  await addWishes(phone, 26)
+  await signIn(phone)
   await phone.goto('/classic-pages.html#edit/regitems')
+  await addWishes(phone, 26)
+  await phone.reload()
   await handle(phone, 'Wish 26').waitFor()
-  await phone.waitForLoadState('networkidle')
   const all = await names(phone)
 
   // Near the top of the list, the page must not scroll the zone away from under the finger.
@@ -42,30 +46,32 @@ journey('a long gift list is sorted and cleared by finger', async ({ phone }) =>
   await handle(phone, 'Linen Bedding').waitFor({ state: 'detached' })
 
   // The page's bars are no place to drop something: it falls on the entry behind them.
-  await dragTo(phone, handle(phone, 'Wish 3'), 760)
+  await sort(phone, 'Wish 3', 760)
   expect((await handle(phone, 'Wish 3').boundingBox())!.y).toBeGreaterThan(650)
 
-  await dragTo(phone, handle(phone, 'Cast-Iron Casserole'), 250)
+  await sort(phone, 'Cast-Iron Casserole', 250)
   const sorted = await names(phone)
   expect(sorted.indexOf('Cast-Iron Casserole')).toBeLessThan(all.indexOf('Cast-Iron Casserole'))
 
-  await phone.waitForLoadState('networkidle')
   await phone.reload()
   await handle(phone, 'Wish 26').waitFor()
   expect(await names(phone)).toEqual(sorted)
 })
 
-const refused = journey.extend({ expectedErrors: ['500'] })
-refused('an order that was not saved holds the couple back until it is', async ({ phone }) => {
-  await logIn(phone)
-  await phone.goto('/classic-pages.html#edit/regitems')
-  await mockResponse(phone, { path: '/SendInfo/registry_item_section_reorder', status: 500, times: 1 })
-  await handle(phone, 'Flights to Lisbon').press('ArrowDown')
-  const retry = phone.getByRole('button', { name: 'Retry' })
-  await retry.waitFor()
-  await phone.getByRole('button', { name: 'Add', exact: true }).tap()
-  await phone.getByRole('button', { name: 'No', exact: true }).tap()
-  await Promise.all([phone.waitForResponse(/reorder/), retry.tap()])
-  await phone.getByRole('button', { name: 'Add', exact: true }).tap()
-  await phone.getByRole('heading', { name: 'Add an Item' }).waitFor()
-})
+journey(
+  'an order that was not saved holds the couple back until it is',
+  async ({ phone, expectedErrors }) => {
+    expectedErrors.push('500')
+    await signIn(phone)
+    await phone.goto('/classic-pages.html#edit/regitems')
+    await mockResponse(phone, { path: '/SendInfo/registry_item_section_reorder', status: 500, times: 1 })
+    await handle(phone, 'Flights to Lisbon').press('ArrowDown')
+    const retry = phone.getByRole('button', { name: 'Retry' })
+    await retry.waitFor()
+    await phone.getByRole('button', { name: 'Add', exact: true }).tap()
+    await phone.getByRole('button', { name: 'No', exact: true }).tap()
+    await Promise.all([phone.waitForResponse(/reorder/), retry.tap()])
+    await phone.getByRole('button', { name: 'Add', exact: true }).tap()
+    await phone.getByRole('heading', { name: 'Add an Item' }).waitFor()
+  },
+)

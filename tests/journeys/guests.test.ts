@@ -1,11 +1,11 @@
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
 
 journey('a long list takes a spreadsheet of 500 guests and gives them all back', async ({ phone }) => {
   const rows = Array.from({ length: 500 }, (_, index) => `Zoë${index},"Núñez, ""Jr.""",Zürich\r\n\r\n`)
   const buffer = Buffer.from(`First Name,Last Name,City\r\n${rows.join('')}`)
-  await logIn(phone, 'crowd@example.com')
-  await phone.evaluate(() => void (location.hash = '/guest/guest-list/add/many'))
+  await signIn(phone, 'crowd@example.com')
+  await phone.goto('/registry-app.html#/guest/guest-list/add/many')
   await phone.getByLabel('Browse').setInputFiles({ name: 'guests.csv', mimeType: 'text/csv', buffer })
   await phone.getByRole('button', { name: 'Save to Import' }).tap()
   await phone.getByText('1-10 of 2500 Guests').waitFor()
@@ -20,8 +20,8 @@ journey('a long list takes a spreadsheet of 500 guests and gives them all back',
 
 journey('an e-mail with a photo is previewed without scripts and goes out once', async ({ phone }) => {
   const press = (name: string | RegExp) => phone.getByRole('button', { name, exact: true }).tap()
-  await logIn(phone, 'crowd@example.com')
-  await phone.evaluate(() => void (location.hash = '/guest/message-guests/new-email'))
+  await signIn(phone, 'crowd@example.com')
+  await phone.goto('/registry-app.html#/guest/message-guests/new-email')
   await phone.getByLabel('To*').fill('first.of.two@example.com, second.of.two@example.com')
   await phone.getByLabel('Message*').fill('<script>parent.leak()</script>\nSee you!')
   await phone.getByRole('button', { name: '+1' }).waitFor()

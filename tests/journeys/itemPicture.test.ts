@@ -1,6 +1,7 @@
 import sharp from 'sharp'
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
+import { holdRequests } from '@tests/browser/serviceControl'
 
 journey(
   'a new gift gets a picture of the couple’s own, and Back on the way loses nothing',
@@ -22,7 +23,7 @@ journey(
       await phone.waitForURL(/custom\/edit_image$/)
     }
 
-    await logIn(phone)
+    await signIn(phone)
     await phone.goto('/classic-pages.html#edit/regitems/add')
     await phone.getByRole('heading', { level: 1 }).waitFor()
     await phone.evaluate(() => void (location.hash = 'edit/regitems/add/custom'))
@@ -39,13 +40,12 @@ journey(
     await upload()
     await phone.getByRole('button', { name: 'Save' }).click()
     await phone.getByRole('button', { name: 'Your pictures: 1' }).click()
+    const release = await holdRequests(phone, '**/add-custom-item')
     const save = phone.getByRole('button', { name: 'Save' })
-    await save.scrollIntoViewIfNeeded()
+    await save.tap()
     const { x, y } = (await save.boundingBox())!
-    for (let taps = 0; taps < 3; taps++) {
-      await phone.touchscreen.tap(x + 20, y + 20)
-      await phone.waitForTimeout(120)
-    }
+    for (let taps = 0; taps < 2; taps++) await phone.touchscreen.tap(x + 20, y + 20)
+    release()
     await phone.waitForURL(/#edit\/regitems$/)
     await phone.getByText('Treehouse').waitFor()
     expect(saves).toEqual([

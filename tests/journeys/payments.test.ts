@@ -1,14 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
 import { mockResponse } from '@tests/browser/serviceControl'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const setUp = (page: Page, data: object) => page.request.post('/local-service/payments', { data })
 
 async function openSignedIn(page: Page, address: string): Promise<void> {
-  await logIn(page)
-  await page.waitForURL(/#\/dashboard/)
+  await signIn(page)
   await page.goto(address)
 }
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
 import { mockResponse } from '@tests/browser/serviceControl'
 
 async function wallet(page: Page) {
@@ -10,7 +10,7 @@ async function wallet(page: Page) {
 }
 
 async function openGiftCard(page: Page) {
-  await logIn(page)
+  await signIn(page)
   await page.goto('/registry-app.html#/gifts/balance/brands')
   await page.getByRole('article', { name: 'Fern Hotels' }).getByRole('link').click()
   await page.getByLabel('Choose Amount').pressSequentially('5x0')

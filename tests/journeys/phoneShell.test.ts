@@ -51,11 +51,13 @@ journey('a couple in a phone shell needs no cookie', async ({ phone, address }) 
 
   await phone.goto(`${SHELL}/classic-pages.html#edit/greeting`)
   await phone.getByRole('textbox', { name: 'Greeting' }).fill('Welcome, all of you!')
-  const saved = phone.waitForResponse(
-    (response) => response.url().endsWith('/greeting') && response.request().method() !== 'OPTIONS',
-  )
-  await phone.getByRole('button', { name: 'Save' }).click()
-  expect((await saved).ok()).toBe(true)
+  const [saved] = await Promise.all([
+    phone.waitForResponse(
+      (response) => response.url().endsWith('/greeting') && response.request().method() !== 'OPTIONS',
+    ),
+    phone.getByRole('button', { name: 'Save' }).click(),
+  ])
+  expect(saved.ok()).toBe(true)
 
   await phone.goto(`${SHELL}/classic-pages.html#edit/photos/add`)
   const picture = sharp({ create: { width: 900, height: 600, channels: 3, background: '#1d7d80' } })
@@ -75,12 +77,14 @@ journey('a couple in a phone shell needs no cookie', async ({ phone, address }) 
   expect(missing).toEqual([])
 })
 
-const tokenless = journey.extend({ expectedErrors: ['403', 'has to log in by itself'] })
-
-tokenless('a new couple that gets no token finds the log-in open', async ({ phone, address }) => {
-  await packIntoShell(phone, address)
-  await mockResponse(phone, { path: '/login/mobile', status: 403, times: 1 })
-  await signUp(phone, 'signup')
-  await logIn(phone)
-  await arrive(phone)
-})
+journey(
+  'a new couple that gets no token finds the log-in open',
+  async ({ phone, address, expectedErrors }) => {
+    expectedErrors.push('403', 'has to log in by itself')
+    await packIntoShell(phone, address)
+    await mockResponse(phone, { path: '/login/mobile', status: 403, times: 1 })
+    await signUp(phone, 'signup')
+    await logIn(phone)
+    await arrive(phone)
+  },
+)

@@ -1,12 +1,12 @@
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
 
 journey('a form is built, answered by a guest, and counted', async ({ desktop: page }) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true })
   const show = (path: string) => page.evaluate((hash) => void (location.hash = hash), path)
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
-  await logIn(page, 'halfway@example.com')
-  await show('/guest/rsvp-form')
+  await signIn(page, 'halfway@example.com')
+  await page.goto('/registry-app.html#/guest/rsvp-form')
   await button('Get Started').click()
   await page.getByLabel('Allow guests to RSVP').click()
   await page.getByLabel('RSVP Deadline Date').pressSequentially('03052099')
@@ -18,14 +18,11 @@ journey('a form is built, answered by a guest, and counted', async ({ desktop: p
   await page.mouse.down()
   const top = (await button('Move choice 1').boundingBox())!
   await expect
-    .poll(
-      async () => {
-        await page.mouse.move(top.x - 5, top.y - 20, { steps: 5 })
-        await page.mouse.move(top.x - 6, top.y - 24)
-        return page.locator('.sortable-list input').first().inputValue()
-      },
-      { timeout: 10_000 },
-    )
+    .poll(async () => {
+      await page.mouse.move(top.x - 5, top.y - 20, { steps: 5 })
+      await page.mouse.move(top.x - 6, top.y - 24)
+      return page.locator('.sortable-list input').first().inputValue()
+    })
     .toBe('Vegetarian')
   await page.mouse.up()
   await page.getByText('Moved to position 1 of 3').waitFor()

@@ -32,7 +32,7 @@ async function expectTermsOnTop(page: Page) {
       const stack = document.elementsFromPoint(right - 20, top + 10)
       return stack.includes(field) && terms.contains(stack[0]!)
     })
-  await expect.poll(isOnTop, { timeout: 10_000 }).toBe(true)
+  await expect.poll(isOnTop).toBe(true)
   await page.setViewportSize(size)
 }
 
@@ -42,15 +42,20 @@ async function createAccount(page: Page, email: string) {
   await page.getByLabel('Confirm E-mail Address').fill(email)
   await page.getByRole('textbox', { name: 'Password' }).fill('Honeymoon!1')
   await expectTermsOnTop(page)
-  const terms = await page.getByText('By clicking').boundingBox()
-  const button = await page.getByRole('button', { name: "Let's Go" }).boundingBox()
-  expect(Math.abs(button!.y - terms!.y - terms!.height)).toBeLessThan(20)
+  const gap = async () => {
+    const terms = await page.getByText('By clicking').boundingBox()
+    const button = await page.getByRole('button', { name: "Let's Go" }).boundingBox()
+    return Math.abs(button!.y - terms!.y - terms!.height)
+  }
+  await expect.poll(gap).toBeLessThan(20)
   await page.getByLabel('Phone Number').fill('+1 831 555 0142')
   await page.keyboard.press('Enter')
 }
 
 describe('signing up', () => {
   journey('leads a new couple from the start page to its dashboard', async ({ phone }) => {
+    // The first search loads the towns, which can take longer than the field waits.
+    await phone.request.get('/local-service/places?text=Lis')
     await phone.goto('/index.html')
     await phone.getByText('Sign Up', { exact: true }).click()
     await phone.getByText("We're Getting Married").click()
@@ -62,10 +67,10 @@ describe('signing up', () => {
     expect(await phone.getByLabel('Wedding Date').inputValue()).toBe('2027-06-12')
     await phone.getByRole('option', { name: 'Lisbon, Portugal' }).click()
     const town = () => phone.getByLabel('Wedding Location').inputValue()
-    await expect.poll(town, { timeout: 10_000 }).toBe('Lisbon')
+    await expect.poll(town).toBe('Lisbon')
 
     await phone.reload()
-    expect(await town()).toBe('Lisbon')
+    await expect.poll(town).toBe('Lisbon')
     await next(phone)
     // What the field complains about must not move the box away under the finger.
     await phone.getByLabel('Honeymoon Destination').fill('Nowhere')

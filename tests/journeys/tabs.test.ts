@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { journey, logIn } from '@tests/browser/journey'
 import { layoutShift } from '@tests/browser/layoutShift'
+import { holdRequests } from '@tests/browser/serviceControl'
 
 /** Where everything in the bars stands, what it says and what is marked. */
 const bars = (page: Page) =>
@@ -18,12 +19,7 @@ const bars = (page: Page) =>
 
 /** Opens a page whose app comes only after `look`. */
 async function openSlowly(page: Page, address: string, look: () => Promise<void>): Promise<void> {
-  let release = () => {}
-  const looked = new Promise<void>((resolve) => (release = resolve))
-  await page.route('**/bundle/start-*.js', async (route) => {
-    await looked
-    await route.continue()
-  })
+  const release = await holdRequests(page, '**/bundle/start-*.js')
   await page.goto('about:blank')
   await page.goto(address, { waitUntil: 'commit' })
   await page.locator('#loading').waitFor()
@@ -86,9 +82,10 @@ describe('the bars are there before the app', () => {
 journey('a phone that is turned while the page changes reports no error', async ({ phone }) => {
   await logIn(phone)
   await phone.getByText('100%').waitFor()
-  const change = phone.waitForURL(/classic-pages/, { waitUntil: 'commit' })
-  await phone.evaluate(() => location.assign('classic-pages.html#edit/regitems'))
-  await change
+  await Promise.all([
+    phone.waitForURL(/classic-pages/, { waitUntil: 'commit' }),
+    phone.evaluate(() => location.assign('classic-pages.html#edit/regitems')),
+  ])
   await phone.setViewportSize({ width: 844, height: 390 })
   await phone.getByRole('heading', { name: 'Registry Items' }).waitFor()
 })

@@ -12,8 +12,7 @@ journey('a couple with two-factor sign-in gets in with its code', async ({ phone
 
   // The first box is ready again, and each digit takes the place of the refused one.
   await phone.keyboard.type('123456')
-  const check = phone.waitForRequest('**/login/tfa')
-  await phone.keyboard.press('Enter')
-  expect((await check).postDataJSON()).toEqual({ code: '123456' })
+  const [check] = await Promise.all([phone.waitForRequest('**/login/tfa'), phone.keyboard.press('Enter')])
+  expect(check.postDataJSON()).toEqual({ code: '123456' })
   await phone.waitForURL(/#\/dashboard/)
 })

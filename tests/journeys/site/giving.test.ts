@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
 import { mockResponse } from '@tests/browser/serviceControl'
 
 async function balanceOf(couple: Page): Promise<number> {
@@ -23,7 +23,7 @@ journey(
   'a guest gives two things, the couple opens them, and the money is there',
   async ({ desktop: guest, phone: couple, expectedErrors }) => {
     expectedErrors.push('422', '500')
-    await logIn(couple)
+    await signIn(couple)
     const balance = await balanceOf(couple)
 
     await guest.goto('/site/anaandben')

@@ -8,7 +8,7 @@ journey(
     await phone.goto('/site/anaandben?guestbook')
     const book = phone.locator('#module_guest_book')
     const message = book.getByLabel('Message')
-    await expect.poll(async () => (await message.boundingBox())?.y, { timeout: 10_000 }).toBeLessThan(600)
+    await expect.poll(async () => (await message.boundingBox())?.y).toBeLessThan(600)
 
     await message.tap()
     await phone.keyboard.press('Tab')

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import sharp from 'sharp'
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, signIn } from '@tests/browser/journey'
 
 type Spot = [x: number, y: number]
 
@@ -31,8 +31,7 @@ async function swipe(page: Page, ...fingers: [from: Spot, to: Spot][]) {
 }
 
 journey('the couple frames a cover with their fingers, and guests get just that cut', async ({ phone }) => {
-  await logIn(phone)
-  await phone.waitForLoadState('networkidle')
+  await signIn(phone)
   await phone.goto('/registry-app.html#/site/cover')
   await phone.locator('#module_cover').getByRole('button', { name: 'Edit' }).tap()
   await phone.getByRole('button', { name: 'Change Photo' }).tap()
@@ -60,10 +59,12 @@ journey('the couple frames a cover with their fingers, and guests get just that 
   await phone.getByText('Cover changes saved').waitFor()
 
   await phone.context().clearCookies()
-  const fetched = phone.waitForResponse(/uploaded\/site\/[\da-f-]+_\w\.jpg/)
-  await phone.goto('/site/anaandben')
+  const [photo] = await Promise.all([
+    phone.waitForResponse(/uploaded\/site\/[\da-f-]+_\w\.jpg/),
+    phone.goto('/site/anaandben'),
+  ])
   await phone.getByRole('heading', { name: 'We are getting married' }).waitFor()
-  const cover = sharp(await (await fetched).body())
+  const cover = sharp(await photo.body())
   expect(await cover.metadata()).toMatchObject({ width: 1400, height: expect.closeTo(742, -1) })
   const [red, , blue] = (await cover.stats()).channels
   expect(red!.min).toBeGreaterThan(200)

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, logIn } from '@tests/browser/journey'
+import { journey, logIn, signIn } from '@tests/browser/journey'
 import { bearerOf } from '@tests/browser/serviceControl'
 
 const edges = async (element: Locator) => {
@@ -9,9 +9,7 @@ const edges = async (element: Locator) => {
 }
 
 async function openEditor(page: Page, path: string) {
-  await logIn(page)
-  // A hash that changes while the app starts gives way to the dashboard.
-  await page.waitForURL(/dashboard/)
+  await signIn(page)
   await page.goto(`/registry-app.html#${path}`)
 }
 
@@ -22,7 +20,7 @@ journey(
     const date = phone.locator('#module_wedding_date')
     const header = phone.locator('#header-sticky')
     const gap = async () => Math.abs((await edges(date)).top - (await edges(header)).bottom)
-    await expect.poll(gap, { timeout: 10_000 }).toBeLessThan(2)
+    await expect.poll(gap).toBeLessThan(2)
 
     await date.getByRole('button', { name: 'Move up' }).tap()
     await phone.locator('#module_wedding_date + #module_greeting').waitFor()

@@ -1,0 +1,160 @@
+import type { Page } from 'playwright-core'
+import { describe, expect } from 'vitest'
+import { journey, logIn, signIn } from '@tests/browser/journey'
+import { holdRequests, mockResponse } from '@tests/browser/serviceControl'
+
+/** On the web site the session is a cookie and nothing else. */
+async function openSignedIn(page: Page, path: string) {
+  await page.request.post('/login/mobile', { form: { username: 'ana@example.com', password: 'honeymoon' } })
+  return page.goto(path)
+}
+
+describe('signing out', () => {
+  journey.beforeEach(({ expectedErrors }) => {
+    expectedErrors.push('ERR_FAILED', '500', '401', 'Cannot load')
+  })
+
+  const hasCookie = async (page: Page) => (await page.context().cookies()).length > 0
+  const startPage = (page: Page) => page.getByRole('button', { name: 'Log In' }).waitFor()
+
+  async function signOut(page: Page) {
+    await page
+      .getByRole('button', { name: /Account/ })
+      .first()
+      .click()
+    await page.getByText('Sign Out').click()
+    await startPage(page)
+  }
+
+  journey('holds when its request is lost, and reaches the server later', async ({ phone }) => {
+    await signIn(phone, 'classic@example.com')
+    await phone.goto('/registry-app.html#/travel-deals')
+    await phone.context().route('**/logout', (route) => route.abort())
+    await signOut(phone)
+    for (const address of ['registry-app.html', 'classic-pages.html#edit/regitems', 'payment-setup.html']) {
+      await phone.goto(address, { waitUntil: 'commit' })
+      await startPage(phone)
+    }
+    expect(await hasCookie(phone)).toBe(true)
+    await phone.context().unrouteAll()
+    await phone.reload()
+    await expect.poll(() => hasCookie(phone)).toBe(false)
+  })
+
+  journey('that never arrived does not end the next couple’s session', async ({ phone }) => {
+    await signIn(phone)
+    await phone.goto('/registry-app.html#/travel-deals')
+    await phone.context().route('**/logout', (route) => route.abort())
+    await signOut(phone)
+    await logIn(phone, 'pounds@example.com')
+    await phone.getByRole('heading', { name: /Isla/ }).waitFor()
+  })
+
+  journey('from the road-block leaves no way back in', async ({ phone }) => {
+    await logIn(phone)
+    await phone.getByRole('heading', { name: /Ana/ }).waitFor()
+    await mockResponse(phone, { path: '/our-registry', status: 500, times: 1 })
+    await phone.reload()
+    await phone.getByRole('button', { name: 'Sign Out & Try Again' }).click()
+    await startPage(phone)
+    await expect.poll(() => hasCookie(phone)).toBe(false)
+    await phone.goBack({ waitUntil: 'commit' })
+    await phone.waitForURL(/index\.html/)
+    await startPage(phone)
+  })
+
+  journey('on the web site leaves nothing of the couple to go back to', async ({ desktop }) => {
+    await signIn(desktop)
+    await desktop.goto('/our-registry/travel-deals')
+    await signOut(desktop)
+    await desktop.goBack({ waitUntil: 'commit' })
+    await startPage(desktop)
+    expect(await desktop.content()).not.toContain('ana@example.com')
+  })
+
+  for (const path of ['/our-registry/travel-deals', '/OurRegistry?screenhash=edit/greeting']) {
+    journey(`on ${path} holds when its request is lost`, async ({ desktop }) => {
+      await openSignedIn(desktop, path)
+      await desktop.context().route('**/logout', (route) => route.abort())
+      await signOut(desktop)
+      const asked: string[] = []
+      desktop.on('request', (request) => asked.push(request.url()))
+      await desktop.goBack({ waitUntil: 'commit' })
+      await startPage(desktop)
+      expect(await hasCookie(desktop)).toBe(true)
+
+      await desktop.context().unrouteAll()
+      await desktop.goto(path, { waitUntil: 'commit' })
+      await startPage(desktop)
+      expect(await hasCookie(desktop)).toBe(false)
+      expect(asked.filter((address) => /\/(users|SendInfo)\//.test(address))).toEqual([])
+
+      await openSignedIn(desktop, path)
+      await desktop
+        .getByRole('button', { name: /Account/ })
+        .first()
+        .waitFor()
+    })
+  }
+})
+
+describe('a session that has ended on the web site', () => {
+  journey.beforeEach(({ expectedErrors }) => {
+    expectedErrors.push('401', 'Error')
+  })
+
+  async function saveGreeting(page: Page) {
+    await page.getByRole('textbox', { name: 'Greeting' }).fill('Welcome!')
+    await page.getByRole('button', { name: 'Save' }).click()
+  }
+
+  journey('leads to the log-in', async ({ desktop }) => {
+    const page = await openSignedIn(desktop, '/our-registry/travel-deals')
+    expect(page?.headers()['cache-control']).toBe('no-store')
+    // A request of the open screen would lead there first.
+    const release = await holdRequests(desktop, '**/users/**')
+    await desktop.context().clearCookies()
+    await desktop.getByRole('link', { name: 'Dashboard' }).first().click()
+    release()
+    await desktop.getByRole('button', { name: 'Log In' }).waitFor()
+  })
+
+  journey('does so from a classic page too, each time', async ({ desktop }) => {
+    desktop.on('dialog', (question) => void question.accept())
+    for (let times = 0; times < 2; times++) {
+      await openSignedIn(desktop, '/OurRegistry?screenhash=edit/greeting')
+      await desktop.context().clearCookies()
+      await saveGreeting(desktop)
+      await desktop.getByRole('button', { name: 'Log In' }).waitFor()
+    }
+  })
+
+  journey(
+    'waits for a couple that stays with its unsaved text, and then leads there',
+    async ({ desktop }) => {
+      const questions: string[] = []
+      desktop.on('dialog', (question) => {
+        questions.push(question.type())
+        void (questions.length === 1 ? question.dismiss() : question.accept())
+      })
+      await openSignedIn(desktop, '/our-registry/edit/yournames')
+      await desktop.getByRole('textbox', { name: 'First name' }).first().fill('Anouk')
+      await desktop.context().clearCookies()
+      await desktop.getByRole('button', { name: 'Save' }).click()
+      await desktop.getByText('You must be signed in to make changes.').waitFor()
+      await desktop.getByRole('link', { name: 'Travel Deals' }).click()
+      await desktop.getByRole('button', { name: 'Log In' }).waitFor()
+      expect(questions).toEqual(['beforeunload', 'confirm'])
+    },
+  )
+
+  journey('loads the page afresh only once', async ({ desktop }) => {
+    let loads = 0
+    desktop.on('request', (request) => request.isNavigationRequest() && loads++)
+    await mockResponse(desktop, { path: '/users/resources/travel-deals', status: 401 })
+    await openSignedIn(desktop, '/our-registry/travel-deals')
+    await expect.poll(() => loads).toBe(2)
+    await desktop.waitForLoadState('networkidle')
+    expect(loads).toBe(2)
+  })
+})
