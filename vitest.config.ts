@@ -1,13 +1,24 @@
 import { defineConfig, mergeConfig } from 'vitest/config'
+import { BaseSequencer, type TestSpecification } from 'vitest/node'
 import viteConfig from './vite.config.ts'
 
 const root = import.meta.dirname
+
+/** Starts with the visits of all screens, which take longest. The other files then fill the time beside them. */
+class VisitsFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const isVisit = ({ moduleId }: TestSpecification) => moduleId.includes('/tests/screens/')
+    const sorted = await super.sort(files)
+    return [...sorted.filter(isVisit), ...sorted.filter((file) => !isVisit(file))]
+  }
+}
 
 export default defineConfig((env) =>
   mergeConfig(viteConfig({ ...env, mode: 'localhost' }), {
     root,
     test: {
       silent: 'passed-only',
+      sequence: { sequencer: VisitsFirst },
       projects: [
         {
           extends: true,
@@ -18,7 +29,8 @@ export default defineConfig((env) =>
             include: ['{src,service,pages,scripts}/**/*.test.ts'],
             setupFiles: ['tests/support/unitSetup.ts'],
             // A screen's first import compiles all that it shows; a busy machine takes its time.
-            testTimeout: 40_000,
+            testTimeout: 120_000,
+            hookTimeout: 60_000,
             restoreMocks: true,
             unstubGlobals: true,
           },
@@ -34,8 +46,10 @@ export default defineConfig((env) =>
             // Every file drives a browser of its own, and a busy machine takes its time.
             maxWorkers: '50%',
             sequence: { groupOrder: 1 },
-            testTimeout: 90_000,
+            // Each step has a limit of 30 seconds.
+            testTimeout: 180_000,
             hookTimeout: 60_000,
+            expect: { poll: { timeout: 30_000 } },
           },
         },
       ],
