@@ -8,7 +8,7 @@ import {
   deletionFields,
   type ContactToSave,
 } from '@/shell/contacts/contactBook'
-import { RefusedError } from '@/shell/failures'
+import { isSurelyRefused, RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, isText } from '@/shell/guards/shape'
 import type { ClassicContacts } from '@/shell/records/classicSharing'
 import type { ContactRow } from '@/shell/records/contacts'
@@ -21,6 +21,7 @@ import {
   WEDDING_GUEST,
   WEDDING_PARTY,
 } from '../../shell/sharing/contactBook'
+import { getString } from '../../shell/texts'
 
 /** A contact from the external address book. */
 export interface OutsideContact {
@@ -69,10 +70,18 @@ export async function saveContact(contact: ContactToSave): Promise<void> {
   const ifLost = contact.add
     ? additions(email, (added) => added.some((row) => row.email === email))
     : inBook(isSaved)
-  await sendForm(`${CONTACTS_PATH}/ad-contact-spa`, contactFields(contact, App.userData.username), {
-    read: takeBook,
-    ifLost,
-  })
+  try {
+    await sendForm(`${CONTACTS_PATH}/ad-contact-spa`, contactFields(contact, App.userData.username), {
+      read: takeBook,
+      ifLost,
+    })
+  } catch (error) {
+    if (!isSurelyRefused(error)) throw error
+    // The server does not say why. The partner may have added the same e-mail address.
+    await loadContacts().catch(console.error)
+    const isUsed = contactRows().some((row) => row[2] === email && String(row[3]) !== String(contactId))
+    throw isUsed ? new RefusedError({ message: getString('err_email_already_used') }) : error
+  }
 }
 
 /** The server identifies contacts by e-mail address, which the partner may have changed. */

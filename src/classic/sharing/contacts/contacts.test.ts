@@ -92,6 +92,16 @@ describe('a contact', () => {
     expect(button('Save').disabled).toBe(true)
   })
 
+  it('is not added if the partner has added the same address, and says so', async () => {
+    const { contactBook } = openClassicPage().service.couple.guests
+    render(ContactsAddEdit)
+    contactBook.contacts = [...contactBook.contacts, ['By', 'Partner', 'ada@example.com', 9000, '']]
+    await fill('ada@example.com')
+    await userEvent.click(button('Save'))
+    await screen.findByText('This e-mail address is in your contacts already.')
+    expect(contactRows().find((row) => row[2] === 'ada@example.com')?.[0]).toBe('By')
+  })
+
   it('is deleted under the address that it had, without a question about what was typed', async () => {
     const { sent } = openClassicPage()
     let isDirty = false
