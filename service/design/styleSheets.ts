@@ -1,4 +1,4 @@
-import type { SiteTheme } from '@/shell/records/website'
+import type { ChosenDesign } from '../records/websiteExtras'
 import { styles } from '../records/catalogues/designs'
 import { looks, styleSheet } from './looks'
 import { colorSheet, palettes } from './palettes'
@@ -17,5 +17,5 @@ export const sheets = {
   style: (id: number) => styleSheet(byId(looks, id), byId(styles, id).css_file_name),
 }
 
-export const wholeSheet = ({ font_id, color_id, style_id }: SiteTheme, origin: string) =>
+export const wholeSheet = ({ font_id, color_id, style_id }: ChosenDesign, origin: string) =>
   sheets.font(font_id, origin) + sheets.color(color_id) + sheets.style(style_id)

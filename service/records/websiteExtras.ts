@@ -9,9 +9,12 @@ import type { Cart } from './money/carts'
 import { daysAgo } from './moments'
 import type { Profile } from './profile'
 
+/** In the mock server, every website has a design. */
+export type ChosenDesign = Record<keyof SiteTheme, number>
+
 /** Data of the website besides its sections. */
 export interface WebsiteExtras {
-  site_theme: SiteTheme
+  site_theme: ChosenDesign
   /**
    * The e-mail address of the contact person, which guests do not see. The other fields are in the website's section.
    */
@@ -27,7 +30,7 @@ export interface WebsiteExtras {
   carts: Record<string, Cart>
 }
 
-const design = (style: number, color: number, font: number): SiteTheme => ({
+const design = (style: number, color: number, font: number): ChosenDesign => ({
   style_id: style,
   color_id: color,
   font_id: font,

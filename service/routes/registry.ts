@@ -21,7 +21,7 @@ function addSample(registry: Registry, id: number): boolean {
 function addBrand(registry: Registry, group: unknown): boolean {
   const promoted = promotedBrands('').find(({ brand }) => brand.brand_group === group)
   if (!promoted) return false
-  addItem(registry, giftCard(promoted.brand.displayname, { id: promoted.gcbrand_id, brand_group: promoted.brand.brand_group })) // prettier-ignore
+  addItem(registry, giftCard(promoted.brand.displayname ?? '', { id: promoted.gcbrand_id, brand_group: promoted.brand.brand_group })) // prettier-ignore
   return true
 }
 

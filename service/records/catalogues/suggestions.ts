@@ -20,7 +20,7 @@ const experiences = [
 const brandPicture = (product: number) => `/_assets/images/products/giftcard-${product}.jpg`
 
 /** Suggested gifts for all couples. Every third one is a gift card. */
-export const sampleItems: SampleItem[] = [
+export const sampleItems: (SampleItem & { product_id: number })[] = [
   ...experiences.map(([name, scene], index) => ({
     id: index + 1,
     name,

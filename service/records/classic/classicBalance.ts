@@ -19,7 +19,7 @@ export const classicBrands: ClassicBrand[] = [
     friendlyname,
     product_type: 'BALANCE',
     categories: product_categories.map(({ name }) => name),
-    faceplate_link,
+    faceplate_link: faceplate_link ?? '',
   })),
   ...otherBrands.map(([id, brand, friendlyname, product_type = 'BALANCE']) => ({
     id,

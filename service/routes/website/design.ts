@@ -14,16 +14,18 @@ import { asPicture } from '../pictures'
 import { originOf } from '../webForm'
 
 const catalogues = { font: fonts, color: colors, style: styles }
+type Mix = Record<keyof DesignMix, number>
+
 const kinds = ['font', 'color', 'style'] as const
 const KEPT = { 'Cache-Control': 'max-age=3600' }
 
-async function mixOf(context: Context<ServiceEnv>): Promise<DesignMix> {
+async function mixOf(context: Context<ServiceEnv>): Promise<Mix> {
   const fields = await fieldsOf(context)
-  return Object.fromEntries(kinds.map((kind) => [`${kind}_id`, Number(fields[`selected_draft_${kind}_id`])])) as DesignMix // prettier-ignore
+  return Object.fromEntries(kinds.map((kind) => [`${kind}_id`, Number(fields[`selected_draft_${kind}_id`])])) as Mix // prettier-ignore
 }
 
 /** The editor shows the current design, so a choice is visible at once, even if drafts are not published. */
-function wear({ classic, websiteExtras: { site_theme } }: Couple, mix: DesignMix): void {
+function wear({ classic, websiteExtras: { site_theme } }: Couple, mix: Mix): void {
   for (const kind of kinds) site_theme[`${kind}_id`] = site_theme[`draft_${kind}_id`] = mix[`${kind}_id`]
   classic.isDesigned = true
 }
@@ -54,7 +56,7 @@ export function designRoutes(app: ServiceApp): void {
   })
 }
 
-function thumbnailRoute(app: ServiceApp, address: string | null, mix: DesignMix, heading: string): void {
+function thumbnailRoute(app: ServiceApp, address: string | null, mix: Mix, heading: string): void {
   if (!address) return
   app.get(address, async (context) => {
     const { drawThumbnail } = await import('../../design/thumbnails')

@@ -12,5 +12,7 @@ export function useListResource<Name extends string, Entry>(
   place: typeof ownRecord = ownRecord,
 ) {
   const state = shallowReactive({ [name]: [] as Entry[] } as Record<Name, Entry[]>)
-  return { ...toRefs(state), ...useResource(name, state, { path: place(name), expect: listOf(isEntry) }) }
+  // TypeScript cannot look up the type of a field whose name is generic.
+  const expect = listOf(isEntry) as Check<never>
+  return { ...toRefs(state), ...useResource(name, state, { path: place(name), expect }) }
 }

@@ -5,13 +5,16 @@ import { WV } from '@/shell/session/wv'
 import { changesFinished } from './changes'
 import { hydrate, resourceLoader, type ReplyEnvelope } from './resources'
 
-export interface ResourceOptions {
+/** The record that a store loads: the field of the state that has the store's name, or the whole state. */
+type RecordIn<State, Name> = Name extends keyof State ? State[Name] : Partial<State>
+
+export interface ResourceOptions<Stored = unknown> {
   /** Path under "/users/resources". Default: the couple's own record with the store's name. */
   path?: () => string
   /** For a record that has another path: loads it and returns what takes the place of the response's `data`. */
   request?: () => Promise<unknown>
   /** Checks the record before it is stored in the standard way. */
-  expect?: Check<unknown>
+  expect?: Check<Stored>
   /**
    * Stores the response, in place of the standard way. Returns false if the response lacks the record, which is no
    * error, and throws a `WrongAnswerError` if it is malformed.
@@ -61,7 +64,11 @@ function storeStandard(name: string, state: object, reply: ReplyEnvelope, expect
 }
 
 /** How every store loads its data: requests are shared, and there is one way to check and store the response. */
-export function useResource(name: string, state: object, options: ResourceOptions = {}): Resource {
+export function useResource<Name extends string, State extends object>(
+  name: Name,
+  state: State,
+  options: ResourceOptions<RecordIn<State, Name>> = {},
+): Resource {
   const {
     path = ownRecord(name),
     request,

@@ -1,4 +1,4 @@
-import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import { isNumber, isText, isTextOrNull, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { GiftCardProduct, ProductCategory } from '@/shell/records/gifts'
 import type { RegistryItem } from '@/shell/records/items'
 import { WV } from '@/shell/session/wv'
@@ -19,6 +19,10 @@ export const isGiftCardProduct = shape<GiftCardProduct>({
   id: isNumber,
   brand: isText,
   friendlyname: isText,
+  description: isTextOrNull,
+  faceplate_link: isTextOrNull,
+  sku_group: isTextOrNull,
+  product_name: isTextOrNull,
   price_type: isText,
   images: listOf(shape({ uri: isText })),
   range: nullable(listOf(shape({ start: isNumber, end: isNumber }))),
@@ -51,7 +55,7 @@ export const faceplateURL = (file = 'giftcard.png') => onMainSite(`/_assets/imag
 
 export const giftCardHelpers = {
   imageURL({ brand, faceplate_link, images }: GiftCardProduct): string {
-    if (PAYOUT_BRANDS.includes(brand)) return faceplateURL(faceplate_link)
+    if (PAYOUT_BRANDS.includes(brand)) return faceplateURL(faceplate_link ?? undefined)
     return images[0] ? `${WV.cdnu ?? ''}${images[0].uri}` : `${WV.cdn ?? ''}/assets/img/items/default.jpg`
   },
 
@@ -61,7 +65,7 @@ export const giftCardHelpers = {
     items: Pick<RegistryItem, 'product'>[],
   ): [selected: GiftCardProduct[], others: GiftCardProduct[]] {
     const groups = new Set(items.flatMap(({ product }) => product?.brand_group ?? []))
-    const isSelected = ({ sku_group }: GiftCardProduct) => groups.has(sku_group)
+    const isSelected = ({ sku_group }: GiftCardProduct) => sku_group !== null && groups.has(sku_group)
     return [products.filter(isSelected), products.filter((product) => !isSelected(product))]
   },
 

@@ -4,11 +4,11 @@ import { isNumeric, lookupOf, nullable, shape } from '@/shell/guards/shape'
 import type { BalanceAccount } from '@/shell/records/gifts'
 import { useResource } from '../requests/useResource'
 
-const isAccounts = lookupOf(nullable(shape<{ balance: unknown }>({ balance: nullable(isNumeric) })))
+const isAccounts = lookupOf(nullable(shape<BalanceAccount>({ balance: nullable(isNumeric) })))
 
 export const useAccountsStore = defineStore('accounts', () => {
   /** By `PAYMENT_SITE_…`. A couple can lack one or both accounts. */
-  const state = reactive({ accounts: {} as Partial<Record<string, Partial<BalanceAccount>>> })
+  const state = reactive({ accounts: {} as Partial<Record<string, BalanceAccount | null>> })
   const resource = useResource('accounts', state, { expect: isAccounts })
   /** In dollars; 0 if the couple has no such account. */
   const balanceOf = (site: string) => Number(state.accounts[site]?.balance ?? 0)

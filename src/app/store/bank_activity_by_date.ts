@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { isNumber, isText, listOf, optional, shape } from '@/shell/guards/shape'
+import { isNumber, isText, isTextOrNull, listOf, optional, shape } from '@/shell/guards/shape'
 import type {
   BankActivityPage,
   BankActivityTransaction,
@@ -26,7 +26,14 @@ const isTransaction = shape<BankActivityTransaction>({
 const isReport = shape<{ bank_activity: BankActivityPage; accounts?: WePayClearAccount[] }>({
   bank_activity: shape({ transactions: listOf(isTransaction), start_date: isNumber, end_date: isNumber }),
   accounts: optional(
-    listOf(shape<WePayClearAccount>({ id: isNumber, account_id: isText, created_at_timestamp: isNumber })),
+    listOf(
+      shape<WePayClearAccount>({
+        id: isNumber,
+        account_id: isText,
+        created_at_timestamp: isNumber,
+        deleted_at: isTextOrNull,
+      }),
+    ),
   ),
 })
 

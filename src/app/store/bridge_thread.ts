@@ -1,13 +1,13 @@
 import { defineStore } from 'pinia'
-import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import { isNumber, isText, listOf, nullable, partlyChecked } from '@/shell/guards/shape'
 import type { UpdateComment, UpdateThread } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 
-const isThread = shape<UpdateThread>({
+const isThread = partlyChecked<UpdateThread>({
   id: isNumber,
   message: isText,
   fullImage: nullable(isText),
-  comments: listOf(shape<UpdateComment>({ message: isText })),
+  comments: listOf(partlyChecked<UpdateComment>({ message: isText })),
 })
 
 /** The updates that the couple has posted. */

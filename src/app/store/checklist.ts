@@ -72,6 +72,7 @@ export const useChecklistStore = defineStore('checklist', () => {
   const haveImage = computed(() =>
     usingSite.value ? hasCoverPhoto(siteModules.cover) : images.imageCount > 0,
   )
+  const hasCustomizedRegistry = computed(() => Number(design.customized) === 1)
   const needToShowTwox = computed(
     () =>
       payment.isBalance &&
@@ -86,7 +87,7 @@ export const useChecklistStore = defineStore('checklist', () => {
       user.emailVerified,
       attributes.hasSharedActivity,
       user.hasHashTag,
-      design.customized,
+      hasCustomizedRegistry.value,
       detail.dateAndLocation,
       detail.honeymoonDestination,
       items.hasItems,
@@ -119,7 +120,7 @@ export const useChecklistStore = defineStore('checklist', () => {
     hasItems: computed(() => items.hasItems),
     hasAddedItems: computed(() => items.hasAddedItems),
     haveImage,
-    hasCustomizedRegistry: computed(() => design.customized),
+    hasCustomizedRegistry,
     hasContactPerson: computed(() => assistant.hasContactPerson),
     rsvpFormEnabled: computed(() => rsvp.rsvp_form_enabled),
     paymentDone,

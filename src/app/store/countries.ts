@@ -1,13 +1,16 @@
 import { defineStore } from 'pinia'
-import { isText, listOf, shape } from '@/shell/guards/shape'
+import { isAnything, isNumberOrText, isText, listOf, shape } from '@/shell/guards/shape'
 import type { CountryEntry, CountryRegion } from '@/shell/records/guests'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
 const isCountry = shape<CountryEntry>({
+  id: isAnything,
   countryid: isText,
   countryname: isText,
-  regions: listOf(shape<CountryRegion>({ regionname: isText, abbr: isText })),
+  regions: listOf(
+    shape<CountryRegion>({ id: isAnything, regionid: isNumberOrText, regionname: isText, abbr: isText }),
+  ),
 })
 
 /** The countries and their regions, for address forms. */

@@ -3,7 +3,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { keepEdits } from '@/shell/forms/values'
-import { isNumber, shape } from '@/shell/guards/shape'
+import { isNumber, nullable, shape } from '@/shell/guards/shape'
 import type { CoverModuleData, SiteImageUrls } from '@/shell/records/site'
 import { sendForData } from '../requests/changes'
 import { isSiteImageUrls, uploadPhoto, type FramedPhoto, type SavingPhoto } from './shared/photoUpload'
@@ -20,9 +20,10 @@ export interface Slide {
 
 type Picture = Pick<Slide, 'id' | 'url'>
 
-const isNewSlide = shape<Picture & { uploaded_site_photo_total?: number }>({
+const isNewSlide = shape<Picture & { uploaded_site_photo_total?: number | null }>({
   id: isNumber,
   url: isSiteImageUrls,
+  uploaded_site_photo_total: nullable(isNumber),
 })
 
 const isPlaceholder = ({ url, saving }: Slide) => Boolean(saving) && !url

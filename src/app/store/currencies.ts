@@ -12,7 +12,9 @@ const isCurrency = shape<Currency>({
   stripe_percent_fee: isNumber,
   stripe_flat_fee: isNumber,
   pppercentfee: nullable(isNumeric),
+  ppflatfee: nullable(isNumeric),
   ppcp_percent_fee: nullable(isNumeric),
+  ppcp_flat_fee: nullable(isNumeric),
 })
 
 export const useCurrenciesStore = defineStore('currencies', () => {
@@ -24,6 +26,7 @@ export const useCurrenciesStore = defineStore('currencies', () => {
     ...module,
     getCurrencyByCode,
     getSymbolByCode: (code: string | null | undefined) => getCurrencyByCode(code)?.symbol,
-    getSymbolById: (id: number) => module.currencies.value.find((currency) => currency.id === id)?.symbol,
+    getSymbolById: (id: number | string | null) =>
+      module.currencies.value.find((currency) => currency.id === id)?.symbol,
   }
 })

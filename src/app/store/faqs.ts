@@ -1,10 +1,10 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
-import { isText, listOf, optional, shape } from '@/shell/guards/shape'
+import { isAnything, isText, listOf, optional, shape } from '@/shell/guards/shape'
 import type { Faq, FaqLists } from '@/shell/records/payments'
 import { catalogue, useResource } from '../requests/useResource'
 
-const isList = optional(listOf(shape<Faq>({ question: isText, answer: isText })))
+const isList = optional(listOf(shape<Faq>({ id: isAnything, question: isText, answer: isText })))
 const isFaqs = shape<Partial<FaqLists>>({ setup_payments: isList, prepaid_mastercard: isList })
 
 export const useFaqsStore = defineStore('faqs', () => {

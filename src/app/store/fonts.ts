@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { isNumber, isText, shape } from '@/shell/guards/shape'
+import { isNumber, isText, isTextOrNull, shape } from '@/shell/guards/shape'
 import type { FontPair } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
@@ -7,7 +7,9 @@ import { catalogue } from '../requests/useResource'
 const isFontPair = shape<FontPair>({
   id: isNumber,
   name: isText,
+  secondary_name: isTextOrNull,
   primary_font_face: isText,
+  secondary_font_face: isTextOrNull,
   css_file_name: isText,
 })
 

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { isNumber, isText, shape } from '@/shell/guards/shape'
+import { isNumber, isText, isTextOrNull, shape } from '@/shell/guards/shape'
 import type { ItemRedemption } from '@/shell/records/gifts'
 import { useListResource } from '../requests/useListResource'
 
@@ -8,6 +8,7 @@ const isRedemption = shape<ItemRedemption>({
   status: isText,
   brand: isText,
   redemption_value: isNumber,
+  send_key: isTextOrNull,
 })
 
 export const useItemRedemptionsStore = defineStore('item_redemptions', () =>

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { CANNOT_TELL } from '@/shell/changes/confirmed'
 import { additionsTo } from '@/shell/changes/traces'
-import { isNumber, isNumeric, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import { isNumber, isNumeric, isText, listOf, nullable, partlyChecked } from '@/shell/guards/shape'
 import type { ItemSection, RegistryItem } from '@/shell/records/items'
 import { itemImages } from '../addresses/itemImages'
 import { sendChange } from '../requests/changes'
@@ -13,7 +13,13 @@ import { useSampleItemsStore } from './sample_items'
 type SuggestionKey = { sku_group: unknown } | { sample_item_id: unknown }
 
 const areItems = listOf(
-  shape({ id: isNumber, name: isText, type: isText, price: nullable(isNumeric), numRequested: isNumeric }),
+  partlyChecked<RegistryItem>({
+    id: isNumber,
+    name: isText,
+    type: isText,
+    price: nullable(isNumeric),
+    numRequested: isNumeric,
+  }),
 )
 
 /** The gift for which guests choose the amount. */

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
-import { expectShape, isNumber, isText, listOf, shape } from '@/shell/guards/shape'
+import { expectShape, isNumber, isText, isTextOrNull, listOf, nullable, shape } from '@/shell/guards/shape'
 import type { PromoGiftCard } from '@/shell/records/items'
 import { ask } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -8,9 +8,16 @@ import { useResource } from '../requests/useResource'
 const areBrands = listOf(
   shape<PromoGiftCard>({
     id: isNumber,
+    name: isTextOrNull,
     gcbrand_id: isNumber,
     image_src: isText,
-    brand: shape<PromoGiftCard['brand']>({ brand: isText }),
+    promo_position: nullable(isNumber),
+    brand: shape<PromoGiftCard['brand']>({
+      brand: isText,
+      displayname: isTextOrNull,
+      friendlyname: isTextOrNull,
+      brand_group: isTextOrNull,
+    }),
   }),
 )
 

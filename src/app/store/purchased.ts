@@ -1,7 +1,18 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { ORDER_STATUS_PROCESSED, PAYMENT_WEPAY_CLEAR } from '@/shell/appConstants'
-import { isNumber, isText, nullable, shape } from '@/shell/guards/shape'
+import {
+  isAnything,
+  isNumber,
+  isNumberOrText,
+  isNumeric,
+  isText,
+  isTextOrNull,
+  listOf,
+  nullable,
+  partlyChecked,
+  shape,
+} from '@/shell/guards/shape'
 import type { PurchasedGift } from '@/shell/records/gifts'
 import type { RegistryItem } from '@/shell/records/items'
 import { itemImages } from '../addresses/itemImages'
@@ -9,13 +20,19 @@ import { useListResource } from '../requests/useListResource'
 
 const isGift = shape<PurchasedGift>({
   id: isNumber,
-  item: nullable(shape<RegistryItem>({ id: isNumber })),
+  item: nullable(partlyChecked<RegistryItem>({ id: isNumber })),
   itemname: isText,
   itemprice: isNumber,
   number: isNumber,
   name: isText,
   purchased: isText,
   payment: isNumber,
+  currency: nullable(isNumberOrText),
+  usercreated: isAnything,
+  fund_status: isTextOrNull,
+  is_for_1to1_redemption: isAnything,
+  opened: isAnything,
+  denominations: nullable(listOf(isNumeric)),
   order: nullable(shape({ status: nullable(isText) })),
 })
 

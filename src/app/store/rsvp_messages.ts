@@ -6,7 +6,16 @@ import { openAttempts } from '@/shell/changes/openAttempts'
 import { newSendKey } from '@/shell/changes/sendKey'
 import { RefusedError, replyOf } from '@/shell/failures'
 import { markUnsaved } from '@/shell/forms/unsavedWork'
-import { expectShape, isNumber, isText, listOf, nullable, oneOf, shape } from '@/shell/guards/shape'
+import {
+  expectShape,
+  isNumber,
+  isText,
+  isTextOrNull,
+  listOf,
+  nullable,
+  oneOf,
+  shape,
+} from '@/shell/guards/shape'
 import type { RsvpMessage } from '@/shell/records/guests'
 import { ask, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -43,7 +52,13 @@ const unsentDraft = {}
 
 const isHistory = shape<{ rsvp_messages: RsvpMessage[]; max_recipients: number | null }>({
   rsvp_messages: listOf(
-    shape<RsvpMessage>({ id: isNumber, subject: isText, sent_text: isText, email_content: isText }),
+    shape<RsvpMessage>({
+      id: isNumber,
+      subject: isText,
+      sent_text: isText,
+      email_content: isText,
+      send_key: isTextOrNull,
+    }),
   ),
   max_recipients: nullable(isNumber),
 })

@@ -2,17 +2,23 @@ import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import type { Day } from '@/shell/days'
 import { holdsFields } from '@/shell/changes/traces'
-import { expectShape, isText, nullable, shape } from '@/shell/guards/shape'
-import type { RsvpSettings } from '@/shell/records/guests'
+import { expectShape, isAnything, isTextOrNull, nullable, shape } from '@/shell/guards/shape'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { useUserStore } from './user'
 
 const PATH = '/users/resources/rsvp-settings'
 
-const isSettingsReply = shape<{ rsvp_settings: Partial<RsvpSettings> | null }>({
+const isSettingsReply = shape({
   rsvp_settings: nullable(
-    shape<Partial<RsvpSettings>>({ deadline_date: nullable(isText), rsvp_password: nullable(isText) }),
+    shape({
+      rsvp_form_enabled: isAnything,
+      deadline_date: isTextOrNull,
+      show_link_on_site: isAnything,
+      rsvp_password: isTextOrNull,
+      show_suggestions: isAnything,
+      show_help: isAnything,
+    }),
   ),
 })
 
@@ -29,13 +35,13 @@ export const useRsvpSettingsStore = defineStore('rsvp_settings', () => {
   const resource = useResource('rsvp_settings', state, {
     path: () => '/rsvp-settings/get-settings',
     store({ data }) {
-      const sent = expectShape(data, isSettingsReply, 'the RSVP settings').rsvp_settings ?? {}
-      state.rsvp_form_enabled = Boolean(sent.rsvp_form_enabled)
-      state.deadline_date = sent.deadline_date ?? null
-      state.show_link_on_site = Boolean(sent.show_link_on_site)
-      state.rsvp_password = sent.rsvp_password ?? null
-      state.show_suggestion = Boolean(sent.show_suggestions)
-      state.show_help = Boolean(sent.show_help)
+      const sent = expectShape(data, isSettingsReply, 'the RSVP settings').rsvp_settings
+      state.rsvp_form_enabled = Boolean(sent?.rsvp_form_enabled)
+      state.deadline_date = sent?.deadline_date ?? null
+      state.show_link_on_site = Boolean(sent?.show_link_on_site)
+      state.rsvp_password = sent?.rsvp_password ?? null
+      state.show_suggestion = Boolean(sent?.show_suggestions)
+      state.show_help = Boolean(sent?.show_help)
     },
   })
 

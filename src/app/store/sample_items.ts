@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { isNumber, isText, nullable, shape } from '@/shell/guards/shape'
+import { isNumber, isText, isTextOrNull, nullable, shape } from '@/shell/guards/shape'
 import type { SampleItem } from '@/shell/records/items'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
@@ -8,7 +8,10 @@ const isSampleItem = shape<SampleItem>({
   id: isNumber,
   name: isText,
   type: isText,
-  image_uri: nullable(isText),
+  image_uri: isTextOrNull,
+  orderid: nullable(isNumber),
+  product_id: nullable(isNumber),
+  sku: isTextOrNull,
 })
 
 /** Gifts suggested by the server. */

@@ -2,29 +2,14 @@ import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { EVENT_TYPE_ANNIVERSARY } from '@/shell/appConstants'
 import { holdsFields } from '@/shell/changes/traces'
-import { isNumber, isNumeric, isText, nullable, shape } from '@/shell/guards/shape'
-import type { SiteRecord } from '@/shell/records/site'
+import { siteRecord } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
-const isSite = shape({
-  id: isNumber,
-  registry_type: nullable(isText),
-  life_event: nullable(isText),
-  milestone: nullable(isNumeric),
-})
-
 /** The couple's website as a whole; its sections are in `site_modules`. */
 export const useSiteStore = defineStore('site', () => {
-  const state = reactive<Required<SiteRecord>>({
-    id: 0,
-    registry_type: '',
-    life_event: '',
-    event_date: null,
-    milestone: null,
-    password_protected: false,
-  })
-  const resource = useResource('site', state, { expect: isSite })
+  const state = reactive(siteRecord.empty())
+  const resource = useResource('site', state, { expect: siteRecord.check })
 
   /** The id of the website, loaded if necessary. */
   async function siteId(): Promise<number> {
@@ -47,7 +32,7 @@ export const useSiteStore = defineStore('site', () => {
     const fields = new URLSearchParams(password === null ? { usepw: '0' } : { usepw: '1', password })
     const isWanted = password !== null
     // The record shows only whether there is a password, not which one.
-    const isNewOne = isWanted && state.password_protected
+    const isNewOne = isWanted && state.password_protected === true
     const isMade = () => (isNewOne ? undefined : state.password_protected === isWanted)
     await sendChange('/users/updatePassword', fields, { ifLost: { reload: resource.load, isMade } })
     state.password_protected = isWanted

@@ -3,7 +3,15 @@ import { computed, reactive, shallowRef } from 'vue'
 import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
-import { expectShape, isLookup, isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import {
+  expectShape,
+  isLookup,
+  isNumber,
+  isText,
+  listOf,
+  nullable,
+  partlyChecked,
+} from '@/shell/guards/shape'
 import type {
   SiteModule,
   SiteModuleContents,
@@ -30,7 +38,7 @@ const ALWAYS_SHOWN = ['COVER', 'DONATIONS', 'REGISTRY_ITEMS']
 const canBeHidden = ({ module_key }: SiteModule) => !ALWAYS_SHOWN.includes(module_key)
 
 const isSectionList = listOf(
-  shape<SiteModule>({
+  partlyChecked<SiteModule>({
     id: isNumber,
     module_key: isText as never,
     display_order: isNumber,

@@ -8,7 +8,7 @@ import { takingTurns } from '@/shell/changes/takingTurns'
 import { useResource } from '../requests/useResource'
 
 const id = nullable(isNumber)
-const isSiteTheme = shape({
+const isSiteTheme = shape<SiteTheme>({
   font_id: id,
   color_id: id,
   style_id: id,
@@ -89,7 +89,7 @@ export const useSiteThemeStore = defineStore('site_theme', () => {
 
     /** The ready-made theme that a mix amounts to, if any. */
     async findTheme(mix: DesignMix) {
-      const expect = listOf(shape<Pick<Theme, 'id' | 'name'>>({ name: isText }))
+      const expect = listOf(shape<Pick<Theme, 'id' | 'name'>>({ id: isNumber, name: isText }))
       const found = await ask('/users/theme-details', { method: 'post', body: asFields(mix), expect })
       return found.at(0)
     },

@@ -1,6 +1,16 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
-import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import {
+  isAnything,
+  isLookup,
+  isNumber,
+  isText,
+  isTextOrNull,
+  listOf,
+  lookupOf,
+  nullable,
+  shape,
+} from '@/shell/guards/shape'
 import type { StripeBankPage, StripeBankTransaction } from '@/shell/records/bankActivity'
 import { fetchBankReport } from './shared/bankReport'
 
@@ -13,6 +23,7 @@ const isTransaction = shape<StripeBankTransaction>({
   amount: isNumber,
   fee: isNumber,
   net: isNumber,
+  source_transaction: nullable(isLookup),
 })
 
 const isReport = shape<{ bank_activity: StripeBankPage }>({
@@ -20,6 +31,8 @@ const isReport = shape<{ bank_activity: StripeBankPage }>({
     transactions: listOf(isTransaction),
     next: nullable(isText),
     previous: nullable(isText),
+    has_more: isAnything,
+    order_statuses: nullable(lookupOf(isTextOrNull)),
   }),
 })
 

@@ -1,6 +1,15 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, ref, toRefs } from 'vue'
-import { expectShape, isNumber, isRecord, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import {
+  expectShape,
+  isNumber,
+  isRecord,
+  isText,
+  isTextOrNull,
+  listOf,
+  nullable,
+  shape,
+} from '@/shell/guards/shape'
 import { plainText } from '@/shell/plainText'
 import type { TravelDeal, TravelDealType, TravelDestination } from '@/shell/records/deals'
 import type { ReplyEnvelope } from '../requests/resources'
@@ -43,7 +52,21 @@ function paged(deals: TravelDeal[], count: number): DealPage[] {
   })
 }
 
-const isDeal = shape<TravelDeal>({ id: isNumber, title: isText, link_url: isText, image: nullable(isText) })
+const isDeal = shape<TravelDeal>({
+  id: isNumber,
+  title: isText,
+  description: isTextOrNull,
+  brand_name: isTextOrNull,
+  image: isTextOrNull,
+  link_url: isText,
+  button_text: isTextOrNull,
+  promo_code: isTextOrNull,
+  destination_id: nullable(isNumber),
+  travel_type_id: nullable(isNumber),
+  travel_type: nullable(shape({ name: isText, icon: isTextOrNull })),
+  discount_badge: isTextOrNull,
+  urgency_text: isTextOrNull,
+})
 
 const noDeals: DealPage = { pageStart: 0, pageEnd: 0, deals: [] }
 

@@ -1,3 +1,4 @@
+import { insertInOrder } from '@/shell/changes/mergeOrder'
 import { newestInTurn } from '@/shell/changes/newestInTurn'
 
 type Key = number | string
@@ -23,18 +24,11 @@ export function withMove<K extends Key>(arrangement: Arrangement<K>, key: K, key
   return { ...arrangement, keys }
 }
 
-/** Applies the moves to the current list: each entry is placed after the nearest previous entry that still exists. */
+/** Applies the moves to the current list. */
 function arranged<K extends Key>(now: K[], { keys, moved, removed }: Arrangement<K>): K[] {
-  const list = now.filter((key) => !moved.has(key) && !removed.has(key))
-  for (const [place, key] of keys.entries()) {
-    if (!moved.has(key) || !now.includes(key)) continue
-    const above = keys
-      .slice(0, place)
-      .filter((other) => list.includes(other))
-      .at(-1)
-    list.splice(above === undefined ? 0 : list.indexOf(above) + 1, 0, key)
-  }
-  return list
+  const isLeft = (key: K) => now.includes(key) && !removed.has(key)
+  const unmoved = now.filter((key) => isLeft(key) && !moved.has(key))
+  return insertInOrder(unmoved, keys.filter(isLeft))
 }
 
 /**

@@ -15,20 +15,27 @@ function keysInPlace(before: readonly Key[], after: readonly Key[]): Set<Key> {
   return new Set(longest)
 }
 
+/** Inserts the keys that the list lacks, each after the key that precedes it in `order`. */
+export function insertInOrder<K extends Key>(list: readonly K[], order: readonly K[]): K[] {
+  const filled = [...list]
+  let previous = -1
+  for (const key of order) {
+    if (!filled.includes(key)) filled.splice(previous + 1, 0, key)
+    previous = filled.indexOf(key)
+  }
+  return filled
+}
+
 /**
  * Applies the moves, additions and deletions between `before` and `after` to the current list `now`, which the
  * partner may have changed on another phone. The partner's order and deletions are kept.
  */
 export function mergeOrder<K extends Key>(before: readonly K[], after: readonly K[], now: readonly K[]): K[] {
   const inPlace = keysInPlace(before, after)
-  const isDeleted = (key: K) => before.includes(key) && !now.includes(key)
-  const merged = now.filter((key) => inPlace.has(key) || !before.includes(key))
-  const wasAddedAtEnd = (place: number) => after.slice(place).every((key) => !before.includes(key))
-  let previous = -1
-  after.forEach((key, place) => {
-    if (isDeleted(key)) return
-    if (!merged.includes(key)) merged.splice(wasAddedAtEnd(place) ? merged.length : previous + 1, 0, key)
-    previous = merged.indexOf(key)
-  })
-  return merged
+  const isNew = (key: K) => !before.includes(key)
+  const unmoved = now.filter((key) => inPlace.has(key) || isNew(key))
+  const endOfOld = after.reduce((end, key, place) => (isNew(key) ? end : place + 1), 0)
+  const order = after.slice(0, endOfOld).filter((key) => isNew(key) || now.includes(key))
+  // What was added at the end stays there, after the partner's additions.
+  return [...new Set([...insertInOrder(unmoved, order), ...after.slice(endOfOld)])]
 }

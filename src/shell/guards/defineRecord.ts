@@ -1,4 +1,15 @@
-import { isBoolean, isFlag, isNumber, isNumberOrText, isText, nullable, shape, type Check } from './shape'
+import {
+  isAnything,
+  isBoolean,
+  isFlag,
+  isNumber,
+  isNumberOrText,
+  isNumeric,
+  isText,
+  nullable,
+  shape,
+  type Check,
+} from './shape'
 
 /** How a field is checked, and its value until the record is loaded. */
 interface Field<T> {
@@ -8,16 +19,18 @@ interface Field<T> {
 
 const orNull = <T>(check: Check<T>): Field<T | null> => ({ check: nullable(check), empty: null })
 
+export const number: Field<number> = { check: isNumber, empty: 0 }
 export const flag: Field<boolean> = { check: isBoolean, empty: false }
 export const text: Field<string> = { check: isText, empty: '' }
 export const textOrNull = orNull(isText)
+export const numericOrNull = orNull(isNumeric)
 export const idOrNull = orNull(isNumberOrText)
 /** A boolean in any form that the server sends. */
 export const flagOrNull = orNull(isFlag)
 /** Always in the response, but null until then. */
 export const loadedNumber: Field<number | null> = { check: isNumber, empty: null }
 /** Stored as the server sends it; no screen reads it. */
-export const unread: Field<unknown> = { check: (() => true) as unknown as Check<unknown>, empty: null }
+export const unread: Field<unknown> = { check: isAnything, empty: null }
 
 /**
  * Defines a record of the server once, by its fields: its type (`RecordOf`), the check of a response, and the record
@@ -27,7 +40,7 @@ export function defineRecord<T extends object>(fields: { [K in keyof T]: Field<T
   const partsOf = (part: keyof Field<unknown>) =>
     Object.fromEntries(Object.entries<Field<unknown>>(fields).map(([name, field]) => [name, field[part]]))
   return {
-    check: shape<T>(partsOf('check') as { [K in keyof T]: Check<T[K]> }),
+    check: shape<T>(partsOf('check') as { [K in keyof T]-?: Check<T[K]> }),
     empty: () => partsOf('empty') as T,
   }
 }

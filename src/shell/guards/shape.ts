@@ -44,6 +44,11 @@ export function nullable<T>(check: Check<T>): Check<T | null> {
   return (value): value is T | null => value === null || value === undefined || check(value)
 }
 
+export const isTextOrNull = nullable(isText)
+
+/** For fields that no screen reads. */
+export const isAnything = (() => true) as unknown as Check<unknown>
+
 export function optional<T>(check: Check<T>): Check<T | undefined> {
   return (value): value is T | undefined => value === undefined || check(value)
 }
@@ -57,14 +62,21 @@ export function listOf<T>(check: Check<T>): Check<T[]> {
   return (value): value is T[] => Array.isArray(value) && value.every(check)
 }
 
-/** An object whose named fields pass their checks; other fields are allowed. */
-export function shape<T extends object>(fields: { [K in keyof T]?: Check<T[K]> }): Check<T> {
+/** An object whose fields pass their checks. Every field of `T` needs one; other fields are allowed. */
+export function shape<T extends object>(fields: { [K in keyof T]-?: Check<T[K]> }): Check<T> {
   return (value): value is T =>
     isRecord(value) &&
     Object.entries(fields).every(
       ([name, check]) => (check as Check<unknown> | undefined)?.(value[name]) ?? true,
     )
 }
+
+/**
+ * For large records, such as those of the classic pages: checks only some fields, without which the screens would fail,
+ * and trusts the server to send the others.
+ */
+export const partlyChecked = <T extends object>(fields: { [K in keyof T]?: Check<T[K]> }) =>
+  shape(fields as { [K in keyof T]-?: Check<T[K]> })
 
 export function expectShape<T>(value: unknown, check: Check<T>, what: string): T {
   if (!check(value)) throw new WrongAnswerError(what)

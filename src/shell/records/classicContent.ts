@@ -11,7 +11,7 @@ export interface PromotedLink {
 export interface OtherRegistry {
   name: string
   link: string
-  classname?: string
+  classname?: string | null
 }
 
 export interface HotelLink {

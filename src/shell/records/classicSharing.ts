@@ -56,7 +56,7 @@ export interface SharingUserData {
   /** `false` when the couple's data came without the address book. */
   contacts: ClassicContacts | false
   /** What is celebrated; `data` is a JSON text. */
-  activeSite?: { life_event: string; registry_type: string; data: string }
+  activeSite?: { life_event: string | null; registry_type: string | null; data: string }
   destinationRegions: { code: string; name: string }[]
   hasShared: boolean
 }

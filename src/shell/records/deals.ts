@@ -3,8 +3,8 @@ export interface DashDeal {
   id: number
   /** `title`, `subtitle` and `body` are markup. */
   title: string
-  subtitle: string
-  body: string
+  subtitle: string | null
+  body: string | null
   /** Path on the uploads host, without a leading "/". */
   img_src: string
   button_url: string | null
@@ -18,15 +18,15 @@ export interface DashDeal {
 export interface TravelDeal {
   id: number
   title: string
-  description: string
+  description: string | null
   brand_name?: string | null
   /** A full address, a path on the uploads host, or empty. */
   image: string | null
   link_url: string
-  button_text: string
+  button_text: string | null
   promo_code: string | null
-  destination_id: number
-  travel_type_id: number
+  destination_id: number | null
+  travel_type_id: number | null
   travel_type?: { name: string; icon: string | null } | null
   discount_badge: string | null
   urgency_text: string | null

@@ -10,26 +10,26 @@ export interface PurchasedGift {
   itemprice: number
   number: number
   /** The currency's id. */
-  currency: number
+  currency: number | string | null
   /** The giver. */
   name: string
   purchased: string
   /** How the guest paid. */
   payment: number
   /** The couple recorded the gift itself. */
-  usercreated: boolean
+  usercreated: unknown
   /** "UNPROCESSED", "CLAIMED" or "TRANSFERRED"; empty for a gift without a fund state. */
   fund_status: string | null
   order: { status?: string | null } | null
   /** A gift card that can only be redeemed as that card. */
-  is_for_1to1_redemption: boolean
+  is_for_1to1_redemption: unknown
   /** False until the couple has looked at the gift. */
-  opened?: boolean
-  denominations: number[]
+  opened?: unknown
+  denominations: (number | string)[] | null
 }
 
 export interface BalanceAccount {
-  balance: number
+  balance: number | string | null
 }
 
 interface BrandCategory {
@@ -47,9 +47,9 @@ export interface GiftCardProduct {
   brand: string
   friendlyname: string
   /** Markup. */
-  description: string
+  description: string | null
   /** Name of the card picture's file. */
-  faceplate_link: string
+  faceplate_link: string | null
   images: { uri: string }[]
   /** "RANGE", "FIXED" or "MIN_MAX". */
   price_type: string
@@ -59,8 +59,8 @@ export interface GiftCardProduct {
   max?: number | null
   display_category?: number[] | null
   product_categories: ProductCategory[]
-  sku_group: string
-  product_name: string
+  sku_group: string | null
+  product_name: string | null
 }
 
 /** A redemption of the balance. */

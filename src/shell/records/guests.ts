@@ -15,10 +15,10 @@ export interface RsvpGuest {
   state: string | null
   zip_code: string | null
   country_code: string | null
-  is_wedding_guest: boolean
-  is_wedding_party: boolean
+  is_wedding_guest: unknown
+  is_wedding_party: unknown
   /** The guest shares the main contact's address. */
-  address_from_main: boolean
+  address_from_main: unknown
 }
 
 /** A party that is invited together; its first guest is the main contact. */
@@ -32,9 +32,9 @@ export interface RsvpQuestion {
   question: string
   question_type: 'MULTIPLE_CHOICE' | 'FREE_ANSWER'
   options?: string[] | null
-  required?: boolean
+  required?: unknown
   /** The question cannot be deleted. */
-  locked?: boolean
+  locked?: unknown
 }
 
 export interface RsvpSettings {
@@ -60,11 +60,11 @@ export interface RsvpMessage {
   sent_text: string
   email_content: string
   /** The `send_key` of its request. */
-  send_key?: string
+  send_key?: string | null
 }
 
 export interface CountryRegion {
-  id: number
+  id: unknown
   /** A number below zero marks a row that cannot be chosen. */
   regionid: string | number
   regionname: string
@@ -72,7 +72,7 @@ export interface CountryRegion {
 }
 
 export interface CountryEntry {
-  id: number
+  id: unknown
   /** The two-letter code that addresses keep. */
   countryid: string
   countryname: string

@@ -22,8 +22,8 @@ export interface Product {
   /** These four are a gift card's. */
   brand?: string
   friendlyname?: string
-  description?: string
-  faceplate_link?: string
+  description?: string | null
+  faceplate_link?: string | null
 }
 
 /** An item of the registry, used by the classic screens and the website. */
@@ -35,7 +35,7 @@ export interface RegistryItem {
   link: string | null
   /** "EXPERIENCE" or "PRODUCT". */
   type: string
-  price: number
+  price: number | string | null
   price_type: string
   min_price: number | null
   max_price: number | null
@@ -74,17 +74,22 @@ export interface SampleItem {
   /** Path on the uploads host. */
   image_uri: string | null
   /** Lower first. */
-  orderid: number
-  product_id: number
+  orderid: number | null
+  product_id: number | null
   sku: string | null
 }
 
 /** A promoted gift card brand. */
 export interface PromoGiftCard {
   id: number
-  name: string
-  brand: { brand: string; displayname: string; friendlyname: string; brand_group: string | null }
+  name: string | null
+  brand: {
+    brand: string
+    displayname: string | null
+    friendlyname: string | null
+    brand_group: string | null
+  }
   gcbrand_id: number
   image_src: string
-  promo_position?: number
+  promo_position?: number | null
 }

@@ -99,7 +99,7 @@ export const payPalSettings = defineRecord({
 export type PayPalSettings = RecordOf<typeof payPalSettings>
 
 export interface Faq {
-  id: number
+  id: unknown
   question: string
   /** Markup. */
   answer: string

@@ -17,7 +17,7 @@ export interface ClassicItem extends Pick<
   | 'thumburl'
 > {
   id: Id
-  price: number | string
+  price: number | string | null
   /** The ends of the amounts that guests can give for a gift card. */
   priceRange?: { start: number | string; end: number | string }
   numRemaining: number | string

@@ -1,15 +1,25 @@
+import {
+  defineRecord,
+  flagOrNull,
+  number,
+  numericOrNull,
+  textOrNull,
+  type RecordOf,
+} from '../guards/defineRecord'
+
 /** The couple's wedding website. */
-export interface SiteRecord {
-  id: number
+export const siteRecord = defineRecord({
+  id: number,
   /** "WEDDING", "ANNIVERSARY" or "OTHER", in any letter case. */
-  registry_type: string
-  life_event: string
-  event_date?: string | null
+  registry_type: textOrNull,
+  life_event: textOrNull,
+  event_date: textOrNull,
   /** Years that an anniversary celebrates. */
-  milestone: number | null
+  milestone: numericOrNull,
   /** Guests need the page password. */
-  password_protected: boolean
-}
+  password_protected: flagOrNull,
+})
+export type SiteRecord = RecordOf<typeof siteRecord>
 
 /** The stored sizes of an uploaded picture. */
 export interface SiteImageUrls {

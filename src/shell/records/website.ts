@@ -1,11 +1,11 @@
 /** The design of the website: the published one, and the one in the editor. */
 export interface SiteTheme {
-  font_id: number
-  color_id: number
-  style_id: number
-  draft_font_id: number
-  draft_color_id: number
-  draft_style_id: number
+  font_id: number | null
+  color_id: number | null
+  style_id: number | null
+  draft_font_id: number | null
+  draft_color_id: number | null
+  draft_style_id: number | null
 }
 
 export type DesignMix = Pick<SiteTheme, 'font_id' | 'color_id' | 'style_id'>
@@ -33,17 +33,17 @@ export interface ColorScheme {
   name: string
   label_color: string
   text_color: string
-  active: boolean | number
-  sort_order: number
+  active: unknown
+  sort_order: number | null
   css_file_name: string
 }
 
 export interface FontPair {
   id: number
   name: string
-  secondary_name: string
+  secondary_name: string | null
   primary_font_face: string
-  secondary_font_face: string
+  secondary_font_face: string | null
   css_file_name: string
 }
 
@@ -53,7 +53,7 @@ export interface DesignCategory {
 }
 
 export interface StyleColorRecommendation {
-  id: number
+  id: unknown
   style_id: number
   color_id: number
 }

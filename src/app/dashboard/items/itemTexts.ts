@@ -17,10 +17,10 @@ export function priceText(
   item: Pick<RegistryItem, 'price' | 'min_price' | 'max_price'>,
   symbol: string,
 ): string {
-  const money = (amount: number) => currency(amount, symbol, 0)
+  const money = (amount: RegistryItem['price']) => currency(amount, symbol, 0)
   const { price, min_price, max_price } = item
   if (min_price && max_price && max_price > 0) return `${money(min_price)} - ${money(max_price)}`
-  return price > 0 ? money(price) : ''
+  return Number(price) > 0 ? money(price) : ''
 }
 
 export function remainingText(item: Pick<RegistryItem, 'type' | 'numRequested' | 'numRemaining'>): string {

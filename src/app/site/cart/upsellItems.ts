@@ -49,7 +49,7 @@ export function getUpsellItems(items: RegistryItem[], isInCart: (id: number) => 
   const others = isBalanceUser() ? open.filter(({ type }) => type !== 'EXPERIENCE') : []
   const experiences = open
     .filter(({ type }) => type === 'EXPERIENCE')
-    .sort((one, other) => one.price - other.price)
+    .sort((one, other) => Number(one.price) - Number(other.price))
   const anyAmount = items.find(isAnyAmountItem)
   const amounts = MULTIPLIERS.map((times) => 5 * Math.round((times * minimumAmount()) / 5))
   return [

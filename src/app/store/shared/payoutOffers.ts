@@ -1,5 +1,5 @@
 import { messageOf } from '@/shell/failures'
-import { isNumeric, isText, nullable, shape } from '@/shell/guards/shape'
+import { isAnything, isNumeric, isText, isTextOrNull, partlyChecked, shape } from '@/shell/guards/shape'
 import type { CardOffer, DebitCardOffer, MassPayOffer } from '@/shell/records/payouts'
 import { askForData } from '../../requests/changes'
 import { isGiftCardProduct } from '../../rules/giftCardHelpers'
@@ -9,14 +9,21 @@ const isBalance = (value: unknown): value is CardOffer['balance'] => !value || i
 
 const isCardOffer = shape<CardOffer>({ product: isGiftCardProduct, balance: isBalance })
 const isMassPayOffer = shape<MassPayOffer>({
-  giftcard: shape({ friendlyname: isText, faceplate_link: isText, ...limits }),
+  giftcard: partlyChecked<MassPayOffer['giftcard']>({
+    friendlyname: isText,
+    faceplate_link: isText,
+    ...limits,
+  }),
   payout_fee: isNumeric,
   available_balance: isNumeric,
+  has_active_payout_request: isAnything,
+  lifetime_reached: isAnything,
 })
 const isDebitCardOffer = shape<DebitCardOffer>({
   giftcard: shape(limits),
   available_balance: isNumeric,
-  img_url: nullable(isText),
+  img_url: isTextOrNull,
+  daily_max_reached: isAnything,
 })
 
 /** Stands for the offer while the server will not make one, because a payout is still open. */

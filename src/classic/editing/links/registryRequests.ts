@@ -4,7 +4,7 @@ import { takingTurns } from '@/shell/changes/takingTurns'
 import { additionsTo } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
 import { isSame, trimmed } from '@/shell/forms/values'
-import { expectShape, isText, listOf, shape } from '@/shell/guards/shape'
+import { expectShape, isText, listOf, isTextOrNull, shape } from '@/shell/guards/shape'
 import type { OtherRegistry } from '@/shell/records/classicContent'
 import { App } from '../../shell/app'
 import { inUserData, sendForm } from '../../shell/requests/changes'
@@ -13,7 +13,7 @@ import { getString } from '../../shell/texts'
 
 export const MOST_REGISTRIES = 3
 
-const areRegistries = listOf(shape<OtherRegistry>({ name: isText, link: isText }))
+const areRegistries = listOf(shape<OtherRegistry>({ name: isText, link: isText, classname: isTextOrNull }))
 const NOTHING: OtherRegistry = { name: '', link: '' }
 
 const plain = (links: OtherRegistry[]) => links.map(({ name, link }) => trimmed({ name, link }))

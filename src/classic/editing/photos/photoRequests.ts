@@ -1,6 +1,6 @@
 import { RefusedError, UnconfirmedError } from '@/shell/failures'
 import { NO_TRACE } from '@/shell/changes/confirmed'
-import { expectShape, isNumber, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import { expectShape, isNumber, isRecord, isText, listOf, partlyChecked } from '@/shell/guards/shape'
 import type { CustomCover, DesignSelection } from '@/shell/records/classicDesign'
 import type { SlideshowPhoto } from '@/shell/records/classicPhotos'
 import { orderSaver } from '../../forms/savedOrder'
@@ -14,7 +14,7 @@ import type { Crop } from './crop/cropRules'
 const EDIT_PHOTO = '/SendInfo/editphoto?j=1'
 const TIME_LIMIT = 30_000
 
-export const arePhotos = listOf(shape<SlideshowPhoto>({ urlPrefix: isText, urlImageId: isText }))
+export const arePhotos = listOf(partlyChecked<SlideshowPhoto>({ urlPrefix: isText, urlImageId: isText }))
 
 /** The response to each of these changes contains the whole new slideshow. */
 function editPhotos(
@@ -121,7 +121,7 @@ export const cropItemPicture = (name: string | number, { zoomWidth, width, heigh
     },
   )
 
-const isDesign = shape<DesignSelection>({ previewlevel: isNumber })
+const isDesign = partlyChecked<DesignSelection>({ previewlevel: isNumber })
 
 async function changeCover(
   { id }: CustomCover,

@@ -2,7 +2,16 @@ import { onceMade } from '@/shell/changes/onceMade'
 import { additionsTo } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
 import { isSame } from '@/shell/forms/values'
-import { expectShape, isNumberOrText, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import {
+  expectShape,
+  isAnything,
+  isNumberOrText,
+  isRecord,
+  isText,
+  listOf,
+  partlyChecked,
+  shape,
+} from '@/shell/guards/shape'
 import type { SentMessage } from '@/shell/records/classicSharing'
 import { App } from '../../shell/app'
 import { isGifts } from '../../shell/gifts/gifts'
@@ -28,7 +37,8 @@ interface SendResult {
 
 const isSendResult = shape<SendResult>({
   status: isText,
-  result: listOf(shape<SentMessage>({ id: isNumberOrText })),
+  result: listOf(partlyChecked<SentMessage>({ id: isNumberOrText })),
+  giftresult: isAnything,
 })
 
 const additions = additionsTo(reloadUserData, () => App.userData.sentMessages)

@@ -32,7 +32,7 @@ function milestoneIn(data: string): string {
 export function getCaptionText(name: CaptionName): string {
   const { activeSite } = App.userData
   if (!activeSite) return ''
-  const wish = anniversaryWishes[activeSite.registry_type?.toLowerCase()]
+  const wish = anniversaryWishes[activeSite.registry_type?.toLowerCase() ?? '']
   if (activeSite.life_event?.toLowerCase() !== 'anniversary' || !wish) return weddingCaptions[name]
   const asked = `Friends and family keep asking how they can help us celebrate our ${milestoneIn(activeSite.data)}-year anniversary!`
   return name === 'content_one'

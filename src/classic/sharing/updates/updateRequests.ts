@@ -3,8 +3,8 @@ import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
 import { isSame } from '@/shell/forms/values'
-import { expectShape, isNumber, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
-import type { UpdateThread } from '@/shell/records/website'
+import { expectShape, isNumber, isRecord, isText, listOf, partlyChecked } from '@/shell/guards/shape'
+import type { UpdateComment, UpdateThread } from '@/shell/records/website'
 import { App } from '../../shell/app'
 import { isGifts } from '../../shell/gifts/gifts'
 import { router } from '../../shell/navigation/router'
@@ -17,7 +17,13 @@ import { reloadUserData } from '../../shell/start/appData'
 
 const THREADS = '/users/resources/bridge_thread'
 
-const areThreads = listOf(shape<UpdateThread>({ threadId: isNumber, message: isText, comments: listOf(isRecord) as never })) // prettier-ignore
+const areThreads = listOf(
+  partlyChecked<UpdateThread>({
+    threadId: isNumber,
+    message: isText,
+    comments: listOf(partlyChecked<UpdateComment>({})),
+  }),
+)
 
 /** Loads the couple's updates, unless they are there. */
 export async function ensureUpdates(): Promise<void> {

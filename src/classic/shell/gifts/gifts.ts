@@ -1,10 +1,18 @@
-import { isNumber, isNumberOrText, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import {
+  isNumber,
+  isNumberOrText,
+  isRecord,
+  isText,
+  listOf,
+  partlyChecked,
+  shape,
+} from '@/shell/guards/shape'
 import type { ClassicGifts, ReceivedGift, ReceivedGiftItem } from '@/shell/records/classicGifts'
 import { App } from '../app'
 
 const HOUR = 3_600_000
 
-const isItem = shape<ReceivedGiftItem>({ id: isNumberOrText, name: isText })
+const isItem = partlyChecked<ReceivedGiftItem>({ id: isNumberOrText, name: isText })
 const hasItems = shape<{ items: ReceivedGiftItem[] }>({ items: listOf(isItem) })
 const hasId = shape<{ id: number | string; pledged: number }>({ id: isNumberOrText, pledged: isNumber })
 

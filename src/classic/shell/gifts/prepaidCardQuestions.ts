@@ -1,8 +1,8 @@
-import { isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import { isAnything, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { Faq } from '@/shell/records/payments'
 import { classicApiClient } from '../requests/clients'
 
-const isFaqs = listOf(shape<Faq>({ question: isText, answer: isText }))
+const isFaqs = listOf(shape<Faq>({ id: isAnything, question: isText, answer: isText }))
 
 let known: Faq[] = []
 

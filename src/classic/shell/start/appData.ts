@@ -1,6 +1,6 @@
 import { mobileAnalytics, productAnalytics, webTag } from '@/platform/tracking/analytics'
 import { openOutside } from '@/platform/browser'
-import { expectShape, isText, lookupOf, shape } from '@/shell/guards/shape'
+import { expectShape, isText, lookupOf, partlyChecked } from '@/shell/guards/shape'
 import { RefusedError, replyOf } from '@/shell/failures'
 import { useAction } from '@/shell/guards/useAction'
 import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
@@ -19,12 +19,12 @@ import { isUserData } from './userData'
 const BOOT_TIMEOUT = 30_000
 const CODE_DUE = 'Needs 2FA'
 
-const isBootReply = shape<ClassicBootReply>({
-  appData: shape<ClassicBootReply['appData']>({
+const isBootReply = partlyChecked<ClassicBootReply>({
+  appData: partlyChecked<ClassicBootReply['appData']>({
     userData: isUserData,
     xlationStrings: lookupOf(lookupOf(isText)),
   }),
-  styleData: shape<ClassicBootReply['styleData']>({ style: isText }),
+  styleData: partlyChecked<ClassicBootReply['styleData']>({ style: isText }),
 })
 
 const roadblockTexts = {

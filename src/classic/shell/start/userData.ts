@@ -1,4 +1,4 @@
-import { isNumber, isNumberOrText, isText, listOf, shape } from '@/shell/guards/shape'
+import { isNumber, isNumberOrText, isText, listOf, partlyChecked } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import type { ClassicPayments } from '@/shell/records/classicPayments'
 import type { ClassicItem, ClassicSection, RegistryGiftCardBrand, RegItems } from '@/shell/records/regitems'
@@ -6,21 +6,21 @@ import { isGifts } from '../gifts/gifts'
 
 type Part<Name extends keyof ClassicUserData> = ClassicUserData[Name]
 
-export const areItems = listOf(shape<ClassicItem>({ id: isNumberOrText }))
-export const areSections = listOf(shape<ClassicSection>({ id: isNumberOrText, title: isText }))
+export const areItems = listOf(partlyChecked<ClassicItem>({ id: isNumberOrText }))
+export const areSections = listOf(partlyChecked<ClassicSection>({ id: isNumberOrText, title: isText }))
 
 /** The fields that a response needs to replace the gift list. */
-export const isRegItems = shape<RegItems>({
+export const isRegItems = partlyChecked<RegItems>({
   list: areItems,
   section_list: areSections,
-  giftcardBrands: listOf(shape<RegistryGiftCardBrand>({ id: isNumberOrText })),
+  giftcardBrands: listOf(partlyChecked<RegistryGiftCardBrand>({ id: isNumberOrText })),
 })
 
-export const isPayments = shape<ClassicPayments>({ currencycode: isText, countrycode: isText })
-export const isCurrency = shape<Part<'currency'>>({ code: isText, symbol: isText })
+export const isPayments = partlyChecked<ClassicPayments>({ currencycode: isText, countrycode: isText })
+export const isCurrency = partlyChecked<Part<'currency'>>({ code: isText, symbol: isText })
 
 /** The fields that the page and the first screens use without checking that they exist. */
-export const isUserData = shape<ClassicUserData>({
+export const isUserData = partlyChecked<ClassicUserData>({
   userid: isNumber,
   payments: isPayments,
   currency: isCurrency,

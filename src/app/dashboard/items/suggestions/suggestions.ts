@@ -47,7 +47,7 @@ const sampleCard = (sample: SampleItem, added: boolean): SuggestionCard => ({
   type: sample.type,
   image_src: sample.image_uri ? cdnu(sample.image_uri) : itemImages.imageURL(null),
   added,
-  orderid: sample.orderid,
+  orderid: sample.orderid ?? 0,
   sample_item_id: sample.id,
 })
 

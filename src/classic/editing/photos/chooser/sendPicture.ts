@@ -2,7 +2,15 @@ import type { AxiosRequestConfig } from 'axios'
 import { additionsTo } from '@/shell/changes/traces'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
-import { expectShape, isNumberOrText, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import {
+  expectShape,
+  isNumberOrText,
+  isRecord,
+  isText,
+  listOf,
+  partlyChecked,
+  shape,
+} from '@/shell/guards/shape'
 import type { UploadedFile } from '@/shell/records/classicPhotos'
 import { App } from '../../../shell/app'
 import { inUserData, sendForm, sendForRecord } from '../../../shell/requests/changes'
@@ -22,10 +30,12 @@ type Send = (
 
 const isGiven = (value: unknown) => Boolean(value) && value !== '0'
 
-const hasFiles = shape<{ files: UploadedFile[] }>({ files: listOf(shape<UploadedFile>({ url: isText })) })
+const hasFiles = shape<{ files: UploadedFile[] }>({
+  files: listOf(partlyChecked<UploadedFile>({ url: isText })),
+})
 
 type Cover = NonNullable<typeof App.userData.designselection.customcover>
-const hasCover = shape<{ customcover: Cover }>({ customcover: shape<Cover>({ id: isNumberOrText }) })
+const hasCover = shape<{ customcover: Cover }>({ customcover: partlyChecked<Cover>({ id: isNumberOrText }) })
 
 const additions = additionsTo(reloadUserData, () => App.userData.slideshowPhotos)
 
