@@ -6,7 +6,7 @@ import typescript from 'typescript-eslint'
 
 const root = import.meta.dirname
 
-/** Who may import what; an area can always import from itself. */
+/** The allowed imports. Every area can also import from itself. */
 const mayImport = {
   platform: [],
   ui: ['platform'],
@@ -16,7 +16,7 @@ const mayImport = {
   signup: ['shell', 'ui', 'platform'],
 }
 
-/** The folders inside a generation of pages, from the top down. Neighbours on a level never import each other. */
+/** The folders inside a generation of pages, from the top down. Folders on the same level never import each other. */
 const levels = {
   app: [
     ['frame'],
@@ -37,7 +37,7 @@ function areaOf(path) {
   return top === 'src' ? area : top
 }
 
-/** An import as a path from the project's root; a package keeps its name, behind "npm/". */
+/** The path of an import from the project's root; packages have the prefix "npm/". */
 function pathOf(written, importer) {
   const name = written.replace(/\.ts$/, '')
   if (name.startsWith('@/')) return `src/${name.slice(2)}`
@@ -45,7 +45,7 @@ function pathOf(written, importer) {
   return name.startsWith('.') ? relative(root, resolve(dirname(importer), name)) : `npm/${name}`
 }
 
-/** A rule from a function that is given both ends of every import, and says what is wrong with it. */
+/** Creates a rule from a function that gets both paths of every import and returns an error message. */
 function importRule(complaintAbout) {
   return {
     meta: { type: 'problem', schema: [] },
@@ -109,7 +109,7 @@ function againstSending(file, imported) {
   }
 }
 
-/** A rule that forbids whatever its selectors find, in scripts and templates. */
+/** Creates a rule that reports everything its selectors match, in scripts and templates. */
 function forbidding(message, ...selectors) {
   return {
     meta: { type: 'problem', schema: [] },
@@ -144,7 +144,7 @@ const house = {
       'Listeners and timers go with their component: take them from @vueuse/core.',
       callOf('addEventListener|setTimeout|setInterval'),
     ),
-    // The compiler's `lib` keeps newer methods of the language away; it knows no age of the browser's.
+    // TypeScript's `lib` reports newer methods of the language, but not newer functions of the browser.
     'oldest-phones': forbidding(
       'iOS 15.4 and Chrome 99 do not know this.',
       'MemberExpression[object.name="AbortSignal"][property.name=/^(timeout|any)$/]',
@@ -153,7 +153,7 @@ const house = {
         'checkVisibility|requestIdleCallback|requestSubmit|showPicker|startViewTransition|setHTMLUnsafe|getHTML|moveBefore',
       ),
       'NewExpression[callee.name=/^(OffscreenCanvas|CompressionStream|DecompressionStream|CloseWatcher)$/]',
-      // Such a pattern is an error that stops the whole script.
+      // The oldest browsers cannot parse such a pattern, so the whole script would fail.
       'Literal[regex.pattern=/\\(\\?<[=!]/]',
       'Literal[regex.flags=/v/]',
     ),
@@ -231,11 +231,12 @@ export default typescript.config(
     ignores: ['**/*.test.ts'],
     rules: { 'house/no-bare-fetch': 'error', 'house/one-couple': 'error' },
   },
-  // A store's fields carry the server's names, and a picture from another host must go without the session's token.
+  // The fields of a store have the server's names. Pictures are loaded with `fetch`, because other hosts must not get
+  // the session's token.
   { files: ['src/app/store/**'], rules: { 'house/camel-case': 'off', 'house/no-bare-fetch': 'off' } },
   { files: ['src/app/common/useCouple.ts'], rules: { 'house/one-couple': 'off' } },
   { files: ['src/ui/buttons/OutsideLink.vue'], rules: { 'house/outside-link': 'off' } },
-  // The one place that shows markup; it cleans it first.
+  // The only component that renders markup. It sanitises it first.
   { files: ['src/ui/SafeMarkup.vue'], rules: { 'vue/no-v-html': 'off' } },
   { files: ['service/records/**'], rules: { 'max-lines': 'off' } },
   { files: ['**/*.test.ts', 'tests/**'], rules: { 'house/await-together': 'error' } },

@@ -21,7 +21,7 @@ const resolve = { alias: { '@': here('src'), '@service': here('service'), '@test
 export default defineConfig(({ mode, command }) => ({
   root: here('pages'),
   envDir: here('.'),
-  // A phone shell opens the pages from its own package, so every address is relative.
+  // A phone shell opens the pages from its own package, so all URLs are relative.
   base: './',
   cacheDir: here(`node_modules/.vite-${port}`),
   plugins: [

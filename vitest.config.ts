@@ -28,7 +28,7 @@ export default defineConfig((env) =>
             environment: 'happy-dom',
             include: ['{src,service,pages,scripts}/**/*.test.ts'],
             setupFiles: ['tests/support/unitSetup.ts'],
-            // A screen's first import compiles all that it shows; a busy machine takes its time.
+            // The first import of a screen compiles everything that it shows, which takes long on a busy machine.
             testTimeout: 120_000,
             hookTimeout: 60_000,
             restoreMocks: true,
@@ -43,7 +43,7 @@ export default defineConfig((env) =>
             environment: 'node',
             include: ['tests/**/*.test.ts'],
             globalSetup: ['tests/browser/startPages.ts'],
-            // Every file drives a browser of its own, and a busy machine takes its time.
+            // Every file starts its own browser, which takes long on a busy machine.
             maxWorkers: '50%',
             sequence: { groupOrder: 1 },
             // Each step has a limit of 30 seconds.

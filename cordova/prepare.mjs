@@ -1,4 +1,7 @@
-/** Puts the built pages, the configuration and the pictures into a Cordova project: `node cordova/prepare.mjs <folder>` */
+/**
+ * Copies the built pages, the configuration and the pictures into a Cordova project: `node cordova/prepare.mjs
+ * <folder>`
+ */
 import { access, cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp from 'sharp'
@@ -11,13 +14,13 @@ const project = process.argv[2]
 if (!project) throw new Error('Name the folder of the Cordova project')
 await access(join(project, 'package.json'))
 
-/** A blue square, or a clear one, with the logo in its middle; both sizes in pixels. */
+/** A square with the logo in its centre, on blue or transparent. Both sizes are in pixels. */
 async function draw(name, size, logoSize, { isClear = false } = {}) {
   const logo = sharp(join(root, 'pages/public/images/logo/mark.svg'), { density: 1500 }).resize(logoSize)
   const background = isClear ? { r: 0, g: 0, b: 0, alpha: 0 } : BLUE
   const square = sharp({ create: { width: size, height: size, channels: 4, background } })
   const picture = square.composite([{ input: await logo.toBuffer() }])
-  // The App Store takes no icon with an alpha channel.
+  // The App Store rejects icons with an alpha channel.
   await (isClear ? picture : picture.removeAlpha()).png().toFile(join(project, 'res', name))
 }
 
@@ -31,7 +34,7 @@ const config = await readFile(join(here, 'config.xml'), 'utf8')
 await writeFile(join(project, 'config.xml'), config.replace('version="0.0.0"', `version="${version}"`))
 
 await draw('icon.png', 1024, 1000)
-// Android cuts its icons to a shape of the phone's own.
+// Each Android phone crops icons to its own shape.
 await draw('icon-foreground.png', 432, 264, { isClear: true })
 await draw('splash-icon.png', 1152, 720, { isClear: true })
 await draw('splash@2x~universal~anyany.png', 2732, 480)

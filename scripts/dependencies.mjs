@@ -4,7 +4,7 @@ import { join } from 'node:path'
 
 export const root = join(import.meta.dirname, '..')
 
-/** Runs a command in the project's folder and shows its output; gives whether it went well. */
+/** Runs a command in the project's folder and shows its output. Returns whether it succeeded. */
 export function run(command, ...args) {
   const { status } = spawnSync(command, args, {
     cwd: root,
@@ -14,7 +14,9 @@ export function run(command, ...args) {
   return status === 0
 }
 
-/** The same beside other commands: its output is collected, so that theirs do not mix with it. */
+/**
+ * The same in parallel with other commands. Returns the output instead of showing it, so that the outputs do not mix.
+ */
 export function runAside(command, ...args) {
   const child = spawn(command, args, { cwd: root, shell: process.platform === 'win32' })
   let output = ''
@@ -23,7 +25,7 @@ export function runAside(command, ...args) {
   return new Promise((resolve) => child.on('close', (status) => resolve({ isGood: status === 0, output })))
 }
 
-/** Installs the packages where they are missing or older than the lock file. */
+/** Installs the packages if they are missing or older than the lock file. */
 export function installPackages() {
   const lock = join(root, 'package-lock.json')
   const installed = join(root, 'node_modules', '.package-lock.json')

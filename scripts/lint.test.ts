@@ -5,7 +5,7 @@ const eslint = new ESLint()
 const SCREEN = 'src/app/settings/Sample.vue'
 const script = (code: string) => `<script setup lang="ts">\n${code}\n</script>`
 
-/** A rule whose pattern no longer matches says nothing, and nobody would notice. */
+/** If the pattern of a rule no longer matches, the rule reports nothing, and nobody would notice. */
 it.each([
   ['house/import-table', 'src/ui/sample.ts', "import '@/shell/pages'"],
   ['house/import-table', 'src/classic/shell/sample.ts', "import('../../app/store/user')"],

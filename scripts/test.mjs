@@ -9,7 +9,7 @@ const results = mkdtempSync(join(tmpdir(), 'wishvale-'))
 let passed = 0
 const failures = []
 
-/** Runs the commands side by side and reports them in their order. */
+/** Runs the commands in parallel and reports them in their order. */
 async function check(commands) {
   const runs = Object.entries(commands).map(([title, command]) => [title, runAside('npx', ...command)])
   for (const [title, running] of runs) {
@@ -21,7 +21,7 @@ async function check(commands) {
   }
 }
 
-/** A run that ends without results, or badly although nothing failed, counts as one failure. */
+/** A run without results, or with an error status although no test failed, counts as one failure. */
 function tests(title, project) {
   console.log(`\n— ${title}`)
   process.env.TEST_RESULTS = join(results, `${project}.json`)

@@ -20,7 +20,7 @@ const FOR_EVERYONE = [
   /^\/(InstagramAuth|GoogleImport|api\/register-for-more-gifts)$/,
 ]
 
-/** All that the server knows of a couple. Carts are left out: each visitor may start one. */
+/** All data of a couple, except carts, which every visitor may create. */
 const everythingOf = ({ uploads, websiteExtras, ...couple }: Couple) =>
   JSON.stringify([couple, [...uploads.keys()], { ...websiteExtras, carts: {} }])
 
@@ -90,7 +90,7 @@ it('gives a log-in that waits for its code no more than where the code went', as
     return { Authorization: `Bearer ${token}` }
   })
   const steps = ['/login/tfa', '/login/tfa-resend-code', '/login/tfa-challenge']
-  // The pages that can start then get only what the code page shows.
+  // These pages then contain only the data for the code page.
   const pages = ['/our-registry/*', '/OurRegistry', '/payment-setup', '/classic-signup']
   const known = [...steps, ...pages, '/ping', '/users/report-push-notification-token']
   expect(notPublic(answered).filter((path) => !known.includes(path))).toEqual([])

@@ -3,7 +3,7 @@ import type { Page, Response } from 'playwright-core'
 import { expect } from 'vitest'
 import { journey, logIn, signIn } from './browser/journey'
 
-/** What a page's first load brings, compressed, in kilobytes, and in how many files. */
+/** The compressed size of a page's first load in kilobytes, and the number of files. */
 async function firstLoad(page: Page, open: () => Promise<unknown>) {
   const responses: Response[] = []
   page.on('response', (response) => {
@@ -43,7 +43,7 @@ journey(
     expect(files).toBeLessThan(10)
     expect(scripts).toBeLessThan(132)
     expect(styles).toBeLessThan(35)
-    // The cover and the design come with the page.
+    // The page already contains the cover and the design.
     expect(fetched.filter((address) => /get-modules|site_theme|-css\//.test(address))).toEqual([])
     expect(
       fetched.filter((address) => /\/bundle\/\w*(Edit[A-Z]|Editor|Toolbar|Controls|useForm)/.test(address)),

@@ -19,7 +19,7 @@ const DEVICE = process.env.DESKTOP
 /** 1.6 Mbit/s down, 750 kbit/s up; in milliseconds and bytes a second. */
 const SLOW_LINE = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 }
 
-/** A screen is there when an element of the selector holds a text of the pattern. */
+/** A screen counts as loaded when an element that matches the selector contains a text that matches the pattern. */
 const allScreens = [
   ['bare page', 'bare/bare.html', 'h1', 'Bare page'],
   ['start page', 'index.html', 'button', 'Log In'],
@@ -32,17 +32,17 @@ const allScreens = [
   ['dashboard, greeting', 'registry-app.html', 'h1', 'Welcome'],
   ['dashboard, numbers', 'registry-app.html', '.wv-figure', '[1-9]'],
 ]
-/** Where a change of tabs starts, and the place of the tab in the bar. */
+/** The screen on which a change of tabs starts, and the index of the tab in the bar. */
 const tabChanges = [
   ['dashboard to gift list', 'registry-app.html', 2, '.row-line', 'Flights'],
   ['gift list to dashboard', 'classic-pages.html#edit/regitems', 1, 'h1', 'Welcome'],
 ]
-/** By then the files of the other page are there. */
+/** After this time, the files of the other page are loaded. */
 const IDLE = 5000
 const named = process.argv.slice(2)
 const screens = allScreens.filter(([name], index) => !index || !named.length || named.includes(name))
 
-/** Runs in the page before its own scripts. It tells the time by itself: being asked would slow the page down. */
+/** Runs in the page before its own scripts. It records the time itself, because polling would slow the page down. */
 function watch([selector, pattern]) {
   if (window !== window.top) return
   window.shift = 0
@@ -51,7 +51,7 @@ function watch([selector, pattern]) {
   }).observe({ type: 'layout-shift' })
   const isThere = () => [...document.querySelectorAll(selector)].some((one) => one.textContent.match(pattern))
   const tell = () => console.info(`shown after ${performance.now()}`)
-  // An urgent task posted in a frame runs once that frame is drawn.
+  // A high-priority task that is posted in a frame runs right after that frame was rendered.
   const look = () =>
     isThere() ? window.scheduler.postTask(tell, { priority: 'user-blocking' }) : requestAnimationFrame(look)
   requestAnimationFrame(look)
@@ -62,7 +62,7 @@ async function openPhone(browser, baseURL, sign) {
   const reply = await context.request.post('/login/mobile', {
     form: { username: 'ana@example.com', password: 'honeymoon' },
   })
-  // The app sends its changes with the token; a cookie alone is not enough for them.
+  // The app needs a token for its changes; a cookie alone is not enough.
   const { data } = await reply.json()
   await context.addInitScript((token) => localStorage.setItem('token', token), data.token)
   const page = await context.newPage()
@@ -73,7 +73,7 @@ async function openPhone(browser, baseURL, sign) {
   return page
 }
 
-/** How long the page that an action opens takes to show its screen. */
+/** The time from an action to the screen of the page that it opens. */
 async function timeOf(page, open) {
   const [shown] = await Promise.all([
     page.waitForEvent('console', (line) => line.text().startsWith('shown after')),
@@ -110,7 +110,7 @@ async function changeTab(browser, baseURL, [, address, place, ...sign]) {
   return { time, again }
 }
 
-/** With the app's styles and settings, but built the plain way. */
+/** Builds the bare page, with the app's styles and settings but without its optimisations. */
 async function buildBarePage(outDir) {
   const { config } = await loadConfigFromFile({ command: 'build', mode: 'localhost' })
   await build({
@@ -137,7 +137,7 @@ const compressed = {
   },
 }
 
-/** Photos, as guests and couples upload them: the mock server's drawings would cost the page more than a photo does. */
+/** Real photos, because the mock server's drawings take longer to render. */
 async function photos(browser) {
   const page = await browser.newPage({ viewport: { width: 300, height: 225 } })
   await page.setContent(
@@ -173,7 +173,7 @@ const server = await preview({
   preview: { port: 0 },
 })
 
-// In turns, so that a busy moment of the machine slows every screen alike.
+// One screen after the other in each round, so that other work on the machine affects all of them equally.
 const changes = named.length ? [] : tabChanges
 const loads = screens.map(() => [])
 const tabLoads = changes.map(() => [])
@@ -191,7 +191,7 @@ rmSync(outDir, { recursive: true })
 
 const medianOf = (all, key) => median(all.map((one) => one[key]))
 const barePage = medianOf(loads[0], 'time')
-/** Opened once more, a page is compared with the start page, or else the bare one. */
+/** For repeated loads, a page is compared with the start page, otherwise with the bare page. */
 const againBefore = medianOf(loads[screens.findIndex(([name]) => name === 'start page')] ?? loads[0], 'again')
 const ratio = (time, base) => Number((time / base).toFixed(1))
 

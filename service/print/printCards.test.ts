@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createService } from '../service'
 
-/** Without a session, as the phone's own browser asks. */
+/** Without a session, as in the phone's own browser. */
 async function order(file: string, service = createService()) {
   const address = `http://localhost/users/resources/${file}&userId=${service.couple.account.id}`
   const reply = await service.fetch(new Request(address))

@@ -75,7 +75,7 @@ export function replyOf(error: unknown): unknown {
   return error instanceof RefusedError ? error.reply : undefined
 }
 
-/** An HTML error page or a bare "Server Error" is no message for the couple. */
+/** An HTML error page or a mere "Server Error" is not meant for the couple. */
 const SAYS_NOTHING = /^\s*(<|$|((internal )?server error|service unavailable)\W*$)/i
 
 const isPlainText = (value: unknown): value is string =>
@@ -89,11 +89,11 @@ function placesOfReason(reply: unknown): unknown[] {
   return [message, isRecord(first) && first.message, error.detail, error.title]
 }
 
-/** The message in an error response, for those that the app itself goes by, such as "Needs 2FA". */
+/** The message in an error response, for messages that the app itself evaluates, such as "Needs 2FA". */
 export const messageOf = (error: unknown): string | undefined =>
   placesOfReason(replyOf(error)).find(isPlainText)
 
-/** The server's message, if it is one for the couple. What a server says about its own faults (5xx) is none. */
+/** The server's error message, if it is meant for the couple. Messages of server errors (5xx) are not. */
 export const reasonOf = (error: unknown): string | undefined =>
   (statusOf(error) ?? 0) < 500 ? messageOf(error) : undefined
 

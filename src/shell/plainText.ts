@@ -12,7 +12,8 @@ const plainLetters: Record<string, string> = {
 }
 
 /**
- * For searches: phones type another apostrophe than keyboards do and leave blanks behind, and few people type accents.
+ * Normalises a text for searches: without accents, with plain apostrophes (phones insert curly ones), and without
+ * surrounding spaces.
  */
 export const plainText = (text: string | null | undefined) =>
   (text ?? '')

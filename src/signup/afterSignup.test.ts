@@ -11,7 +11,7 @@ it.each([
   vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type }] as never)
   SignupDataStore.reset()
   expect([leadNewCoupleOn(), leadNewCoupleOn()]).toEqual([isLeaving, isLeaving])
-  // The sign-up was opened anew, and whoever reloads it stays.
+  // The sign-up was opened again, so reloading it does not redirect.
   vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type: 'reload' }] as never)
   expect(leadNewCoupleOn()).toBe(isLeaving)
 })

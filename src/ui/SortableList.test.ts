@@ -4,7 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import SortableList from './SortableList.vue'
 
-/** Happy-dom lays nothing out: the zone is at the top, and every entry lies below the one before it. */
+/** happy-dom has no layout, so this places the zone at the top and each entry below the previous one. */
 const HEIGHT = 40
 const X = 50
 
@@ -23,7 +23,7 @@ beforeEach(() => {
   document.elementFromPoint = (_x, y) => entries()[Math.floor(y / HEIGHT) - 1] ?? document.body
 })
 
-/** A list whose host takes over every new order, and nothing else by itself. */
+/** A list whose parent stores every new order. */
 async function show(items = ['A', 'B', 'C', 'D']) {
   const sort = vi.fn<(sorted: string[]) => void>()
   const remove = vi.fn<(item: string) => void>()
@@ -58,7 +58,7 @@ async function drag(name: string, clientY: number) {
   await finger('pointermove', document, clientY)
 }
 const isAt = (...names: string[]) => vi.waitFor(() => expect(order()).toEqual(names))
-/** The library swallows a click after each drag, which a finger doesn't cause. */
+/** The library suppresses the click after each drag, which does not occur with touch. */
 const takesTap = () => document.body.dispatchEvent(new MouseEvent('click', { cancelable: true }))
 const expectRest = () => {
   expect(document.querySelector('.sortable-drag, .held')).toBeNull()

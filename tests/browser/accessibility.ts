@@ -13,7 +13,7 @@ const AXE = join(import.meta.dirname, '../../node_modules/axe-core/axe.min.js')
 export async function accessibilityFaults(page: Page): Promise<string[]> {
   // Not as a script element, which the Content-Security-Policy of the web site's pages would block.
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(await readFile(AXE, 'utf8'))
-  // The buttons of a dialog or a payout screen that has just opened are pale at first.
+  // The buttons of a newly opened dialog or payout screen are pale at first.
   await page.waitForFunction(() => !document.querySelector('.wv-resting, .resting'))
   const violations = await page.evaluate(async () => {
     const moves = () => document.getAnimations().filter((one) => one instanceof CSSTransition)

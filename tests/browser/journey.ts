@@ -98,7 +98,7 @@ export async function alertFrom(page: Page, press: () => Promise<void>): Promise
     await alert.accept()
     return alert.message()
   }
-  // An open alert holds the page, and with it the end of the click.
+  // While an alert is open, the click does not resolve.
   const [text] = await Promise.all([page.waitForEvent('dialog').then(close), press()])
   return text
 }

@@ -49,8 +49,8 @@ journey('the first-run set-up leads an American couple to its registry, once', a
   })
   const devTools = await phone.context().newCDPSession(phone)
   /**
-   * Taps twice. At the second tap the next step is there, with its own button at the same place. An animation keeps it
-   * from being pressed, which stands still meanwhile, so that no machine is too slow for a double tap.
+   * Taps twice. At the second tap, the next step is visible, with its button in the same place. An animation prevents
+   * that it is pressed. The animation is paused, so that the second tap is never too late on a slow machine.
    */
   const goOn = async (nextStep: Locator) => {
     const button = phone.getByRole('button', { name: 'Continue' })
@@ -67,7 +67,7 @@ journey('the first-run set-up leads an American couple to its registry, once', a
   await phone.getByLabel('When is your wedding?').fill('2027-06-12')
   const notSure = phone.getByLabel('We’re not sure yet')
   await goOn(notSure)
-  // The destination has the focus; leaving it empty must not move the box away from under the tap.
+  // The destination has the focus. The error for an empty field must not move the check box before the tap hits it.
   await notSure.check()
   const bankAccount = phone.getByText('My Bank Account')
   await goOn(bankAccount)

@@ -37,7 +37,7 @@ journey('a gift written down twice in a hurry is there once', async ({ phone }) 
 })
 
 journey('money redeemed from the gift list is in its history', async ({ phone, expectedErrors }) => {
-  // Until a code is entered the server refuses to say how long one still holds.
+  // Without a valid confirmation, the server responds with an error to the request for its expiry.
   expectedErrors.push('/users/settings/confirmation')
   await signIn(phone)
   await phone.request.post('/local-service/two-factor', { data: { method: 'EMAIL', confirmed: false } })

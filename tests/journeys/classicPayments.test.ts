@@ -12,7 +12,7 @@ journey('a guest gives in the way that the couple has just explained', async ({ 
   await phone.getByLabel('Instructions for your guests').fill('Name us at the counter.')
   await button(phone, 'Save').tap()
   await phone.getByText('Changes saved').waitFor()
-  // Nothing is left to lose, so nothing is asked.
+  // There are no unsaved changes left, so there is no question.
   await button(phone, 'Back').tap()
   await phone.getByRole('heading', { name: 'Payment Settings' }).waitFor()
   await phone.getByText('Custom Option').waitFor()

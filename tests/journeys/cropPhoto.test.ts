@@ -2,7 +2,7 @@ import sharp from 'sharp'
 import { expect } from 'vitest'
 import { journey, signIn } from '@tests/browser/journey'
 
-/** Colours that tell every place of the photo; the camera was held sideways. */
+/** Every part of the photo has its own colour. The camera was held sideways. */
 async function sidewaysPhoto(): Promise<Buffer> {
   const [width, height] = [1600, 1200]
   const pixels = Buffer.alloc(width * height * 3)
@@ -28,7 +28,7 @@ journey('a photo is cut as the box showed it, also when the phone is turned mean
   for (const key of ['ArrowLeft', 'ArrowLeft', 'ArrowUp']) await box.press(key)
 
   await phone.setViewportSize({ width: 844, height: 390 })
-  // Only the box itself is to be in the picture.
+  // The picture must contain exactly the content of the box.
   await phone.addStyleTag({ content: 'nav, header { visibility: hidden } .window { outline: 0 !important }' })
   const shown = await coloursOf(await box.screenshot())
   await phone.getByRole('button', { name: 'Save' }).click()

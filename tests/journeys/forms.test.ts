@@ -38,7 +38,7 @@ journey('typed names are not lost unasked, and saved ones reach the bar', async 
   await phone.waitForURL(/classic-pages\.html/)
 })
 
-/** Answers the page's questions with no, until told otherwise. */
+/** Answers the page's questions with "no" until told otherwise. */
 function hearQuestions(page: Page) {
   const questions = { asked: 0, agrees: false }
   page.on('dialog', async (dialog) => {

@@ -32,7 +32,7 @@ journey('a long gift list is sorted and cleared by finger', async ({ phone }) =>
   await handle(phone, 'Wish 26').waitFor()
   const all = await names(phone)
 
-  // Near the top of the list, the page must not scroll the zone away from under the finger.
+  // Near the top of the list, the page must not scroll while an entry is dragged.
   await dragTo(phone, handle(phone, all[6]!), 40, 1000)
   await phone.getByRole('button', { name: 'No', exact: true }).tap()
   expect(await names(phone)).toEqual(all)
@@ -45,7 +45,7 @@ journey('a long gift list is sorted and cleared by finger', async ({ phone }) =>
   await phone.getByRole('button', { name: 'Yes' }).tap()
   await handle(phone, 'Linen Bedding').waitFor({ state: 'detached' })
 
-  // The page's bars are no place to drop something: it falls on the entry behind them.
+  // An entry that is dropped on one of the page's bars lands on the entry behind the bar.
   await sort(phone, 'Wish 3', 760)
   expect((await handle(phone, 'Wish 3').boundingBox())!.y).toBeGreaterThan(650)
 

@@ -2,7 +2,7 @@ import { build, type Rolldown } from 'vite'
 import { expect } from 'vitest'
 import { journey } from '@tests/browser/journey'
 
-/** What the cleaner makes of the markup; only a real browser's parser shows that. */
+/** The sanitised markup. This needs the parser of a real browser. */
 async function bundledCleaner(): Promise<string> {
   const lib = { entry: 'src/ui/cleanMarkup.ts', formats: ['iife' as const], name: 'markup' }
   const output = await build({ configFile: false, logLevel: 'error', build: { write: false, lib } })

@@ -27,7 +27,7 @@ journey('a double tap and Enter on top of it buy one gift card', async ({ phone 
 
 journey('a connection that breaks after the tap buys one gift card', async ({ phone }) => {
   const before = await openGiftCard(phone)
-  // The browser itself sends the request again, and the page hears nothing of it.
+  // The browser repeats the request by itself, without telling the page.
   await mockResponse(phone, { path: '/users/redemptions/redeem', cutConnection: true, times: 1 })
   await phone.getByRole('button', { name: 'REDEEM' }).click()
   await phone.getByRole('button', { name: 'Get Gift Card Code' }).waitFor()

@@ -21,7 +21,7 @@ const answers = {
   legal_last_name: 'Berg',
 }
 
-/** The last step, which makes the account; the ones before it need no session. */
+/** The last step, which creates the account. The steps before it need no session. */
 async function signUp(page: Page, document: 'signup' | 'signup-wizard'): Promise<void> {
   await page.evaluate((given) => localStorage.setItem('SignupData', JSON.stringify(given)), answers)
   await page.goto(`${SHELL}/${document}.html#/email`)

@@ -5,7 +5,10 @@ import { bearerOf, holdRequests, mockResponse } from '@tests/browser/serviceCont
 
 const token = () => localStorage.getItem('token')
 
-/** The greeting stands before anything has loaded; this waits for the rest, and lets no message cover it. */
+/**
+ * The greeting is visible before the data has loaded, so this waits for the progress. Messages are disabled, because
+ * they would cover the page.
+ */
 async function arrive(page: Page): Promise<void> {
   await mockResponse(page, {
     path: '/users/resources/users/*/user_messages',

@@ -4,7 +4,7 @@ import { journey } from '@tests/browser/journey'
 
 const next = (page: Page) => page.getByRole('button', { name: 'Next' }).click()
 
-/** Enter leads from name to name, and on after the last one. */
+/** Enter moves to the next name, and continues after the last one. */
 async function tellNames(page: Page, names: string[]) {
   await page.getByLabel('Your First Name').focus()
   for (const name of names) {
@@ -20,7 +20,7 @@ async function payIn(page: Page, country: string) {
   await next(page)
 }
 
-/** On a short screen the fields pass under the terms and their button, also the one that has the focus. */
+/** On small screens, the fields scroll below the terms and the button, including the focused one. */
 async function expectTermsOnTop(page: Page) {
   const size = page.viewportSize()!
   await page.setViewportSize({ ...size, height: 480 })
@@ -36,7 +36,7 @@ async function expectTermsOnTop(page: Page) {
   await page.setViewportSize(size)
 }
 
-/** Enter sends the form while the number is still being typed. */
+/** Enter submits the form while the number is still being typed. */
 async function createAccount(page: Page, email: string) {
   await page.getByLabel('E-mail Address', { exact: true }).fill(email)
   await page.getByLabel('Confirm E-mail Address').fill(email)
@@ -72,7 +72,7 @@ describe('signing up', () => {
     await phone.reload()
     await expect.poll(town).toBe('Lisbon')
     await next(phone)
-    // What the field complains about must not move the box away under the finger.
+    // The field's error message must not move the check box before the tap hits it.
     await phone.getByLabel('Honeymoon Destination').fill('Nowhere')
     await phone.getByLabel('Destination Not Sure Yet').check()
     await phone.getByLabel('Departure Date Not Sure Yet').check()

@@ -4,7 +4,7 @@ import { journey, logIn } from '@tests/browser/journey'
 import { layoutShift } from '@tests/browser/layoutShift'
 import { holdRequests } from '@tests/browser/serviceControl'
 
-/** Where everything in the bars stands, what it says and what is marked. */
+/** The position, the text and the marks of everything in the bars. */
 const bars = (page: Page) =>
   page.locator('.hello-bar, .bar :is(a, button, svg), .wv-section-tab').evaluateAll((parts) =>
     parts
@@ -17,7 +17,7 @@ const bars = (page: Page) =>
       }),
   )
 
-/** Opens a page whose app comes only after `look`. */
+/** Opens a page whose script is delayed until `look` has ended. */
 async function openSlowly(page: Page, address: string, look: () => Promise<void>): Promise<void> {
   const release = await holdRequests(page, '**/bundle/start-*.js')
   await page.goto('about:blank')
@@ -29,7 +29,7 @@ async function openSlowly(page: Page, address: string, look: () => Promise<void>
   await page.unroute('**/bundle/start-*.js')
 }
 
-/** The bars of the first paint stay as they are when the app takes over. */
+/** The bars must not change when the app replaces those of the first paint. */
 async function expectSteadyBars(page: Page, address: string, tab: string | undefined) {
   let early: string[] = []
   await openSlowly(page, address, async () => {

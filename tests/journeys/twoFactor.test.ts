@@ -10,7 +10,7 @@ journey('a couple with two-factor sign-in gets in with its code', async ({ phone
   await phone.keyboard.type('000000')
   await phone.getByText('Invalid code').waitFor()
 
-  // The first box is ready again, and each digit takes the place of the refused one.
+  // The first box has the focus again, and each new digit replaces a rejected one.
   await phone.keyboard.type('123456')
   const [check] = await Promise.all([phone.waitForRequest('**/login/tfa'), phone.keyboard.press('Enter')])
   expect(check.postDataJSON()).toEqual({ code: '123456' })

@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { journey } from '@tests/browser/journey'
 import { visitPages } from './visits'
 
-/** Enough for every step of both sign-ups. */
+/** Answers for all steps of both sign-ups. */
 const signupAnswers = {
   selected_occasion: 'marriage',
   event_types: ['honeymoon'],

@@ -3,15 +3,15 @@ import { expect } from 'vitest'
 import { accessibilityFaults } from '@tests/browser/accessibility'
 import { signIn } from '@tests/browser/journey'
 
-/** axe-core takes a third as long as the screen itself, so it looks where most of the frame is shown. */
+/** axe-core is slow, so it only checks the desktop layout, which shows most of the frame. */
 const DESKTOP_WIDTH = 1280
 
 const LOADERS = '[role="status"][aria-label="Loading"]'
 
-/** What is still fading in is not as easy to read as it will be. */
+/** Elements that are fading in have less contrast than later. */
 const standStill = (page: Page) => page.emulateMedia({ reducedMotion: 'reduce' })
 
-/** Waits for a screen's heading and for its loader to go, then measures it. */
+/** Waits until a screen has loaded, then checks its width and its accessibility. */
 async function expectScreen(page: Page, hash: string): Promise<void> {
   const heading = page.locator('main :is(h1, h2):not([data-left]):visible').first()
   await heading.waitFor().catch((error: unknown) => {
@@ -36,7 +36,7 @@ export async function visitRegistryApp(page: Page, paths: string[]): Promise<voi
   await page.goto(`/registry-app.html#${paths[0]}`)
   await expectScreen(page, paths[0]!)
   for (const path of paths.slice(1)) {
-    // A screen keeps its headings until the next one has come, so they are marked first, unless it stays.
+    // Marks the headings of the current screen, because they stay until the next one has loaded.
     await page.evaluate((to) => {
       const isSameScreen = to === location.hash.slice(1) || /^\/(site|share\/print-cards)\//.test(to)
       const headings = isSameScreen ? [] : document.querySelectorAll('h1, h2')

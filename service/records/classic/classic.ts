@@ -16,7 +16,7 @@ import { texts } from './texts'
 
 const sampleTrips = ['The Azores', 'Costa Rica', 'Italy', 'Japan', 'New Zealand']
 
-/** What only the classic pages know of a couple; the rest of their user data comes from the other records. */
+/** The data that only the classic pages use. The rest of their user data is read from the other records. */
 export type ClassicRecord = Pick<
   ClassicUserData,
   | 'needToSetupAccount'
@@ -28,7 +28,7 @@ export type ClassicRecord = Pick<
   | 'registry_settings'
   | 'setup_registry_type'
 > & {
-  /** What the couple last chose for its social picture. */
+  /** The couple's last choice for its social picture. */
   memeIntention: MemeRecord['intention']
   /** The couple has chosen a design of its own. */
   isDesigned: boolean
@@ -55,7 +55,7 @@ const homes: Record<string, typeof london> = {
   CA: { city: 'Toronto', state: 'ON' },
 }
 
-/** Form fields are always there, empty ones as "": the forms take a missing one for unchanged. */
+/** Form fields always exist, with "" for empty ones, because the forms treat a missing field as unchanged. */
 export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
   const { account, user, classic, settings } = couple
   const countrycode = countryOf(couple)

@@ -58,7 +58,7 @@ function nameParts(fullName: unknown): [string, string] {
 
 const plainLetters = (name: string) => name.normalize('NFD').replace(/[^a-z\d]/gi, '')
 
-/** A page address for two names: "noraandtheo", with a number while that is taken or not wanted. */
+/** Suggests a page address for two names: "noraandtheo", with a number if that is taken or was rejected. */
 export function suggestAddress(names: unknown[], isWanted: (address: string) => boolean): string {
   const [first = '', second = ''] = names.map((name) => plainLetters(nameParts(name)[0]))
   const address = `${first}and${second}`.toLowerCase().slice(0, 27)

@@ -84,7 +84,7 @@ export function classicGiftRoutes(app: ServiceApp): void {
     return csvDownload(context, 'Gifts.csv', [columns, ...gifts.map(sheetRow)])
   })
 
-  /** A gift card that came as a code. Its gift is redeemed once, however often it is asked for. */
+  /** A gift card with a code. Repeated requests redeem the gift only once. */
   app.post('/users/redemptions/designated', requireConfirmation, async (context) => {
     const { couple } = context.var
     const { data } = await fieldsOf(context)
@@ -92,7 +92,7 @@ export function classicGiftRoutes(app: ServiceApp): void {
     if (!gift?.brand) return notFound(context)
     const earlier = redemptionOf(couple, gift)
     if (earlier) return context.json({ data: { code: codeOf(earlier) } })
-    // Its money passes through the wallet.
+    // The amount is added to the balance and redeemed from there.
     gift.fund_status = 'TRANSFERRED'
     gift.parcel.revealed = true
     const payout = { brand: gift.brand, redemption_value: gift.itemprice, purchased_id: gift.id }

@@ -19,7 +19,7 @@ function openService() {
   return { service, post, picture }
 }
 
-/** Red above blue as it is seen; the camera was held sideways. */
+/** Red above blue when displayed. The camera was held sideways. */
 async function sidewaysPhoto(width: number, height: number): Promise<File> {
   const half = { width: height / 2, height: width, channels: 3 } as const
   const blue = await sharp({ create: { ...half, background: 'blue' } })
@@ -46,7 +46,7 @@ it.each([
   const uploaded = slides.at(-1)!
   expect(uploaded.id).toBe(files[0]?.id)
 
-  // The lower half, in a photo that is shown 300 wide.
+  // The lower half of a photo that is displayed with a width of 300 pixels.
   const shownHeight = (300 * height) / width
   const cropped = (await post('/SendInfo/editphoto?j=1', [
     ['operation', 'crop'],

@@ -165,8 +165,8 @@ export function changeGuestList(guests: Guests, change: GuestListChange, fields:
 }
 
 /**
- * Each new guest becomes a party of one; they stand at the head of the list in the order given. Returns how many were
- * on the list already.
+ * Adds each new guest as a party of one, at the top of the list and in the given order. Returns how many were on the
+ * list already.
  */
 export function importGuests(guests: Guests, lines: Fields[]): number {
   const added = newcomers(guests, lines)

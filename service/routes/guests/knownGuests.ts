@@ -6,7 +6,7 @@ type Details = Partial<Record<keyof RsvpGuest, unknown>>
 /** Letters that Unicode does not decompose into a plain letter and an accent. */
 const plainLetters: Record<string, string> = { ł: 'l', ø: 'o', đ: 'd', ß: 'ss', æ: 'ae', œ: 'oe' }
 
-/** "Tomás O’Brien" is "tomas o'brien": guests type their name as their keyboard lets them. */
+/** Normalises a name for comparison: "Tomás O’Brien" becomes "tomas o'brien". */
 export const plainName = (name: string) =>
   name
     .toLowerCase()
@@ -20,7 +20,7 @@ export const plainName = (name: string) =>
 export const nameOf = ({ fname, lname }: Details) =>
   plainName(`${textOf(fname) ?? ''} ${textOf(lname) ?? ''}`)
 
-/** Phones leave a blank behind the word that they complete. */
+/** Autocomplete on phones adds a space after the word. */
 export const textOf = (value: unknown) => String(value ?? '').trim() || null
 
 const contacts = ['email', 'phone'] as const
@@ -42,8 +42,8 @@ const isSameIn = (fields: readonly (keyof RsvpGuest)[], one: Details, other: Det
   fields.every((field) => plain(one[field]) === plain(other[field]))
 
 /**
- * The lines of a spreadsheet without the guests who are on the list already, so that a list can be imported again once
- * it has grown. A guest stands for one line only: two may have the same name.
+ * The rows of a spreadsheet without the guests who are on the list already, so that an extended list can be imported
+ * again. Each guest matches only one row, because two people can have the same name.
  */
 export function newcomers(guests: Guests, lines: Details[]): Details[] {
   const listed = new Map<string, RsvpGuest[]>()
@@ -63,8 +63,8 @@ export function newcomers(guests: Guests, lines: Details[]): Details[] {
 }
 
 /**
- * Adds what a guest tells about themselves to what the couple knows, and returns whether there is such a guest. Anyone
- * can fill in the form, so it never replaces what is stored.
+ * Adds missing details to a guest who is on the list already, and returns whether there is such a guest. Stored
+ * details are never replaced, because anyone can fill in the form.
  */
 export function fillGaps(guests: Guests, told: Details): boolean {
   const isMeant = (guest: RsvpGuest) =>

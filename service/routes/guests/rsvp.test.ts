@@ -5,7 +5,7 @@ import { readSheet } from '../../spreadsheets/spreadsheet'
 
 const ORIGIN = 'http://wishvale.test'
 
-/** As a browser that nobody is signed in to. */
+/** A browser without a session. */
 function visit() {
   const service = createService()
   const get = (path: string, headers = {}) => service.fetch(new Request(ORIGIN + path, { headers }))

@@ -1,5 +1,4 @@
-import { isNumber, isText, isTextOrNull, listOf, nullable, shape } from '@/shell/guards/shape'
-import type { GiftCardProduct, ProductCategory } from '@/shell/records/gifts'
+import type { GiftCardProduct } from '@/shell/records/gifts'
 import type { RegistryItem } from '@/shell/records/items'
 import { WV } from '@/shell/session/wv'
 import { onMainSite } from '../addresses/screens'
@@ -11,27 +10,8 @@ const CAP = 1500
 
 const PAYOUT_BRANDS = [PAYPAL, VENMO]
 
-type Priced = Pick<GiftCardProduct, 'price_type' | 'range' | 'fixed' | 'min' | 'max'> | null | undefined
-
-export const isCategory = shape<ProductCategory>({ id: isNumber, name: isText })
-
-export const isGiftCardProduct = shape<GiftCardProduct>({
-  id: isNumber,
-  brand: isText,
-  friendlyname: isText,
-  description: isTextOrNull,
-  faceplate_link: isTextOrNull,
-  sku_group: isTextOrNull,
-  product_name: isTextOrNull,
-  price_type: isText,
-  images: listOf(shape({ uri: isText })),
-  range: nullable(listOf(shape({ start: isNumber, end: isNumber }))),
-  fixed: nullable(listOf(shape({ value: isNumber }))),
-  min: nullable(isNumber),
-  max: nullable(isNumber),
-  display_category: nullable(listOf(isNumber)),
-  product_categories: listOf(isCategory),
-})
+type Priced =
+  Partial<Pick<GiftCardProduct, 'price_type' | 'range' | 'fixed' | 'min' | 'max'>> | null | undefined
 
 /** The lowest and the highest amount. If no denomination is available, the lowest is greater than the highest. */
 function boundsOf(product: Priced): [lowest: number, highest: number] {

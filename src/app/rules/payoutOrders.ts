@@ -14,21 +14,21 @@ export const VENMO = 'VENMO-REDEEM'
 export const PREPAID_CARD = 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US'
 export const AMAZON = 'AMAZON'
 
-/** One request for money, as the couple has confirmed it. */
+/** A request for a payout, as the couple has confirmed it. */
 export interface PayoutOrder {
   readonly path: string
   readonly body: { readonly send_key: string }
-  /** What is asked for, whichever key it is sent under. */
+  /** Identifies the same payout in every attempt. */
   readonly content: string
-  /** Names it where its own screen no longer can: "$50.00 to PayPal". */
+  /** The payout in words, for notes on other screens: "$50.00 to PayPal". */
   readonly summary: string
-  /** A gift card code has to be made first: it is paid only once its status says so. */
+  /** A gift card code has to be created first, so the payout counts as made only once its status says so. */
   readonly awaitsCode?: boolean
 }
 
 const REDEMPTIONS = '/users/redemptions'
 
-/** It takes a copy, so nothing that is typed afterwards gets into the request. */
+/** Copies the values, so that later changes of the form do not affect the request. */
 function order(
   path: string,
   request: object,

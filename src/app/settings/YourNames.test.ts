@@ -34,7 +34,7 @@ it('waits for both names of a registrant who is not on file, and tells a refusal
   screen.getByText('Enter a last name.')
   expect(saveButton().disabled).toBe(true)
 
-  // Keyboards and the clipboard stop at the limit.
+  // The field limits typed and pasted text.
   await fireEvent.update(fields('Last name')[1]!, 'y'.repeat(51))
   await userEvent.click(saveButton())
   await screen.findByText('A name may not be longer than 50 characters.')

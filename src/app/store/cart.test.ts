@@ -58,7 +58,7 @@ it('adds up to the cent, and numbers that come as texts too', async () => {
   const line = { name: 'Postcard', type: 'EXPERIENCE', requested: 5, remaining: 5 }
   const userCartItem = [
     { ...line, cart_item_id: 1, price: 1.1, number: 3 },
-    // What never runs out has nothing remaining to count.
+    // Items without a limited number have no remaining number.
     { ...line, cart_item_id: 2, price: '20', number: '1', requested: '-1', remaining: -1 },
   ]
   const { cart } = asGuest(async () => Response.json({ data: { cart: userCartItem } }))

@@ -55,7 +55,9 @@ describe('a payout whose page was closed', () => {
   const isPayout = ({ method }: Request) => method === 'POST'
   const closePage = () => setActivePinia(createPinia())
 
-  /** The page goes when the service `hasActed`, or before the request got there. */
+  /**
+   * The page is closed after the server has carried out the request (`hasActed`), or before the request has arrived.
+   */
   async function leaveMidway(hasActed: boolean) {
     const { service, requests } = signIn((request) => {
       if (!isPayout(request)) return undefined

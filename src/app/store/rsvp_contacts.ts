@@ -130,21 +130,21 @@ const isListReply = shape<ListReply>({
   unread_columns: optional(listOf(isText)),
 })
 
-/** The guest list: the parties in the server's order, and one cut of them into pages. */
+/** The guest list: all parties in the server's order, and the same list divided into pages. */
 export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   const responses = useRsvpResponsesStore()
-  // Shallow, so that thousands of guests are not made reactive one by one; a change replaces the whole list.
+  // Shallow, because making thousands of guests reactive is slow. Every change replaces the whole list.
   const state = shallowReactive({
     rsvpGuestGroups: [] as RsvpGuestGroup[],
     pages: [] as GuestPagination,
-    /** Guests who passed the filters of the last paging. */
+    /** The number of guests that match the current filters. */
     numberOfGuests: 0,
     titles: [] as string[],
-    /** A guest was just saved and the guest list is to say so. */
+    /** The guest list has to show that a guest was saved. */
     guestSaveSucces: false,
-    /** What the last import left out. */
+    /** The guests and columns that the last import has skipped. */
     skipped: { guests: 0, columns: [] as string[] },
-    /** It outlives its screen: a spreadsheet that was sent twice would bring every guest twice. */
+    /** Kept outside the screen, because importing a file twice would add every guest twice. */
     runningImport: null as { spreadsheet: File; finished: Promise<true> } | null,
   })
 
@@ -155,13 +155,13 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   const areInParty = (groupId: number | undefined, guestIds: number[]) =>
     guestIds.every((id) => guestsById.value.get(id)?.guest_group_id === groupId)
 
-  /** Members who leave a party together were in one party before, too, but not alone. */
+  /** Whether these guests form a party, without any others. */
   function areWholeParty(guestIds: Set<number>): boolean {
     const party = state.rsvpGuestGroups.find(({ guests }) => guests.some(({ id }) => guestIds.has(id)))
     return party?.guests.length === guestIds.size && areInParty(party.id, [...guestIds])
   }
 
-  /** Cuts the list afresh; every load and every change of the list cuts it without filters again. */
+  /** Divides the list into pages again. Every load and every change of the list resets the filters. */
   function setupPagination({ paginationCount, ...filters }: PagingOptions = {}): void {
     const passes = guestFilter(filters, responses)
     const { pages, total } = cutIntoPages(state.rsvpGuestGroups, paginationCount || PAGE_SIZE, passes)
@@ -190,7 +190,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     return !reply || storeList(reply)
   }
 
-  /** For a change that the reloaded list shows. */
+  /** For a change that is visible in the reloaded list. */
   async function change(
     path: string,
     body: object,
@@ -213,7 +213,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     return true
   }
 
-  /** New members of the party come with the change of a guest; another try must not bring them twice. */
+  /** The change of a guest can also add members to the party. Another attempt must not add them twice. */
   async function updateGuest(body: GuestChange): Promise<true> {
     const { guest_id, group_id, more_guests } = body
     const asChange = (guest?: RsvpGuest) =>
@@ -234,7 +234,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     }
     const key = JSON.stringify([group_id, more_guests])
     const ifLost = additions(key, (added) => areAmong(more_guests, added))
-    // The guest's own fields may have changed since the first try.
+    // The guest's fields may have changed since the first attempt.
     if (await wasMadeBefore(ifLost)) return updateGuest({ ...body, more_guests: [] })
     await send('update-guest', body, { reload: ifLost.reload, isMade: ifLost.isMade })
     return true
@@ -243,8 +243,9 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   async function importGuests(spreadsheet: File): Promise<true> {
     const form = new FormData()
     form.append('csv', spreadsheet)
-    // Only the service reads every kind of file, so an import is known by the list's growth: that takes a list of this
-    // moment, and a single new guest counts if the file names them, since one may come by the collector meanwhile.
+    // The app cannot read every kind of file, so a successful import is recognised by new guests. The list is
+    // therefore reloaded first. A single new guest only counts if the file contains the name, because guests can also
+    // add themselves with the contact collector.
     await resource.loadAnew()
     const text = await spreadsheet.text()
     const isNamed = ({ fname, lname }: RsvpGuest) =>
@@ -273,7 +274,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
       () => !guestIds.some((id) => guestsById.value.has(id)),
       true,
     )
-    // Their answers have gone with them.
+    // The server has deleted their answers, too.
     return onceMade(isSent, () => {
       if (guestIds.some(responses.hasRespondedToRsvp)) void responses.refresh()
     })
@@ -287,7 +288,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     numberOfGuestsUnfiltered: computed(() => flatListOfGuests.value.length),
     numberOfPages: computed(() => state.pages.length),
     currentPage: (index: number) => state.pages[index] ?? state.pages[0] ?? noPage,
-    /** A route names a guest by its id as a text. */
+    /** Ids in routes are strings. */
     findGuestById: (id: number | string) => guestsById.value.get(Number(id)) ?? null,
     findGroupById,
     findGuestByEmail: (address: string) =>

@@ -13,7 +13,7 @@ async function loaded(answer?: Parameters<typeof signIn>[0]) {
   return { website: service.couple.website, sections, order, changes }
 }
 
-/** Keeps every change waiting until it is refused. */
+/** Delays every change until the test rejects it. */
 function slowRefusal() {
   let refuse = () => {}
   const refusal = new Promise<Response>(

@@ -27,12 +27,12 @@ import { useSiteStore } from './site'
 export type Direction = 'up' | 'down'
 
 type Draft<Key extends SiteModuleKey> = SiteModuleContents[Key]
-/** Fields to replace; as a function when they follow from the draft as it is once earlier saves have ended. */
+/** The fields to replace. Pass a function if they depend on the draft, which earlier saves may still change. */
 export type DraftChange<Key extends SiteModuleKey> = Draft<Key> | ((draft: Draft<Key>) => Draft<Key>)
 
 const SECTIONS = '/users/resources/site-modules'
 
-/** What remains of the website with "Registry Only". */
+/** The sections that "Registry Only" does not hide. */
 const ALWAYS_SHOWN = ['COVER', 'DONATIONS', 'REGISTRY_ITEMS']
 
 const canBeHidden = ({ module_key }: SiteModule) => !ALWAYS_SHOWN.includes(module_key)
@@ -50,7 +50,8 @@ const isSectionList = listOf(
 /** The sections of the couple's website. */
 export const useSiteModulesStore = defineStore('site_modules', () => {
   const saved = shallowRef<SiteModule[]>([])
-  // A move or a hiding shows at once, laid over what is saved: a refusal has nothing to undo, a load nothing to spoil.
+  // Changes of order and visibility that are being saved, by section. They are kept apart from the saved sections, so
+  // that nothing has to be reverted after an error, and a reload does not hide them.
   const moving = reactive(new Map<number, number>())
   const hiding = reactive(new Map<number, boolean>())
   const queues = new Map<number, ReturnType<typeof takingTurns>>()
@@ -80,14 +81,17 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     saved.value = saved.value.map((one) => (one.id === id ? { ...one, ...fields } : one))
   }
 
-  /** The service keeps the date and the places with the wedding's details, and repeats them in the sections and the site's record. */
+  /**
+   * The server stores the date and the places with the wedding's details, and includes them in the sections and in
+   * the site's record.
+   */
   const reloadDetailsAndModulesStore = () =>
     Promise.all([useDetailStore().refresh(), useSiteStore().refresh(), resource.refresh()])
 
   /**
-   * Changes of one section's draft take turns. `send` gets the draft as it is by then, and gives the new one. The
-   * sections are loaded first, since the partner may have changed them on another phone; for a form, which has just
-   * done that, only if it had to wait for its turn.
+   * Changes one section's draft, one request at a time. `send` gets the current draft and returns the new one. The
+   * sections are reloaded first, because the partner may have changed them on another phone. A form has just done
+   * this, so for it they are only reloaded if it had to wait.
    */
   function inTurn<Key extends SiteModuleKey>(
     { id }: SiteModule<Key>,
@@ -104,7 +108,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     })
   }
 
-  /** How a saved section is recognised. */
+  /** For a change of a section's draft: looks for the sent fields after a reload. */
   const draftHolds = ({ id }: SiteModule, fields: object) =>
     holdsFields(resource.load, () => savedAs(id)?.draft_module_data ?? {}, fields)
 
@@ -129,7 +133,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   const save = <Key extends SiteModuleKey>(module: SiteModule<Key>, fields: DraftChange<Key>) =>
     inTurn(module, sendDraft(module, fields), true)
 
-  /** The greeting is the couple's text about themselves as well. */
+  /** The greeting is also stored in the wedding's details. */
   async function saveGreeting(greeting: SiteModule<'GREETING'>, greeting_message: string): Promise<void> {
     const detail = useDetailStore()
     const aboutcouple = greeting_message
@@ -142,7 +146,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     void detail.refresh()
   }
 
-  /** For a hotel that was added or changed, which the service notes as an activity. */
+  /** For a hotel that was added or changed, which the server records as an activity. */
   async function saveHotels(
     hotels: SiteModule<'TRAVEL_AND_ACCOMMODATION'>,
     change: DraftChange<'TRAVEL_AND_ACCOMMODATION'>,
@@ -156,7 +160,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
 
   async function saveDate(date: WeddingDateModuleData): Promise<void> {
     const section = saved.value.find(({ module_key }) => module_key === 'WEDDING_DATE')
-    // Without a change of plans the service keeps none of its words.
+    // Without a change of plans, the server deletes its texts.
     const kept = date.has_change_of_plans ? date : { date: date.date, has_change_of_plans: false }
     const isSent = sendChange('/users/update_draft_date_and_time', date, {
       ifLost: section ? draftHolds(section, kept) : CANNOT_TELL,
@@ -168,33 +172,36 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     })
   }
 
-  /** The section to change places with, if there is one; the cover stays on top. */
+  /** The section to swap with, if there is one. The cover always stays first. */
   function neighbourOf({ id }: SiteModule, direction: Direction): SiteModule | undefined {
     const movable = siteModules.value.filter(({ module_key }) => module_key !== 'COVER')
     const place = movable.findIndex((one) => one.id === id)
     return place < 0 ? undefined : movable[place + (direction === 'up' ? -1 : 1)]
   }
 
-  /** Whether a section already stands on that side of another one. */
+  /** Whether a section is already above or below another one. */
   function isBeyond(other: SiteModule, { display_order }: SiteModule, direction: Direction): boolean {
     const place = savedAs(other.id)?.display_order ?? display_order
     return direction === 'up' ? display_order < place : display_order > place
   }
 
-  /** Shows two sections in each other's places. */
+  /** Swaps two sections on the screen. */
   function exchange(one: SiteModule, other: SiteModule): void {
     moving.clear()
     moving.set(one.id, other.display_order).set(other.id, one.display_order)
   }
 
-  /** One move at a time, or two whole orders could arrive reversed; a call meanwhile does nothing. */
+  /**
+   * Moves a section. Calls while another move is being saved are ignored, because each request contains the whole
+   * order.
+   */
   async function reorder(module: SiteModule, direction: Direction): Promise<void> {
     const passed = neighbourOf(module, direction)
     const shown = savedAs(module.id)
     if (!shown || !passed || moving.size > 0) return
     exchange(shown, passed)
     try {
-      // The partner may have sorted them on another phone, so the move is made in the order of now.
+      // The partner may have sorted the sections on another phone, so they are reloaded first.
       await resource.loadAnew()
       moving.clear()
       const [mover, neighbour] = [savedAs(module.id), neighbourOf(module, direction)]
@@ -214,7 +221,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     }
   }
 
-  /** Hides or shows a section in the draft. One request a section; a call meanwhile does nothing. */
+  /** Hides or shows a section in the draft. Calls while this section is being saved are ignored. */
   async function changeVisibility({ id, module_key }: SiteModule, draft_hidden: boolean): Promise<void> {
     if (hiding.has(id)) return
     hiding.set(id, draft_hidden)
@@ -236,7 +243,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     }
   }
 
-  /** True shows the registry only, false the full website. */
+  /** `true` shows only the registry, `false` the whole website. */
   async function toggleVisibility(visibility: boolean): Promise<void> {
     const site_id = await useSiteStore().siteId()
     const others = saved.value.filter(({ draft_hidden }) => Boolean(draft_hidden) !== visibility)
@@ -256,7 +263,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     ...resource,
     siteModules,
     isFullSite: computed(() => siteModules.value.some((one) => canBeHidden(one) && !one.draft_hidden)),
-    /** What guests see. */
+    /** The published sections. */
     topMenus: computed(() => siteModules.value.filter(({ hidden }) => hidden === false)),
     cover: section('COVER'),
     greeting: section('GREETING'),

@@ -65,7 +65,7 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
   ) {
     const saved = inTurn(async () => {
       const fields = photo && fieldsOf(await uploadPhoto(photo, 'HONEYMOON'), photo)
-      // An upload takes its time, and the partner may have changed the texts since.
+      // An upload takes time, and the partner may have changed the texts meanwhile.
       if (photo) await sections.loadAnew()
       const { destination, honeymoon_description } = sections.honeymoon?.draft_module_data ?? {}
       const texts = {

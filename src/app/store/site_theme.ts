@@ -23,7 +23,7 @@ const asFields = (mix: DesignMix) => ({
   selected_draft_style_id: mix.style_id,
 })
 
-/** The service gives a theme's parts as numbers or as texts. */
+/** The server sends the ids as numbers or as strings. */
 export const mixOf = (theme: Theme): DesignMix => ({
   font_id: Number(theme.font_id),
   color_id: Number(theme.color_id),
@@ -34,7 +34,8 @@ export const mixOf = (theme: Theme): DesignMix => ({
 export const useSiteThemeStore = defineStore('site_theme', () => {
   const state = shallowReactive({ site_theme: null as SiteTheme | null })
   const resource = useResource('site_theme', state, { expect: isSiteTheme })
-  // A choice shows at once, laid over what is saved: a refusal has nothing to undo, a load nothing to spoil.
+  // The choice that is being saved. It is kept apart from the saved design, so that nothing has to be reverted after
+  // an error, and a reload does not hide it.
   const saving = shallowRef<DesignMix>()
   const sheets = new Map<string, string>()
   const inTurn = takingTurns()
@@ -44,7 +45,7 @@ export const useSiteThemeStore = defineStore('site_theme', () => {
     const { draft_font_id, draft_color_id, draft_style_id } = state.site_theme
     return { font_id: draft_font_id, color_id: draft_color_id, style_id: draft_style_id }
   })
-  /** What the couple has chosen. */
+  /** The design to show in the editor. */
   const draft = computed(() => saving.value ?? stored.value)
 
   async function send(mix: DesignMix, path: string, body: object): Promise<void> {
@@ -56,7 +57,7 @@ export const useSiteThemeStore = defineStore('site_theme', () => {
     state.site_theme &&= { ...state.site_theme, ...chosen }
   }
 
-  /** Saves take turns, so that the last choice is the one that stays. */
+  /** Requests do not overlap, so that the last choice is saved last. */
   async function save(shown: DesignMix, request: () => Promise<void>): Promise<void> {
     saving.value = shown
     try {
@@ -72,7 +73,10 @@ export const useSiteThemeStore = defineStore('site_theme', () => {
     return save(mix, () => send(mix, '/users/set-draft-theme', { theme_id: theme.id }))
   }
 
-  /** The other parts stay as they are by now: the partner may have changed them on another phone. */
+  /**
+   * Changes one part of the design. The others are reloaded first, because the partner may have changed them on
+   * another phone.
+   */
   const savePart = (part: Partial<DesignMix>) =>
     save({ ...draft.value!, ...part }, async () => {
       await resource.loadAnew()
@@ -87,14 +91,14 @@ export const useSiteThemeStore = defineStore('site_theme', () => {
     saveTheme,
     savePart,
 
-    /** The ready-made theme that a mix amounts to, if any. */
+    /** The ready-made theme with these parts, if there is one. */
     async findTheme(mix: DesignMix) {
       const expect = listOf(shape<Pick<Theme, 'id' | 'name'>>({ id: isNumber, name: isText }))
       const found = await ask('/users/theme-details', { method: 'post', body: asFields(mix), expect })
       return found.at(0)
     },
 
-    /** A style sheet's text, fetched once; empty when it cannot be had. */
+    /** The text of a style sheet, loaded once; empty after an error. */
     async sheetAt(path: string): Promise<string> {
       try {
         if (!sheets.has(path)) sheets.set(path, await ask<string>(path, { responseType: 'text' }))

@@ -32,7 +32,7 @@ import { router } from '../shell/navigation/router'
 
 type Couple = ReturnType<typeof openClassicPage>['service']['couple']
 
-/** Pays with a card, into the wallet. */
+/** The code of payments by card into the balance. */
 const CARD = 8
 const CASSEROLE = 111
 const GIFT_CARD = 113
@@ -49,11 +49,11 @@ const containing = (fields: object): unknown => expect.objectContaining(fields)
 const itemIs = (id: number, fields: object) => (couple: Couple) =>
   expect(itemOf(couple, id)).toMatchObject(fields)
 
-/** One phone has a screen open; then the partner changes something on the other phone. */
+/** One phone has a screen open, while the partner changes something on the other one. */
 function openOnTwoPhones(screenShown: Component, argument = '', start?: (couple: Couple) => unknown) {
   const page = openClassicPage()
   start?.(page.service.couple)
-  // The mock server's own records would change along.
+  // A copy, because the mock server changes its records in place.
   App.userData = copyOf(classicUserData(page.service.couple))
   const contact = String(page.service.couple.guests.contactBook.contacts[0]![3])
   Object.assign(router, { argument: argument === 'first' ? contact : argument, recognizedPath: 'gifts/item' })
@@ -82,7 +82,7 @@ interface Pair {
   start?: (couple: Couple) => unknown
   partner: (couple: Couple) => unknown
   typed: Record<string, string | boolean>
-  /** What the couple's record says afterwards, of both changes. */
+  /** The couple's record afterwards, which has to contain both changes. */
   both: object | ((couple: Couple) => unknown)
 }
 
@@ -308,7 +308,7 @@ it.each(gone)(
     expect(screen.getByLabelText<HTMLInputElement>(label).value).toBe('Something new')
     expect(JSON.stringify(classicUserData(couple))).toBe(before)
 
-    // To delete it as well is no failure.
+    // Deleting an entry that the partner has deleted already is no error.
     vi.stubGlobal('confirm', () => true)
     await userEvent.click(screen.getByRole('button', { name: 'Delete' }))
     await waitFor(() => expect(router.replaceHash).toHaveBeenCalledOnce())

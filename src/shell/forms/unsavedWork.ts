@@ -42,7 +42,7 @@ async function mayLose(isLost: (work: UnsavedOptions) => boolean): Promise<boole
 /** Whether the screen may close: there are no unsaved changes, or the couple discards them. */
 export const mayLeave = () => mayLose(({ waitsInPage }) => !waitsInPage)
 
-/** Also drafts that wait in the page. */
+/** Includes drafts of other screens. */
 export const hasUnsavedWork = () => unsaved.size > 0
 
 function warn(leaving: BeforeUnloadEvent): void {
@@ -50,7 +50,7 @@ function warn(leaving: BeforeUnloadEvent): void {
   leaving.returnValue = ''
 }
 
-/** Goes to another HTML page, unless there are unsaved changes and the couple prefers to stay. */
+/** Opens another HTML page, unless the couple stays because of unsaved changes. */
 export async function leavePage(go: () => unknown): Promise<void> {
   if (hasUnsavedWork() && !(await mayLose(() => true))) return
   window.removeEventListener('beforeunload', warn)

@@ -193,7 +193,7 @@ it('sends the newest saved values with the edits of this form, and nothing if th
     guests: [{ name: 'Cy' }],
   })
 
-  // What the partner has saved does not go together with the edit.
+  // The partner's change is not compatible with the edit.
   await userEvent.clear(field('host.name'))
   await userEvent.type(field('host.name'), 'Bari')
   refresh.mockImplementationOnce(async () => void (stored.host = { name: 'Ana', city: 'Bari' }))

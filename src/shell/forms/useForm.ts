@@ -140,7 +140,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
       }
       const { values, settle } = edits.onTopOfSaved()
       sent = values
-      // What the partner has changed may not go together with what was typed here.
+      // The partner's changes may not be compatible with what was typed here.
       if (!isValid(sent)) throw new CalledOffError()
       try {
         result = await options.save(sent)
@@ -152,7 +152,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
       }
     })
     if (!isDone) return false
-    // For a while it was unknown whether the values were saved.
+    // It was unknown for a while whether the values were saved.
     settleLater?.()
     await options.onSaved?.(result, sent)
     return true

@@ -6,6 +6,7 @@ import {
   isNumberOrText,
   isNumeric,
   isText,
+  listOf,
   nullable,
   shape,
   type Check,
@@ -27,6 +28,7 @@ export const numericOrNull = orNull(isNumeric)
 export const idOrNull = orNull(isNumberOrText)
 /** A boolean in any form that the server sends. */
 export const flagOrNull = orNull(isFlag)
+export const list = <T>(check: Check<T>): Field<T[]> => ({ check: listOf(check), empty: [] })
 /** Always in the response, but null until then. */
 export const loadedNumber: Field<number | null> = { check: isNumber, empty: null }
 /** Stored as the server sends it; no screen reads it. */
@@ -41,7 +43,7 @@ export function defineRecord<T extends object>(fields: { [K in keyof T]: Field<T
     Object.fromEntries(Object.entries<Field<unknown>>(fields).map(([name, field]) => [name, field[part]]))
   return {
     check: shape<T>(partsOf('check') as { [K in keyof T]-?: Check<T[K]> }),
-    empty: () => partsOf('empty') as T,
+    empty: () => structuredClone(partsOf('empty')) as T,
   }
 }
 

@@ -1,6 +1,9 @@
 /** Guard against malformed responses: the app uses a response only if it has the expected shape. */
 export type Check<T> = (value: unknown) => value is T
 
+/** The type that a check claims: `type Faq = Checked<typeof isFaq>`. */
+export type Checked<C> = C extends Check<infer T> ? T : never
+
 export class WrongAnswerError extends Error {
   constructor(what: string) {
     super(`The response is not ${what}`)

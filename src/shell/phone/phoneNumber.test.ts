@@ -54,7 +54,7 @@ it('keeps the typed digits when another country is chosen', async () => {
 
   await userEvent.type(field, '9123456789')
   await userEvent.click(screen.getByRole('button', { name: /^Country/ }))
-  // A tapped button gets no focus in Safari.
+  // In Safari, a tapped button does not get the focus.
   await fireEvent.focusOut(screen.getByRole('searchbox'), { relatedTarget: null })
   await userEvent.click(screen.getByRole('button', { name: 'India +91' }))
   expect(text.value).toBe('+91 91234 56789')

@@ -2,7 +2,7 @@ import type { TripPreset } from './classicSetup'
 
 /** The couple's own cover photo. */
 export interface CustomCover {
-  /** None or 0 while there is no photo. */
+  /** Missing or 0 if there is no photo. */
   id?: number | string | null
   url?: string
   /** The visible part: 0 is the top of the photo, 100 the bottom. */

@@ -5,9 +5,9 @@ export interface ReceivedGiftItem {
   id: number | string
   name: string
   price: number
-  /** How many of it. */
+  /** The quantity. */
   number: number
-  /** Addresses of its pictures; empty without one. */
+  /** URLs of its pictures; empty without one. */
   imgl: string
   imgt: string
 }
@@ -36,7 +36,7 @@ export interface ReceivedGift {
   isGC: Flag
   /** It contains a gift card that can only be redeemed as that card. */
   oneToOne: Flag
-  /** In the couple's currency; empty when the couple has recorded no amount. */
+  /** In the couple's currency; empty if the couple has recorded no amount. */
   total: number | string | null
   message: string | null
   giver: string | null
@@ -49,7 +49,7 @@ export interface ReceivedGift {
   /** The couple has revealed a pledge, or the code of a gift card. */
   revealed: Flag
   opened: Flag
-  /** A thank-you note was marked as sent. */
+  /** The couple has marked a thank-you note as sent. */
   thanked: number | string | null
   notes: GiftNote[] | null
   /** The couple has recorded the gift itself. */
@@ -111,7 +111,7 @@ export interface ClassicBrand {
   product_type: string
   product_categories?: string[]
   category: string
-  /** A whole number as text. */
+  /** An integer as a string. */
   orderid: string
   imageid: number | string
   /** Name of the card picture's file. */

@@ -48,7 +48,7 @@ export interface ClassicPayments {
   cash: { used: Flag }
   check: {
     used: Flag
-    /** 1, also as text: guests are told the address. */
+    /** 1 or "1" if guests see the address. */
     showaddress: number | string
     address: MailingAddress
   }

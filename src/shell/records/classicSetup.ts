@@ -16,7 +16,7 @@ export interface Destination {
   country?: string
 }
 
-/** Where online gifts are paid to: the balance or a bank account. */
+/** The payout option for online gifts: the balance or a bank account. */
 export type Payout = 'balance' | 'wepay'
 
 /** The answers of the first-run set-up, passed from step to step. */
@@ -36,12 +36,12 @@ export interface SetupAnswers {
   registry: string
   /** Template of the chosen kind of trip. */
   trip: number
-  /** Address of the couple's page. */
+  /** The path of the couple's page. */
   path: string
   signup_pw2?: string
   destination?: Destination
   isDestinationOpen?: boolean
-  /** Position of the chosen kind of trip. */
+  /** The index of the chosen kind of trip. */
   theme?: number
   payout?: Payout
 }
@@ -60,10 +60,10 @@ export interface SetupUserData {
   cashRegistryTypes: ListEntry[]
   experimentVariations: { paymentCCLogos2018?: number }
   partnerData: { target?: unknown; riduver?: unknown }
-  /** Ids of a sample that the couple starts with; they come with the page's address. */
+  /** Ids of the sample registry or item that the couple starts with, from the page's URL. */
   sampleRegistry?: string
   sampleRegistryItem?: string
-  /** From the first step's end until the sign-up. */
+  /** Set after the first step, until the sign-up is complete. */
   setupData?: SetupAnswers
 }
 

@@ -24,9 +24,9 @@ export interface MemeLayer {
 export interface MemeRecord {
   stamp: MemeLayer[]
   frame: MemeLayer[]
-  /** The couple's last choice, as ids. */
+  /** The ids of the couple's last choice. */
   intention: { photo?: number; stamp?: number; frame?: number }
-  /** Addresses of the pictures drawn so far, by photo, stamp and frame ("12-1-3"). */
+  /** URLs of the pictures that were created so far, by photo, stamp and frame ("12-1-3"). */
   generated: Record<string, string>
 }
 
@@ -39,9 +39,9 @@ export interface ClassicContacts {
 
 /** The fields of the couple's record for the share section and the messages. */
 export interface SharingUserData {
-  /** Path of the couple's page address; empty until it is published. */
+  /** The path of the couple's page; empty until it is published. */
   publishPath: string
-  /** The address before the last change. */
+  /** The path before the last change. */
   prewPublishPath?: string
   /** Markup that links to the page from another website, in a text area to copy it from. */
   html_code: string
@@ -53,9 +53,9 @@ export interface SharingUserData {
   /** Posted updates; `null` until they are loaded. */
   updates: UpdateThread[] | null
   meme: MemeRecord
-  /** `false` when the couple's data came without the address book. */
+  /** `false` if the couple's data does not contain the address book. */
   contacts: ClassicContacts | false
-  /** What is celebrated; `data` is a JSON text. */
+  /** The occasion. `data` is a JSON string. */
   activeSite?: { life_event: string | null; registry_type: string | null; data: string }
   destinationRegions: { code: string; name: string }[]
   hasShared: boolean

@@ -41,5 +41,5 @@ export type Phone = RecordOf<typeof phone>
 /** The kinds of travel the couple wants offers for, in the server's order. */
 export type TravelNeeds = Record<string, boolean | number | string | null>
 
-/** The target of one-time codes. */
+/** How one-time codes are sent. */
 export type MfaMethod = 'EMAIL' | 'SMS'

@@ -7,7 +7,7 @@ export type ContactRow = [
   address?: string | null,
 ]
 
-/** Key 0 holds the group that the contact is shown with; every other key is a group's id, as is its value. */
+/** Key 0 has the group that is displayed for the contact. Every other key is the id of a group, as is its value. */
 type ContactGroupSet = Record<string, number>
 
 export interface ContactBook {

@@ -7,7 +7,7 @@ export interface UserImage {
   rid: number
 }
 
-/** A fact that the server remembers about the couple; mostly only the key's presence counts. */
+/** A flag that the server stores for the couple. For most of them, only the presence of the key counts. */
 export interface UserAttribute {
   attribute_key: string
   attribute_value: string | null

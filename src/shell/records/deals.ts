@@ -9,7 +9,7 @@ export interface DashDeal {
   img_src: string
   button_url: string | null
   button_text: string | null
-  /** Set when the offer hands out personal codes. */
+  /** Set if the offer has personal codes. */
   code_group_id: number | null
   tracking_pixel: string | null
 }
@@ -20,7 +20,7 @@ export interface TravelDeal {
   title: string
   description: string | null
   brand_name?: string | null
-  /** A full address, a path on the uploads host, or empty. */
+  /** A URL, a path on the uploads host, or empty. */
   image: string | null
   link_url: string
   button_text: string | null

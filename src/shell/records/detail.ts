@@ -44,7 +44,7 @@ export const weddingFacts = defineRecord({
 })
 export type WeddingFacts = RecordOf<typeof weddingFacts>
 
-/** The same place where it stands flat in a record, each field behind the place's prefix. */
+/** The fields of a place with a prefix, as in a record that contains several places. */
 export type FlatAddress<Prefix extends string> = {
   [Part in keyof WeddingPlace as `${Prefix}${Part}`]: WeddingPlace[Part]
 }

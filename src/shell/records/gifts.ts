@@ -1,9 +1,11 @@
+import { defineRecord, flag, list, number } from '../guards/defineRecord'
+import { isNumber, isText, isTextOrNull, listOf, nullable, shape, type Checked } from '../guards/shape'
 import type { RegistryItem } from './items'
 
 /** A gift that the couple has received. */
 export interface PurchasedGift {
   id: number
-  /** The registry item it was given toward. */
+  /** The registry item that was given. */
   item: RegistryItem | null
   itemname: string
   /** For one unit, in the gift's currency. */
@@ -32,36 +34,45 @@ export interface BalanceAccount {
   balance: number | string | null
 }
 
-interface BrandCategory {
-  id: number
-  name: string
-}
-
-export type DisplayCategory = BrandCategory
-export type ProductCategory = BrandCategory
+const isCategory = shape({ id: isNumber, name: isText })
+export type DisplayCategory = Checked<typeof isCategory>
+export type ProductCategory = Checked<typeof isCategory>
 
 /** A brand that the balance can be redeemed for. Amounts are in whole dollars. */
-export interface GiftCardProduct {
-  id: number
+export const isGiftCardProduct = shape({
+  id: isNumber,
   /** Upper case. */
-  brand: string
-  friendlyname: string
+  brand: isText,
+  friendlyname: isText,
   /** Markup. */
-  description: string | null
+  description: isTextOrNull,
   /** Name of the card picture's file. */
-  faceplate_link: string | null
-  images: { uri: string }[]
+  faceplate_link: isTextOrNull,
+  images: listOf(shape({ uri: isText })),
   /** "RANGE", "FIXED" or "MIN_MAX". */
-  price_type: string
-  range?: { start: number; end: number }[] | null
-  fixed?: { value: number }[] | null
-  min?: number | null
-  max?: number | null
-  display_category?: number[] | null
-  product_categories: ProductCategory[]
-  sku_group: string | null
-  product_name: string | null
-}
+  price_type: isText,
+  range: nullable(listOf(shape({ start: isNumber, end: isNumber }))),
+  fixed: nullable(listOf(shape({ value: isNumber }))),
+  min: nullable(isNumber),
+  max: nullable(isNumber),
+  display_category: nullable(listOf(isNumber)),
+  product_categories: listOf(isCategory),
+  sku_group: isTextOrNull,
+  product_name: isTextOrNull,
+})
+export type GiftCardProduct = Checked<typeof isGiftCardProduct>
+
+/** The brands that the balance can be redeemed for, and the current limits. */
+export const giftCardCatalogue = defineRecord({
+  products: list(isGiftCardProduct),
+  display_categories: list(isCategory),
+  product_categories: list(isCategory),
+  /** In dollars. */
+  available_balance: number,
+  daily_max_reached: flag,
+  /** Whether a payout to PayPal or Venmo is in progress. */
+  have_active_masspayout: flag,
+})
 
 /** A redemption of the balance. */
 export interface ItemRedemption {

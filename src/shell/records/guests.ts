@@ -46,7 +46,7 @@ export interface RsvpSettings {
   show_help: boolean
 }
 
-/** Answer texts by question id, then by guest id. */
+/** The answers by question id, then by guest id. */
 export type RsvpAnswerMap = Record<string, Record<string, string | null>>
 
 /** Whether a party has answered, by "gr_" and the party's id. */
@@ -65,7 +65,7 @@ export interface RsvpMessage {
 
 export interface CountryRegion {
   id: unknown
-  /** A number below zero marks a row that cannot be chosen. */
+  /** A negative number marks an entry that cannot be selected. */
   regionid: string | number
   regionname: string
   abbr: string
@@ -73,7 +73,7 @@ export interface CountryRegion {
 
 export interface CountryEntry {
   id: unknown
-  /** The two-letter code that addresses keep. */
+  /** The two-letter code that is stored in addresses. */
   countryid: string
   countryname: string
   regions: CountryRegion[]

@@ -19,14 +19,14 @@ export interface Product {
   brand_group: string | null
   sku_group: string | null
   images: { uri: string }[]
-  /** These four are a gift card's. */
+  /** Gift cards only, like the next three fields. */
   brand?: string
   friendlyname?: string
   description?: string | null
   faceplate_link?: string | null
 }
 
-/** An item of the registry, used by the classic screens and the website. */
+/** An item of the registry, for the classic screens and the website. */
 export interface RegistryItem {
   id: number
   name: string
@@ -39,7 +39,7 @@ export interface RegistryItem {
   price_type: string
   min_price: number | null
   max_price: number | null
-  /** The amounts that a gift card is sold in, rising. */
+  /** The available amounts of a gift card, in ascending order. */
   price_options?: (number | string)[] | null
   numRequested: number | string
   numRemaining: number
@@ -51,12 +51,12 @@ export interface RegistryItem {
   imageid: number
   image: ItemPicture | null
   deleted_during_setup: boolean
-  /** The classic screens' view of a gift card. */
+  /** A gift card, as the classic screens show it. */
   brandid?: number
   branddescription?: string
   faceplate_link?: string
   priceRange?: { start: number; end: number }
-  /** The classic screens' picture paths on the uploads host. */
+  /** Picture paths on the uploads host, for the classic screens. */
   product_image_uri?: string
   thumburl?: string
 }
@@ -73,7 +73,7 @@ export interface SampleItem {
   type: string
   /** Path on the uploads host. */
   image_uri: string | null
-  /** Lower first. */
+  /** The list is sorted by this number. */
   orderid: number | null
   product_id: number | null
   sku: string | null

@@ -16,7 +16,7 @@ export const paymentType = defineRecord({
   use_wv_gives: flag,
   paypalconfirmed: flag,
   paypalverified: flag,
-  /** The couple counts as set up without an online type. */
+  /** The set-up counts as complete without an online payment type. */
   no_cta_for_offline: flag,
 })
 export type PaymentType = RecordOf<typeof paymentType>
@@ -30,13 +30,13 @@ export type IssueFact =
   | 'permissions_revoked'
   | 'pending.issues'
 
-/** One open problem of a payout channel. */
+/** A problem of a payment type. */
 export interface PaymentIssue {
-  /** The payment type's key in lower case. */
+  /** The key of the payment type, in lower case. */
   payment_type: string
   /** "CURRENT" while the issue is unsolved. */
   status: string
-  /** What it blocks; "PAYMENTS" means receiving gifts. */
+  /** What the issue blocks; "PAYMENTS" means receiving gifts. */
   affected_action: string
   data: Partial<Record<IssueFact, unknown>>
 }
@@ -59,7 +59,7 @@ export interface SupportedCountry {
   countryid: string
   countryname: string
   can_use_paypal_cp: boolean
-  /** What bank deposits are paid in; empty where there are none. */
+  /** The currency of bank deposits; empty if there are none. */
   stripe_currency: string | null
 }
 

@@ -15,7 +15,7 @@ export interface MassPayOffer {
     faceplate_link: string
     min: Numeric
     max: Numeric
-    /** Not the list that a gift card has under this name. */
+    /** Gift cards have a list under this name instead. */
     range?: { NEXT_DAY?: { MIN?: Numeric | null; MAX?: Numeric | null } | null } | null
   }
   /** In percent. */

@@ -18,7 +18,7 @@ export interface ClassicItem extends Pick<
 > {
   id: Id
   price: number | string | null
-  /** The ends of the amounts that guests can give for a gift card. */
+  /** The lowest and the highest amount of a gift card. */
   priceRange?: { start: number | string; end: number | string }
   numRemaining: number | string
   item_section_id: Id | null
@@ -48,7 +48,7 @@ export interface RegistryGiftCardBrand {
   /** "BALANCE" and "DESIGNATED" cards are offered. */
   product_type: string
   product_categories: string[]
-  /** The brand's place in the offer, a whole number in a text. */
+  /** The brand's position in the list, an integer as a string. */
   orderid: string
 }
 
@@ -61,7 +61,7 @@ export interface RegItems {
   type: number | string
   list: ClassicItem[]
   section_list: ClassicSection[]
-  /** 1 while guests may give an amount of their own choice. */
+  /** 1 while guests can choose the amount. */
   giftAnyAmount: number
   giftcardBrands: RegistryGiftCardBrand[]
 }

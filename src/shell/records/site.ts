@@ -42,7 +42,7 @@ export interface CoverModuleData {
   module_image_overlay_opacity?: number
   using_converted_image?: number
   use_slideshow?: boolean
-  /** The slides in order; the two lists pair up by position, and either may have gaps. */
+  /** The slides in their order. Both lists have the same order, and either can have gaps. */
   slideshow_urls?: (SiteImageUrls | null)[] | null
   slideshow_ids?: (number | null)[] | null
 }
@@ -116,7 +116,7 @@ interface RegistryItemsModuleData {
 interface DonationsModuleData {
   title?: string | null
   description?: string | null
-  /** Three amounts to choose from; an empty place is null or an empty text. */
+  /** Three suggested amounts; a missing one is null or an empty string. */
   amounts?: (number | string | null)[]
 }
 

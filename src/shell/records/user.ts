@@ -18,9 +18,9 @@ export const user = defineRecord({
   /** The e-mail address the user signs in with. */
   username: textOrNull,
   email: textOrNull,
-  /** The registry's address; empty until the couple has chosen one. */
+  /** The path of the couple's page; empty until the couple has chosen one. */
   path: textOrNull,
-  /** Search engines must not list the couple's page. */
+  /** Whether the couple's page is hidden from search engines. */
   hide: flagOrNull,
   login: textOrNull,
   created_at: textOrNull,
@@ -47,11 +47,11 @@ export const user = defineRecord({
 })
 export type User = RecordOf<typeof user>
 
-/** What the server sends beside the account. */
+/** Sent by the server next to the account. */
 export const userLinks = defineRecord({
   rsvp_url: textOrNull,
   rsvp_form_link: textOrNull,
   rsvp_collector_url: textOrNull,
-  /** The registry is for an anniversary. */
+  /** Whether the registry is for an anniversary. */
   is_anniversary_event: flagOrNull,
 })

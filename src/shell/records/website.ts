@@ -1,4 +1,4 @@
-/** The design of the website: the published one, and the one in the editor. */
+/** The design of the website: published, and as a draft. */
 export interface SiteTheme {
   font_id: number | null
   color_id: number | null
@@ -64,7 +64,7 @@ export interface MemePicture {
   filename: string
 }
 
-/** Paths are relative to the address that static pictures load from. */
+/** Paths are relative to the host of static pictures. */
 export interface PremadeCover {
   id: number
   thumbnail_path: string
@@ -122,13 +122,13 @@ export interface RegistryLink {
 
 /** One line of a guest's cart. */
 export interface CartItem {
-  /** The registry item that the line gives; an item has at most one line. */
+  /** The id of the registry item. An item has at most one line. */
   cart_item_id: number
   cart_id: number
   name: string
   description: string | null
   image: string | null
-  /** One unit's amount; for the any-amount line the whole amount. */
+  /** The price of one unit; for the any-amount line, the whole amount. */
   price: number
   number: number
   /** -1 marks the any-amount line. */
@@ -142,7 +142,7 @@ export interface CartItem {
 export interface UnavailableCartEntry {
   itemid: number
   itemname: string
-  /** Describes the picture. */
+  /** The alternative text of the picture. */
   name: string
   description: string | null
   amount: number | string

@@ -17,7 +17,7 @@ export interface Credentials {
   password: string
 }
 
-/** A reply without a token is no failure: the session then rests on its cookie. */
+/** Without a token in the response, the session is kept by its cookie. */
 export async function logIn(credentials: Credentials): Promise<void> {
   const { data: reply } = await pageClient.post<unknown>(
     `${pageSession.wvHost}login/mobile`,
@@ -36,7 +36,7 @@ const NEW_ACCOUNT = 'newAccount'
 const OFFLINE_TIMEOUT = 60_000
 const MOST_RETRIES = 2
 
-/** The address of an account that was made a moment ago, and that the couple has to log in to by itself. */
+/** The e-mail address of a new account, if the automatic log-in after the sign-up has failed. */
 export const takeNewAddress = () =>
   attempt(() => {
     const address = sessionStorage.getItem(NEW_ACCOUNT)
@@ -57,8 +57,8 @@ async function retryLogIn(credentials: Credentials): Promise<void> {
 }
 
 /**
- * For a new couple: the reply to its sign-up brings a cookie only, and a phone shell keeps none from the service.
- * Says whether the couple has a session. If not, the log-in knows its address.
+ * Logs a new couple in. The sign-up sets only a cookie, which phone shells do not keep, so the app needs a token.
+ * Returns whether the couple has a session; if not, the log-in form is filled with its e-mail address.
  */
 export async function keepToken(credentials: Credentials): Promise<boolean> {
   if (!pageSession.isApp || localStorage.getItem('token')) return true
@@ -77,7 +77,10 @@ export async function keepToken(credentials: Credentials): Promise<boolean> {
 
 const signUps = openAttempts(() => true)
 
-/** For a sign-up whose response got lost: the account was made if the couple can log in to it, and then it has. */
+/**
+ * For a sign-up whose response got lost: the account was created if the log-in succeeds. The couple is then logged
+ * in.
+ */
 export function logsIn(credentials: Credentials): Trace {
   const address = credentials.username.toLowerCase()
   let isLoggedIn = false
@@ -105,8 +108,8 @@ export function logsIn(credentials: Credentials): Trace {
 }
 
 /**
- * When a connection breaks, the browser can send a sign-up again by itself: the second one is then refused because of
- * the account that the first one has created.
+ * When a connection breaks, the browser can repeat the sign-up by itself. The server then rejects the second request,
+ * because the first one has created the account.
  */
 async function isRefusedForItself(account: Trace): Promise<boolean> {
   return (await arrivesSoon(account.reload())) && account.isMade() === true
@@ -118,7 +121,7 @@ export interface NewAccount {
   signup_pw: string
 }
 
-/** Gives the service's objection, or nothing when the account stands. */
+/** Returns the server's error message, or `undefined` if the account was created. */
 export async function signUp(fields: NewAccount): Promise<string | undefined> {
   const account = logsIn({ username: fields.signup_email, password: fields.signup_pw })
   const reply = await confirmed(async () => {

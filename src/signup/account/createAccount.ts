@@ -41,7 +41,7 @@ const credentialsOf = ({ email, password }: NewAccount) => ({
 })
 
 async function send(address: string, body: NewAccount): Promise<NewUser> {
-  // An address that was not free belongs to an older account, which lacks what the couple has just answered.
+  // If the e-mail address was not available, it belongs to an older account, which does not have these answers.
   const account = { ...logsIn(credentialsOf(body)), isRefusedIfRepeated: wasFree(body.email) }
   const request = async () => {
     const { data: reply } = await signupClient.post<unknown>(address, body)

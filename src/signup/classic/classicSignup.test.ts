@@ -32,7 +32,7 @@ const answers: Partial<SignupData> = {
   user: undefined,
 }
 
-// Each step arrives when it is first opened.
+// Each step is loaded when it is first opened.
 configure({ asyncUtilTimeout: 4000 })
 
 const replace = vi.fn()

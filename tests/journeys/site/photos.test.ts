@@ -5,7 +5,7 @@ import { journey, signIn } from '@tests/browser/journey'
 
 type Spot = [x: number, y: number]
 
-/** Twelve megapixels, stored sideways as a phone held upright does it: seen red above and blue below. */
+/** Twelve megapixels, stored sideways like photos of a phone that was held upright. Red above blue when displayed. */
 async function uprightPhoto() {
   const half = { width: 2000, height: 3000, channels: 3, background: '#f00' } as const
   const wide = await sharp({ create: half }).extend({ right: 2000, background: '#00f' }).jpeg().toBuffer()
@@ -13,7 +13,7 @@ async function uprightPhoto() {
   return { name: 'us.jpg', mimeType: 'image/jpeg', buffer }
 }
 
-/** Puts fingers down and moves each to its goal. */
+/** Simulates a gesture with several fingers, each from its start to its end. */
 async function swipe(page: Page, ...fingers: [from: Spot, to: Spot][]) {
   const screen = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove', part: number) =>

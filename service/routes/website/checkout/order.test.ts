@@ -3,7 +3,7 @@ import { receivedGifts } from '../../../records/classic/classicGifts'
 import { walletBalance } from '../../../records/money/gifts'
 import { createService } from '../../../service'
 
-/** A guest on the way to the payment of two surf lessons and a casserole. */
+/** A guest who is about to pay for two surf lessons and a casserole. */
 function checkout() {
   const service = createService()
   const { couple } = service
@@ -20,7 +20,7 @@ function checkout() {
   couple.websiteExtras.carts['browser-'] = cart
   const order = `/order?user_id=${couple.account.id}&cart_id=9001`
   const read = async (answer: Response | Promise<Response>) => (await answer).text()
-  /** What the form would send as it stands. */
+  /** The values that the form would send now. */
   async function filled(more: Record<string, string> = {}) {
     const page = await read(visit(order))
     const hidden = [...page.matchAll(/type="hidden" name="(\w+)" value="([^"]*)"/g)]

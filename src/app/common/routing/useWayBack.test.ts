@@ -13,7 +13,7 @@ it.each([
   const routes = ['/menu', '/list', '/form'].map((path) => ({ path, component: Page }))
   const router = createRouter({ history, routes })
   for (const step of steps) await router.push(step)
-  // Only a browser's history keeps this.
+  // Only a real browser keeps this in its history.
   history.state.back = steps.at(-2)
 
   let goBackTo!: ReturnType<typeof useWayBack>

@@ -31,7 +31,7 @@ describe('the checklist', () => {
       'warning | Accepting PaymentsBring on the gifts! See options and fees. | /edit/payments',
       '- | Share with Friends and Family | /share/url',
     ])
-    // The starting items count for the bar, though the couple has added none itself.
+    // The sample items count for the progress bar, although the couple has not added any itself.
     expect(screen.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('10')
   })
 

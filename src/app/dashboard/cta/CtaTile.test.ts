@@ -8,7 +8,7 @@ import CtaTile from './CtaTile.vue'
 
 beforeEach(() => void (WV.isApp = true))
 
-/** Refuses one request until it is told to let it through. */
+/** Rejects the requests to a path until told otherwise. */
 function refusing(path: string, status = 422) {
   const gate = {
     isShut: true,

@@ -18,7 +18,7 @@ import { useCallToAction, type CallToActionName } from './useCallToAction'
 const DAY = 86_400_000
 const now = Date.UTC(2027, 0, 1)
 
-/** The settled couple, with every call to action dealt with. */
+/** A couple without any open call to action. */
 async function settledCouple() {
   const { service } = signIn()
   const stores = {

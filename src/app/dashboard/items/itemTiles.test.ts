@@ -77,7 +77,7 @@ describe('more gifts', () => {
       const { changes, owned } = await show(RegisterForMoreGiftsContainer, { width })
       vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
       onTestFinished(() => void vi.useRealTimers())
-      // An impatient finger stays on the same spot of the screen, whatever card is there.
+      // Repeated taps hit the same position of the screen, whatever card is there.
       for (let tap = 0; tap < 12; tap++) {
         await fireEvent.click(screen.getAllByRole('article')[0]!.querySelector('button')!)
         await untilQuiet()

@@ -83,7 +83,7 @@ describe('a gift card from the balance', () => {
   it('offers the denominations that take all or leave ten dollars', () => {
     expect(denominationOptions(fixed(10, 25, 50, 55, 60), 60)).toEqual([10, 25, 50, 60])
     expect(isAffordable(fixed(1, 2000), 5000)).toBe(false)
-    // Neither takes all of the balance nor leaves enough of it.
+    // Neither uses the whole balance nor leaves enough of it.
     expect(isAffordable(fixed(25, 50), 30)).toBe(false)
   })
 

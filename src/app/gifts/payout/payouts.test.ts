@@ -11,7 +11,7 @@ import { UNCONFIRMED } from './payoutTexts'
 
 const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label)
 
-/** Each way out of the wallet; `fill` gives the button that sends the money. */
+/** All ways to withdraw money. `fill` returns the button that sends the request. */
 const ways = [
   {
     name: 'a gift card',

@@ -11,7 +11,7 @@ import { useUserStore } from '../../store/user'
 import { turnAway } from './ways'
 
 interface Options {
-  /** The code dialog of the load was closed. */
+  /** The couple has closed the code dialog. */
   cancelVerify?: () => void
 }
 
@@ -76,8 +76,8 @@ export function useOffer<Offer>(
 }
 
 /**
- * The same behind the gate of the payouts that need two-factor sign-in. Whoever may not pass, or gets no offer, goes
- * back to the gifts, where a note says why; so does a visit with `isKnownWay` false.
+ * The same for payouts that need two-factor sign-in. Without it, without an offer, or if `isKnownWay` is false, this
+ * redirects to the gifts, where a note says why.
  */
 export function useGatedOffer<Offer>(
   askForOffer: () => Promise<Offer>,

@@ -11,13 +11,16 @@ export const redemptionHistory = () => classicScreen('gifts/balance')
 
 export const backToGifts = () => openPage('classic-pages', { screen: 'gifts' })
 
-/** For a screen that will not open: Back must not lead to it, only to be sent on again. */
+/**
+ * For a screen that redirects instead of opening. Replaces the history entry, because Back would lead to another
+ * redirect.
+ */
 export function turnAway(reason: TurnedAwayReason): void {
   keepReason(reason)
   replacePage('classic-pages', { screen: 'gifts' })
 }
 
-/** Opens a whole address outside the app; the web site leaves for it in the same tab. */
+/** Opens an absolute URL: outside the app, or in the same tab on the web site. */
 export function leaveFor(address: string): void {
   if (WV.isApp) openOutside(address)
   else goTo(address)

@@ -17,7 +17,7 @@ async function open(status: string | null, next = CARDS, more = {}) {
   return { check, ...(await openSettings(`/verification/${encodeURIComponent(next)}`, { change, ...more })) }
 }
 
-/** Goes through the outside check, on a clock that the test moves. */
+/** Completes the external identity check with fake timers. */
 async function startWaiting() {
   const page = await open(null)
   vi.useFakeTimers({ shouldAdvanceTime: true })

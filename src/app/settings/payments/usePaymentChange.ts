@@ -42,7 +42,7 @@ export function usePaymentChange(options: PaymentOptions, startAnew: () => void)
     if (!options.countryCode || !payment.currencycode || !type) return
     const before = payment.online_payment_type || (payment.isPayPalPending ? 'PAYPAL_CP (pending)' : null)
     try {
-      // Country and currency go along, and the partner may have changed them on another phone.
+      // The request also contains country and currency, which the partner may have changed on another phone.
       await payment.loadAnew()
       const { countryCode: country } = options
       await payment.choose({ country, currency: payment.currencycode, payment_type: type })

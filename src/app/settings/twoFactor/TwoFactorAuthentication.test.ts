@@ -20,7 +20,7 @@ const method = (name: string) => screen.getByRole<HTMLInputElement>('radio', { n
 
 async function dialogsGone() {
   await waitFor(() => expect(screen.queryAllByRole('dialog')).toEqual([]))
-  // No finger is as quick as the promises that end with a dialog.
+  // Nobody can tap as fast as the promises that are settled when a dialog closes.
   await new Promise((resolve) => setTimeout(resolve))
 }
 

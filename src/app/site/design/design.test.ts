@@ -26,7 +26,7 @@ const expectWorn = (part: string) => waitFor(() => expect(sheet.textContent).toC
 const failing = (part: string) => (request: Request) =>
   request.url.includes(part) ? new Response(null, { status: 500 }) : undefined
 
-/** Keeps requests to an address waiting until `release`. */
+/** Delays the requests to a path until `release` is called. */
 async function showHolding(part: string) {
   let release = () => {}
   const held = new Promise<void>((resolve) => (release = resolve))

@@ -4,7 +4,7 @@ import { attempt } from '@/platform/attempt'
 import { isBoolean, isNumber, isText, listOf, oneOf, optional, shape } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 
-/** A payout of which the couple may not know how it went. */
+/** A payout whose outcome the couple may not know. */
 export interface PayoutNote {
   send_key: string
   content: string
@@ -12,9 +12,9 @@ export interface PayoutNote {
   awaitsCode: boolean
   sentAt: number
   kind: 'sending' | 'paid' | 'processing' | 'refused' | 'failed' | 'unknown'
-  /** The redemption's; 0 as long as the server has named none. */
+  /** The id of the redemption; 0 until the server has sent one. */
   id: number
-  /** Closed by the couple: out of sight, but its key may be needed again. */
+  /** The couple has closed the note. It is kept, because another attempt needs its key. */
   isClosed?: boolean
   /** When the outcome became known without a screen that waited for it. */
   settledAt?: number
@@ -22,7 +22,7 @@ export interface PayoutNote {
 
 const MOST_NOTES = 5
 
-/** Its key is needed again: another try under a new one could pay twice. */
+/** Whether another attempt needs the same key. With a new one, it could pay twice. */
 export const isOpen = ({ kind }: PayoutNote) => kind === 'unknown' || kind === 'sending'
 
 /**
@@ -70,10 +70,10 @@ export function usePayoutNotes() {
 
   return {
     notes: readonly(notes),
-    /** What another tab has written a moment ago included. */
+    /** Includes changes by other tabs. */
     read,
     keep: (note: PayoutNote) => write([note, ...without(note.send_key)]),
-    /** Another tab may have dropped it meanwhile. */
+    /** Another tab may have removed it meanwhile. */
     update: (note: PayoutNote) =>
       write(read().map((one) => (one.send_key === note.send_key ? { ...one, ...note } : one))),
     drop: (send_key: string) => write(without(send_key)),

@@ -1,8 +1,8 @@
 import { messageOf } from '@/shell/failures'
 import { isAnything, isNumeric, isText, isTextOrNull, partlyChecked, shape } from '@/shell/guards/shape'
+import { isGiftCardProduct } from '@/shell/records/gifts'
 import type { CardOffer, DebitCardOffer, MassPayOffer } from '@/shell/records/payouts'
 import { askForData } from '../../requests/changes'
-import { isGiftCardProduct } from '../../rules/giftCardHelpers'
 
 const limits = { min: isNumeric, max: isNumeric }
 const isBalance = (value: unknown): value is CardOffer['balance'] => !value || isNumeric(value)
@@ -26,13 +26,16 @@ const isDebitCardOffer = shape<DebitCardOffer>({
   daily_max_reached: isAnything,
 })
 
-/** Stands for the offer while the server will not make one, because a payout is still open. */
+/** Returned in place of an offer while another payout is in progress. */
 export const IN_PROGRESS = 'in progress'
 
-/** The server refuses a payout over one that is still open. */
+/** The server rejects a new payout while another one is in progress. */
 export const meansInProgress = (error: unknown) => messageOf(error) === 'Have active payout request'
 
-/** What the wallet allows right now. Nothing of it is kept: every visit of a payout screen asks anew. */
+/**
+ * The current terms and limits for a payout. They are loaded again for each visit of a payout screen, and never
+ * cached.
+ */
 export const payoutOffers = {
   card: (brand: string) =>
     askForData('/users/redemptions/get-card-data', { params: { b: brand }, expect: isCardOffer }),

@@ -81,7 +81,7 @@ it('adds a registry once when nothing could tell whether the first try was made'
   const page = openWith(1, (request) => {
     isDown ||= request.method === 'POST'
     if (!isDown) return undefined
-    // The change is made all the same.
+    // The server has made the change nevertheless.
     if (request.method === 'POST') void page.service.fetch(request.clone())
     return new Response('', { status: 500 })
   })

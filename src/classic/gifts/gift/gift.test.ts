@@ -39,7 +39,7 @@ it('opens a new gift once, with all that is in it', async () => {
   expect(screen.getAllByText(/^(\$55|\$60|2 x \$48)$/)).toHaveLength(3)
   await waitFor(() => expect(giftById(id)?.opened).toBe(true))
   expect([parcel?.opened, sent('giftopened').length]).toEqual([true, 1])
-  // It stays the new gift for as long as the couple looks at it.
+  // It counts as the new gift until the couple leaves the screen.
   await text('New Gift!')
 })
 

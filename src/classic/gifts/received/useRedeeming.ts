@@ -10,7 +10,7 @@ export function useRedeeming() {
     if (await confirm()) openPage('registry-app', { screen: 'gifts/balance/brands' })
   })
 
-  /** Whatever else came with the card, and whatever the wallet holds. */
+  /** Applies to every gift with a card, whatever else it contains and whatever the balance is. */
   const { run: redeemGiftCard } = useAction(async () => {
     if (await confirm()) openPage('registry-app', { screen: 'gifts/your-gift-cards' })
   })

@@ -21,7 +21,7 @@ function follow() {
   return vi.spyOn(router, 'gotoHash').mockReturnValue(true)
 }
 
-/** The server acts, and its response gets lost. */
+/** The server carries out the request, but its response gets lost. */
 const losing =
   (path: string) =>
   async (request: Request): Promise<Response | undefined> => {

@@ -23,7 +23,9 @@ beforeEach(() => {
   vi.spyOn(router, 'replaceHash').mockImplementation((hash) => void router.gotoHash(hash))
 })
 
-/** A page whose sends act, but lose their response while `isLost`; they arrive once `arrives` does. */
+/**
+ * A page whose e-mails are sent, but whose responses get lost while `isLost` is true. Requests wait for `arrives`.
+ */
 function openMessages(userData?: Partial<ClassicUserData>) {
   const net = { isLost: false, isDown: false, arrives: Promise.resolve() }
   const page = openClassicPage('settled', {

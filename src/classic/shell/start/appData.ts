@@ -48,7 +48,7 @@ export function identifyUser(): void {
 
 let render: () => void | Promise<void> = () => undefined
 
-/** Says how the page is drawn once its data is there, and each time it comes anew. */
+/** Sets the function that renders the page after each load of its data. */
 export function onAppData(draw: typeof render): void {
   render = draw
 }
@@ -76,8 +76,8 @@ async function loadUserData(): Promise<void> {
 const { run: catchUp } = useAction(() => loadAgain(loadUserData, () => isOutdated))
 
 /**
- * Loads the couple's record anew, without drawing the page again. Forms keep what was typed into them. After a failure
- * the page goes on trying, since all of its screens show this record.
+ * Reloads the couple's record without rendering the page again, so forms keep what was typed. After an error, the
+ * load is repeated in the background, because all screens show this record.
  */
 export async function reloadUserData(): Promise<void> {
   try {
@@ -107,7 +107,7 @@ async function loadAppData(): Promise<void> {
     if (isSignedOut(error)) signUserOut()
     else if (replyOf(error) === CODE_DUE) replacePage('registry-app')
     else throw error
-    // The page is being left: whoever waits for the data must not go on without it.
+    // The page is being left. Never resolves, so that callers do not continue without the data.
     await new Promise(() => undefined)
   }
 }
@@ -133,8 +133,8 @@ function offerRetry(): Promise<void> {
 }
 
 /**
- * Loads the couple's data anew and draws the page with it. Resolves only when that has worked, be it after the
- * couple has tapped "Retry".
+ * Loads the couple's data and renders the page. After an error it offers "Retry", and resolves only once a load has
+ * succeeded.
  */
 export async function getAppData(): Promise<void> {
   try {

@@ -3,7 +3,7 @@ import { hasEarlyBars } from './drawEarlyBars'
 
 const TAKES_PART = '@media (prefers-reduced-motion: no-preference) { @view-transition { navigation: auto } }'
 
-/** The transition cannot take place if the next page takes no part, and that page would then report an error. */
+/** If the next page does not support the transition, the browser cancels it and reports an error. */
 function skipOutside({ activation, viewTransition }: PageSwapEvent): void {
   const target = activation?.entry.url
   if (!target || !hasEarlyBars(new URL(target).pathname)) viewTransition?.skipTransition()
@@ -17,8 +17,8 @@ function allowCancelling({ viewTransition }: PageSwapEvent | PageRevealEvent): v
 }
 
 /**
- * Between two pages with bars the old screen stays until the new one can be drawn, and the bars stand still. This is
- * switched on here and not in a style sheet, so that only pages that handle these events take part.
+ * Between two pages with bars, the old screen stays visible until the new one can be rendered, and the bars do not
+ * move. This is enabled here instead of in a style sheet, so that only pages that handle these events take part.
  */
 export function joinViewTransitions(): void {
   if (!('onpagereveal' in window)) return

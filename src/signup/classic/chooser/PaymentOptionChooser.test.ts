@@ -26,7 +26,9 @@ beforeEach(() => {
 
 type Failure = Record<string, number>
 
-/** Shows the chooser to a couple that has not chosen yet; `failure` answers a path with a status, once. */
+/**
+ * Renders the page for a couple that has not chosen yet. `failure` has the status for the first request to a path.
+ */
 async function open(couple: 'new' | 'new-pounds', failure: Failure = {}) {
   const headers: Headers[] = []
   const { service, requests } = useLocalService([choiceClient, pageClient], (request) => {

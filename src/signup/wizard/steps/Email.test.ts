@@ -83,7 +83,7 @@ describe('creating the account', () => {
       utm: null,
     })
     expect(localStorage.getItem('SignupData')).toBeNull()
-    // A phone shell keeps no cookie, and an older token would be another couple's.
+    // Phone shells keep no cookies, and an older token would belong to another couple.
     expect(localStorage.getItem('token')).toMatch(/^[\da-f-]{36}$/)
   })
 

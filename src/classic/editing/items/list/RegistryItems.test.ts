@@ -18,11 +18,11 @@ beforeEach(() => {
 
 const handles = () => screen.queryAllByRole('button', { name: /^Move: / })
 const shown = () => handles().map((handle) => handle.getAttribute('aria-label')!.slice(6))
-/** The rows as the next opening would show them. */
+/** The rows after opening the list again. */
 const stored = () =>
   rowsOf(App.userData.regitems).map(({ item, section }) => (section ? section.title : item.name))
 
-/** A long list is drawn over a few frames. */
+/** A long list is rendered in several frames. */
 async function showList() {
   render(RegistryItems)
   await vi.waitFor(() => expect(shown()).toEqual(stored()))

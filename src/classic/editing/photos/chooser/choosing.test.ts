@@ -12,7 +12,7 @@ import SlideshowCrop from '../crop/SlideshowCrop.vue'
 
 const goneTo = vi.fn<(hash: string) => true>(() => true)
 
-/** Stands at a hash, of which the screen table knows so many segments. */
+/** Opens a hash. `known` is the number of its segments that the screen table contains. */
 function at(hash: string, known = hash.split('/').length): void {
   const segments = hash.split('/')
   Object.assign(router, {

@@ -21,7 +21,7 @@ function at(recognizedPath: string, argument = ''): void {
   Object.assign(router, { hash, hashList: hash.split('/'), recognizedPath, argument })
 }
 
-/** Facebook as its script puts it on the page; the key is part of the path asked for. */
+/** Replaces Facebook's global object. The keys are parts of the requested paths. */
 function playFacebook(replies: GraphReplies, login = vi.fn()): void {
   const api = (path: string, done: (reply: unknown) => void) =>
     done(Object.entries(replies).find(([part]) => path.includes(part))?.[1])

@@ -28,7 +28,7 @@ it.each([false, true])(
     await userEvent.type(screen.getByLabelText(/^Email address of/), 'ana@paypal.example')
     await press('Save')
     await screen.findByText(/ana@paypal.example/)
-    // Until PayPal works, the wallet goes on.
+    // The balance stays active until PayPal is ready.
     expect(payment_type.online_payment_type).toBe('BALANCE')
 
     Object.assign(payPalAccount, { step: 'verify-names', isBusiness: true, hasBank: true })
