@@ -47,6 +47,18 @@ export function goTo(address: string): void {
   location.assign(address)
 }
 
+/** Whether the browser should handle a click itself, as with a modifier key, or whether it was prevented. */
+export function isForBrowser(press: MouseEvent): boolean {
+  return (
+    press.defaultPrevented ||
+    press.button !== 0 ||
+    press.metaKey ||
+    press.ctrlKey ||
+    press.shiftKey ||
+    press.altKey
+  )
+}
+
 /**
  * After Back, browsers can restore a page from their cache in an outdated state, for example with the data of a
  * couple that has signed out meanwhile.

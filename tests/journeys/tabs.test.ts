@@ -79,6 +79,28 @@ describe('the bars are there before the app', () => {
   })
 })
 
+journey(
+  'the screen stays until the next page is there, and only the tapped tab is marked',
+  async ({ phone }) => {
+    await logIn(phone)
+    for (const name of ['Website', 'Guests & RSVP']) {
+      await phone.goto('/classic-pages.html#edit/regitems')
+      await phone.getByRole('heading', { name: 'Registry Items' }).waitFor()
+      await phone.evaluate(() =>
+        window.addEventListener('pagehide', () => {
+          const seen = document.querySelectorAll('.top-tabs [aria-current], .wv-section-tab, h1')
+          sessionStorage.setItem('seen', [...seen].map((part) => part.textContent.trim()).join(', '))
+        }),
+      )
+      await phone.getByRole('link', { name }).tap()
+      await phone.waitForURL(/registry-app/)
+      expect(await phone.evaluate(() => sessionStorage.getItem('seen'))).toBe(
+        `${name}, The Registry, Account Settings, Registry Items`,
+      )
+    }
+  },
+)
+
 journey('a phone that is turned while the page changes reports no error', async ({ phone }) => {
   await logIn(phone)
   await phone.getByText('100%').waitFor()

@@ -1,7 +1,8 @@
 /** The classic screens by name. Each is loaded when it is first shown. */
 export const screens = {
   LoadingContainer: () => import('../shell/screen/LoadingContainer.vue'),
-  HandOver: () => import('./HandOver.vue'),
+  /** The screen has moved to the registry app, see `movedScreens.ts`. */
+  HandOver: () => import('../shell/screen/LoadingContainer.vue'),
   CreateRegistry: () => import('../setup/CreateRegistry.vue'),
   SetupTheme: () => import('../setup/theme/SetupTheme.vue'),
   SetupPayments: () => import('../setup/SetupPayments.vue'),

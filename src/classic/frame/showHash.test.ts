@@ -6,7 +6,7 @@ import { hashFollowed, openClassicPage } from '@tests/support/classicPage'
 import * as pages from '@/shell/pages'
 import { App } from '../shell/app'
 import { finishStep2 } from '../setup/useSignup'
-import { finishSetup } from '../shell/screen/frame'
+import { finishSetup, frame } from '../shell/screen/frame'
 import { showHash, shown } from './showHash'
 import { router } from '../shell/navigation/router'
 
@@ -38,7 +38,6 @@ describe('the screen of a hash', () => {
     ['edit/regitems/edit/add_image/instagram', 'Instagram', 'edit/regitems/edit/add_image/instagram', ''],
     ['edit/contact/closeaccount', 'CloseAccount', 'edit/contact/closeaccount', ''],
     ['edit', 'RegistryItems', 'edit/regitems', ''],
-    ['share', 'HandOver', 'share/url', ''],
     ['gifts/partners', undefined, 'gifts/partners', ''],
     ['gifts/constructor', 'GiftsList', 'gifts', 'constructor'],
     ['edit/hotels/add', 'HotelAdd', 'edit/hotels/add', ''],
@@ -73,10 +72,20 @@ it.each(['dashboard', 'nonsense', '__proto__'])('leaves for the dashboard on "%s
   expect(replacePage).toHaveBeenLastCalledWith('registry-app', { screen: 'dashboard' })
 })
 
-it('keeps the dashboard hash for accounts that stay on the classic pages', async () => {
+it.each([
+  ['guest', 'guest/guest-list'],
+  ['share', 'share/url'],
+  ['edit/payments/online', 'edit/payments'],
+])('keeps the current screen and its menus while "%s" opens in the registry app', async (hash, path) => {
+  await open(hash)
+  expect(replacePage).toHaveBeenCalledExactlyOnceWith('registry-app', { screen: path })
+  expect([shown.activeComponent, frame.menu]).toEqual(['Greeting', 'edit'])
+})
+
+it('opens the dashboard for unknown hashes of accounts that stay on the classic pages', async () => {
   openClassicPage('settled', { userData: { isES: true } })
   await open('nonsense')
-  expect([shown.activeComponent, router.recognizedPath]).toEqual(['HandOver', 'dashboard'])
+  expect(replacePage).toHaveBeenCalledExactlyOnceWith('registry-app', { screen: 'dashboard' })
 })
 
 it('shows the newest hash and lets the waiting slide run when the couple is fast', async () => {

@@ -1,10 +1,12 @@
 import { nextTick, reactive } from 'vue'
 import { holdSlide, releaseSlide } from '@/platform/pageTransitions'
+import { productAnalytics } from '@/platform/tracking/analytics'
 import { replacePage } from '@/shell/pages'
 import { dropFocus } from '@/ui/dropFocus'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
 import { frame } from '../shell/screen/frame'
+import { movedTo } from './movedScreens'
 import { RouterConfig, type Found } from './routerConfig'
 import type { ScreenName } from './screens'
 
@@ -15,8 +17,8 @@ export const shown = reactive({
   activeComponent: undefined as ScreenName | undefined,
   /** The parts of the hash after the section. */
   shortHashList: [] as string[],
-  /** The registry app is being opened. */
-  isLeaving: false,
+  /** The address in the registry app that is being opened. */
+  leavingFor: undefined as string | undefined,
 })
 
 let newest: Found & { menu: string; shortHashList: string[] }
@@ -25,7 +27,7 @@ let newest: Found & { menu: string; shortHashList: string[] }
 function show(): void {
   const { screen, recognizedPath, argument, menu, shortHashList } = newest
   if (screen !== shown.activeComponent) dropFocus()
-  Object.assign(shown, { activeComponent: screen, shortHashList })
+  Object.assign(shown, { activeComponent: screen, shortHashList, leavingFor: undefined })
   Object.assign(frame, { menu, isBetweenScreens: false })
   Object.assign(router, { recognizedPath, argument })
   window.scrollTo(0, 0)
@@ -48,10 +50,17 @@ function changeScreen(hashList: string[]): void {
   }, SLIDE_WAITS)
 }
 
-function leaveForDashboard(): void {
-  shown.isLeaving = true
-  replacePage('registry-app', App.isApp ? undefined : { screen: 'dashboard' })
+/** Opens the registry app. The current screen and its menus stay until the other page is there. */
+function leaveFor(screen = ''): void {
+  // A redirected hash is shown twice.
+  if (shown.leavingFor === screen) return
+  shown.leavingFor = screen
+  shown.activeComponent ??= 'LoadingContainer'
+  if (screen === 'share/url') productAnalytics.track('Sharing Method Selected', { Method: 'url' })
+  replacePage('registry-app', screen ? { screen } : undefined)
 }
+
+const leaveForDashboard = () => leaveFor(App.isApp ? undefined : 'dashboard')
 
 /** The redirect for a hash that has no screen for this couple. */
 function redirectOf([section = '', ...rest]: string[]): string | undefined {
@@ -80,6 +89,8 @@ export function showHash(hashList: string[]): void {
     if (!staysClassic && !needToSetupAccount) return leaveForDashboard()
     found = RouterConfig.findComponent(RouterConfig.getDefaultHash())
   }
+  const moved = movedTo(found.recognizedPath)
+  if (moved) return leaveFor(moved)
   newest = { ...found, menu, shortHashList }
   changeScreen(hashList)
 }

@@ -35,7 +35,7 @@ async function appCB(): Promise<void> {
   router.initialize()
   intercomClient.boot()
   setTimeout(() => {
-    if (!location.hash && !shown.isLeaving) router.replaceHash(RouterConfig.getDefaultHash())
+    if (!location.hash && shown.leavingFor === undefined) router.replaceHash(RouterConfig.getDefaultHash())
   }, DEFAULT_HASH_AFTER)
 }
 

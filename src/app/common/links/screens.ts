@@ -28,15 +28,3 @@ export function openScreen(router: Router, to: string): void {
   window.scrollTo(0, 0)
   void router.push(route)
 }
-
-/** Whether the browser should handle a click itself, as with a modifier key, or whether it was prevented. */
-export function isForBrowser(press: MouseEvent): boolean {
-  return (
-    press.defaultPrevented ||
-    press.button !== 0 ||
-    press.metaKey ||
-    press.ctrlKey ||
-    press.shiftKey ||
-    press.altKey
-  )
-}
