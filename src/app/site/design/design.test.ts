@@ -46,6 +46,20 @@ test('guests get the design and no controls', async () => {
   expect(requests.filter(({ path }) => /theme-details|\/themes|categories/.test(path))).toEqual([])
 })
 
+test.each([
+  ['in its design from the start', undefined, /--site-paper/],
+  ['without a design that cannot be loaded', '/site_theme', /^$/],
+])('the website appears %s', async (_case, failed, expected) => {
+  let firstSheet: string | undefined
+  const observer = new MutationObserver(() => {
+    if (document.getElementById('home-page')) firstSheet ??= sheet.textContent
+  })
+  observer.observe(document.body, { childList: true, subtree: true })
+  await showWebsite({ answer: failed ? failing(failed) : undefined })
+  observer.disconnect()
+  expect(firstSheet).toMatch(expected)
+})
+
 test('a theme is saved, worn and reported, and frees the page', async () => {
   const track = vi.spyOn(productAnalytics, 'track')
   const { service } = await showWebsite()

@@ -1,4 +1,5 @@
-import { watch } from 'vue'
+import { useTimeoutFn } from '@vueuse/core'
+import { computed, ref, watch, type Ref } from 'vue'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import { getCssRout, withHostedPictures, type SheetKind } from '../../addresses/designFiles'
 import { useColorsStore } from '../../store/colors'
@@ -9,12 +10,16 @@ import { isEditor } from '../shared/coupleOnly'
 
 const themeSheet = () => document.getElementById('our-registry-theme-css')
 
+/** In milliseconds. After that, the website is shown without its design. */
+const DESIGN_TIMEOUT = 3000
+
 /**
  * Applies the current design to the page. For guests, the server has usually added its style sheet to the page
- * already.
+ * already. Returns whether the website can be shown: before, it would have the default design for a moment.
  */
-export function useThemeStylesheet(): void {
-  if (!isEditor() && themeSheet()?.textContent) return
+export function useThemeStylesheet(): Ref<boolean> {
+  const isDesigned = ref(Boolean(themeSheet()?.textContent))
+  if (!isEditor() && isDesigned.value) return isDesigned
   const design = useSiteThemeStore()
   const fonts = useFontsStore()
   const colors = useColorsStore()
@@ -24,11 +29,17 @@ export function useThemeStylesheet(): void {
   const sheetOf = ({ css_file_name }: { css_file_name: string }, kind: SheetKind) =>
     css_file_name ? design.sheetAt(getCssRout(css_file_name, kind)) : Promise.resolve('')
 
+  const parts = computed(() => {
+    const { font_id, color_id, style_id } = design.site_theme ?? {}
+    const font = fonts.fonts.find(({ id }) => id === font_id)
+    const color = colors.colors.find(({ id }) => id === color_id)
+    const style = styles.styles.find(({ id }) => id === style_id)
+    return font && color && style && { font, color, style }
+  })
+
   async function applyCss(): Promise<void> {
-    const font = fonts.fonts.find(({ id }) => id === design.site_theme?.font_id)
-    const color = colors.colors.find(({ id }) => id === design.site_theme?.color_id)
-    const style = styles.styles.find(({ id }) => id === design.site_theme?.style_id)
-    if (!font || !color || !style) return
+    if (!parts.value) return
+    const { font, color, style } = parts.value
     const sheets = await latest(
       Promise.all([
         sheetOf(font, 'FONT'),
@@ -36,12 +47,17 @@ export function useThemeStylesheet(): void {
         sheetOf(style, 'STYLE').then(withHostedPictures),
       ]),
     )
+    if (sheets === OUTDATED) return
     const element = themeSheet()
-    if (sheets === OUTDATED || !element) return
     // Setting the same style sheet again would make the fonts flicker.
-    if (element.textContent !== sheets.join('')) element.textContent = sheets.join('')
+    if (element && element.textContent !== sheets.join('')) element.textContent = sheets.join('')
+    isDesigned.value = true
   }
 
-  watch(() => [design.site_theme, fonts.fonts, colors.colors, styles.styles], applyCss, { immediate: true })
-  void Promise.allSettled([design, fonts, colors, styles].map((module) => module.load()))
+  watch(parts, applyCss, { immediate: true })
+  void Promise.allSettled([design, fonts, colors, styles].map((module) => module.load())).then(
+    () => (isDesigned.value ||= !parts.value),
+  )
+  useTimeoutFn(() => (isDesigned.value = true), DESIGN_TIMEOUT)
+  return isDesigned
 }
