@@ -78,6 +78,14 @@ async function importService({ httpServer }: PreviewServer): Promise<ServiceModu
   return environment.runner.import<ServiceModule>(SERVICE)
 }
 
+/** As on the web site, see docs/deploying.md: the names of these files change with their content. */
+const keepBundles: Connect.NextHandleFunction = (request, response, next) => {
+  if (request.url?.startsWith('/bundle/')) {
+    response.setHeader('Cache-Control', 'public, max-age=31536000, immutable')
+  }
+  next()
+}
+
 /** Runs the mock server at the same URL as the pages. */
 export function localService(): Plugin {
   return {
@@ -96,6 +104,7 @@ export function localService(): Plugin {
       const read: ReadPage = (name) => readFile(join(server.config.build.outDir, `${name}.html`), 'utf8')
       const service = importService(server)
       server.middlewares.use(serveRequests(read, () => service))
+      server.middlewares.use(keepBundles)
     },
   }
 }
