@@ -38,7 +38,8 @@ export class DeletedError extends RefusedError {
   override name = 'DeletedError'
 
   constructor(what: string) {
-    super({ message: `${what} has been deleted in the meantime.` })
+    const message = `${what} has been deleted in the meantime.`
+    super({ message }, undefined, message)
   }
 }
 

@@ -175,6 +175,19 @@ it.each(onWebsite)(
   },
 )
 
+it('names a hotel that the partner has deleted as such, and does not bring it back', async () => {
+  const { service } = await showWebsite({
+    change: (couple) => void (draftOf(couple, 'TRAVEL_AND_ACCOMMODATION').schema = [hotel(1, 'first')]),
+  })
+  await edit('TRAVEL_AND_ACCOMMODATION')
+  await press('first')
+  draftOf(service.couple, 'TRAVEL_AND_ACCOMMODATION').schema = []
+  await typeAndSave('City', 'Carmel')
+  await screen.findByText('This hotel has been deleted in the meantime.')
+  expect(screen.getByLabelText<HTMLInputElement>('City').value).toBe('Carmel')
+  expect(draftOf(service.couple, 'TRAVEL_AND_ACCOMMODATION').schema).toEqual([])
+})
+
 it('keeps a place, the honeymoon, the slides, the design and the order of sections that the partner changes', async () => {
   const { service } = await showWebsite({
     change: (couple) => void (draftOf(couple, 'COVER').use_slideshow = true),

@@ -21,7 +21,10 @@ export interface SavingOptions {
   whenFailed?: string
   /** Shown if the response got lost and it is unknown whether the change was made. */
   whenUnconfirmed?: MaybeRefOrGetter<string>
-  /** A message of the screen's own for an error; `undefined` for the usual one. Not called for an unknown outcome. */
+  /**
+   * A message of the screen's own for an error; `undefined` for the usual one. Not called for an unknown outcome or a
+   * deleted record.
+   */
   explain?: (error: unknown) => string | undefined
   /** Hides "saved" after this many milliseconds. By default it stays until the next change. */
   savedFor?: number
@@ -84,6 +87,7 @@ export function useSaving({
 
   function wordsFor(error: unknown, ifFailed?: string): string {
     if (error instanceof UnconfirmedError) return toValue(whenUnconfirmed)
+    if (error instanceof DeletedError) return error.message
     if (ifFailed && statusOf(error) !== undefined) return ifFailed
     return explain?.(error) ?? reasonOf(error) ?? ifFailed ?? whenFailed
   }

@@ -1,5 +1,4 @@
 import { TEXT_UNKNOWN_NAME } from '@/shell/appConstants'
-import { DeletedError } from '@/shell/failures'
 import type { RsvpGuest } from '@/shell/records/guests'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 
@@ -14,7 +13,7 @@ export const idInRoute = (parameter: unknown) => Number.parseInt(String(paramete
 
 /** Options for `useSaving` and `useForm`: the guest screens show error messages of their own, for three seconds. */
 export const failsWith = (text = STANDARD_ERROR) => ({
-  explain: (error: unknown) => (error instanceof DeletedError ? undefined : text),
+  explain: () => text,
   failedFor: 3000,
 })
 
