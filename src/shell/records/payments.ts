@@ -90,7 +90,6 @@ export interface BankDetails {
 export const stripeBankAccount = defineRecord({
   last_four: textOrNull,
 })
-export type StripeBankAccount = RecordOf<typeof stripeBankAccount>
 
 export const payPalSettings = defineRecord({
   merchant_id: textOrNull,
