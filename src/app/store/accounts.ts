@@ -1,10 +1,10 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
-import { isNumeric, lookupOf, nullable, shape } from '@/shell/guards/shape'
-import type { BalanceAccount } from '@/shell/records/gifts'
+import { lookupOf, nullable } from '@/shell/guards/shape'
+import { isBalanceAccount, type BalanceAccount } from '@/shell/records/gifts'
 import { useResource } from '../requests/useResource'
 
-const isAccounts = lookupOf(nullable(shape<BalanceAccount>({ balance: nullable(isNumeric) })))
+const isAccounts = lookupOf(nullable(isBalanceAccount))
 
 export const useAccountsStore = defineStore('accounts', () => {
   /** By `PAYMENT_SITE_…`. A couple can lack one or both accounts. */

@@ -2,8 +2,8 @@ import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
-import { expectShape, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
-import type { ContactPerson } from '@/shell/records/website'
+import { expectShape, isRecord, nullable } from '@/shell/guards/shape'
+import { isContactPerson, type ContactPerson } from '@/shell/records/website'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { useSiteModulesStore } from './site_modules'
@@ -13,12 +13,6 @@ export interface ContactFields {
   emailAddress: string
   phoneNumber: string
 }
-
-const isContactPerson = shape<ContactPerson>({
-  name: nullable(isText),
-  email: nullable(isText),
-  phone: nullable(isText),
-})
 
 /** The website's contact person. */
 export const useAssistantStore = defineStore('assistant', () => {

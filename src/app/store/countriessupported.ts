@@ -1,15 +1,7 @@
 import { defineStore } from 'pinia'
-import { isBoolean, isText, nullable, shape } from '@/shell/guards/shape'
-import type { SupportedCountry } from '@/shell/records/payments'
+import { isCountry } from '@/shell/records/payments'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
-
-const isCountry = shape<SupportedCountry>({
-  countryid: isText,
-  countryname: isText,
-  can_use_paypal_cp: isBoolean,
-  stripe_currency: nullable(isText),
-})
 
 export const useCountriesSupportedStore = defineStore('countriessupported', () => {
   const module = useListResource('countriessupported', isCountry, catalogue)

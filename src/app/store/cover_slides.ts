@@ -3,10 +3,10 @@ import { computed, shallowRef, watch } from 'vue'
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { keepEdits } from '@/shell/forms/values'
-import { isNumber, nullable, shape } from '@/shell/guards/shape'
-import type { CoverModuleData, SiteImageUrls } from '@/shell/records/site'
+import { isNumber, isNumberOrNull, shape } from '@/shell/guards/shape'
+import { isSiteImageUrls, type CoverModuleData, type SiteImageUrls } from '@/shell/records/site'
 import { sendForData } from '../requests/changes'
-import { isSiteImageUrls, uploadPhoto, type FramedPhoto, type SavingPhoto } from './shared/photoUpload'
+import { uploadPhoto, type FramedPhoto, type SavingPhoto } from './shared/photoUpload'
 import { useSiteModulesStore } from './site_modules'
 
 export interface Slide {
@@ -23,7 +23,7 @@ type Picture = Pick<Slide, 'id' | 'url'>
 const isNewSlide = shape<Picture & { uploaded_site_photo_total?: number | null }>({
   id: isNumber,
   url: isSiteImageUrls,
-  uploaded_site_photo_total: nullable(isNumber),
+  uploaded_site_photo_total: isNumberOrNull,
 })
 
 const isPlaceholder = ({ url, saving }: Slide) => Boolean(saving) && !url

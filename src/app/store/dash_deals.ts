@@ -1,22 +1,11 @@
 import { defineStore } from 'pinia'
 import { NO_TRACE } from '@/shell/changes/confirmed'
-import { isNumber, isText, isTextOrNull, nullable, shape } from '@/shell/guards/shape'
-import type { DashDeal } from '@/shell/records/deals'
+import { isText, shape } from '@/shell/guards/shape'
+import { isDeal } from '@/shell/records/deals'
 import { sendForData } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 
-const isDeal = shape<DashDeal>({
-  id: isNumber,
-  title: isText,
-  subtitle: isTextOrNull,
-  body: isTextOrNull,
-  img_src: isText,
-  button_url: isTextOrNull,
-  button_text: isTextOrNull,
-  code_group_id: nullable(isNumber),
-  tracking_pixel: isTextOrNull,
-})
 const hasCode = shape<{ code: string }>({ code: isText })
 
 export const useDashDealsStore = defineStore('dash_deals', () => ({

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
+import { isDesignCategory } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
-import { isDesignCategory } from '../rules/designCategory'
 
 export const useFontCategoriesStore = defineStore('font_categories', () =>
   useListResource('font_categories', isDesignCategory, catalogue),

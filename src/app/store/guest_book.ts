@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { additionsTo } from '@/shell/changes/traces'
-import { isNumber, isText, listOf, shape } from '@/shell/guards/shape'
-import type { GuestBookEntry } from '@/shell/records/website'
+import { listOf } from '@/shell/guards/shape'
+import { isGuestBookEntry } from '@/shell/records/website'
 import { sendChange, sendForData } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
 
@@ -11,13 +11,6 @@ export interface Signature {
   name: string
   email: string
 }
-
-const isGuestBookEntry = shape<GuestBookEntry>({
-  id: isNumber,
-  name: isText,
-  message: isText,
-  created_at: isText,
-})
 
 export const useGuestBookStore = defineStore('guest_book', () => {
   const list = useListResource('guest_book', isGuestBookEntry)

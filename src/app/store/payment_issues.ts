@@ -1,19 +1,11 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { PAYMENT_TYPE_PAYPAL_CP } from '@/shell/appConstants'
-import { isLookup, isText, shape } from '@/shell/guards/shape'
-import type { PaymentIssue } from '@/shell/records/payments'
+import { isIssue, type PaymentIssue } from '@/shell/records/payments'
 import { useListResource } from '../requests/useListResource'
 import { paymentIssueRules } from '../rules/paymentIssueRules'
 
 type Type = string | null | undefined
-
-const isIssue = shape<PaymentIssue>({
-  payment_type: isText,
-  status: isText,
-  affected_action: isText,
-  data: isLookup,
-})
 
 export const usePaymentIssuesStore = defineStore('payment_issues', () => {
   const module = useListResource('payment_issues', isIssue)

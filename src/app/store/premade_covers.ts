@@ -1,13 +1,11 @@
 import { defineStore } from 'pinia'
 import { timeLimit } from '@/platform/timeLimit'
-import { isNumber, isText, shape, WrongAnswerError } from '@/shell/guards/shape'
-import type { PremadeCover } from '@/shell/records/website'
+import { WrongAnswerError } from '@/shell/guards/shape'
+import { isPremadeCover } from '@/shell/records/website'
 import { WV } from '@/shell/session/wv'
 import { TIME_LIMIT } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
-
-const isPremadeCover = shape<PremadeCover>({ id: isNumber, thumbnail_path: isText, image_path: isText })
 
 const addressOf = (path: string) => (WV.cdn ?? '') + path
 

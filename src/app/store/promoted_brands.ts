@@ -1,25 +1,11 @@
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
-import { expectShape, isNumber, isText, isTextOrNull, listOf, nullable, shape } from '@/shell/guards/shape'
-import type { PromoGiftCard } from '@/shell/records/items'
+import { expectShape, listOf } from '@/shell/guards/shape'
+import { isPromoGiftCard, type PromoGiftCard } from '@/shell/records/items'
 import { ask } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
-const areBrands = listOf(
-  shape<PromoGiftCard>({
-    id: isNumber,
-    name: isTextOrNull,
-    gcbrand_id: isNumber,
-    image_src: isText,
-    promo_position: nullable(isNumber),
-    brand: shape<PromoGiftCard['brand']>({
-      brand: isText,
-      displayname: isTextOrNull,
-      friendlyname: isTextOrNull,
-      brand_group: isTextOrNull,
-    }),
-  }),
-)
+const areBrands = listOf(isPromoGiftCard)
 
 /** The gift card brands that are currently promoted. */
 export const usePromotedBrandsStore = defineStore('promoted_brands', () => {

@@ -1,40 +1,9 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { ORDER_STATUS_PROCESSED, PAYMENT_WEPAY_CLEAR } from '@/shell/appConstants'
-import {
-  isAnything,
-  isNumber,
-  isNumberOrText,
-  isNumeric,
-  isText,
-  isTextOrNull,
-  listOf,
-  nullable,
-  partlyChecked,
-  shape,
-} from '@/shell/guards/shape'
-import type { PurchasedGift } from '@/shell/records/gifts'
-import type { RegistryItem } from '@/shell/records/items'
+import { isGift, type PurchasedGift } from '@/shell/records/gifts'
 import { itemImages } from '../addresses/itemImages'
 import { useListResource } from '../requests/useListResource'
-
-const isGift = shape<PurchasedGift>({
-  id: isNumber,
-  item: nullable(partlyChecked<RegistryItem>({ id: isNumber })),
-  itemname: isText,
-  itemprice: isNumber,
-  number: isNumber,
-  name: isText,
-  purchased: isText,
-  payment: isNumber,
-  currency: nullable(isNumberOrText),
-  usercreated: isAnything,
-  fund_status: isTextOrNull,
-  is_for_1to1_redemption: isAnything,
-  opened: isAnything,
-  denominations: nullable(listOf(isNumeric)),
-  order: nullable(shape({ status: nullable(isText) })),
-})
 
 const isProcessed = (gift: PurchasedGift) => gift.order?.status === ORDER_STATUS_PROCESSED
 

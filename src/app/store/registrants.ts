@@ -2,14 +2,10 @@ import { defineStore } from 'pinia'
 import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
 import { trimmed } from '@/shell/forms/values'
-import { isText, nullable, shape } from '@/shell/guards/shape'
-import type { Registrant } from '@/shell/records/contact'
+import { isRegistrant, type Registrant } from '@/shell/records/contact'
 import { sendChange } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
 import { useUserStore } from './user'
-
-const text = nullable(isText)
-const isRegistrant = shape<Registrant>({ fname: text, mname: text, lname: text, type: text })
 
 export const useRegistrantsStore = defineStore('registrants', () => {
   const resource = useListResource('registrants', isRegistrant)

@@ -3,18 +3,8 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import { wasMadeBefore, type Trace } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
-import {
-  expectShape,
-  isAnything,
-  isNumber,
-  isText,
-  isTextOrNull,
-  listOf,
-  nullable,
-  optional,
-  shape,
-} from '@/shell/guards/shape'
-import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
+import { expectShape, isNumber, isText, listOf, nullable, optional, shape } from '@/shell/guards/shape'
+import { isGuestGroup, type RsvpGuest, type RsvpGuestGroup } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import {
@@ -105,26 +95,8 @@ const isNamesake = (one: PartyMember) => {
 const areAmong = (expected: PartyMember[], added: RsvpGuest[]) =>
   added.length >= expected.length && expected.every((one) => added.some(isNamesake(one)))
 
-const isGuest = shape<RsvpGuest>({
-  id: isNumber,
-  guest_group_id: isNumber,
-  title: isTextOrNull,
-  fname: isTextOrNull,
-  lname: isTextOrNull,
-  email: isTextOrNull,
-  phone: isTextOrNull,
-  address1: isTextOrNull,
-  address2: isTextOrNull,
-  city: isTextOrNull,
-  state: isTextOrNull,
-  zip_code: isTextOrNull,
-  country_code: isTextOrNull,
-  is_wedding_guest: isAnything,
-  is_wedding_party: isAnything,
-  address_from_main: isAnything,
-})
 const isListReply = shape<ListReply>({
-  rsvp_guest_groups: nullable(listOf(shape<RsvpGuestGroup>({ id: isNumber, guests: listOf(isGuest) }))),
+  rsvp_guest_groups: nullable(listOf(isGuestGroup)),
   titles: nullable(listOf(isText)),
   already_listed: optional(isNumber),
   unread_columns: optional(listOf(isText)),

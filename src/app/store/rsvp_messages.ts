@@ -6,17 +6,8 @@ import { openAttempts } from '@/shell/changes/openAttempts'
 import { newSendKey } from '@/shell/changes/sendKey'
 import { RefusedError, replyOf } from '@/shell/failures'
 import { markUnsaved } from '@/shell/forms/unsavedWork'
-import {
-  expectShape,
-  isNumber,
-  isText,
-  isTextOrNull,
-  listOf,
-  nullable,
-  oneOf,
-  shape,
-} from '@/shell/guards/shape'
-import type { RsvpMessage } from '@/shell/records/guests'
+import { expectShape, isNumber, isNumberOrNull, isText, listOf, oneOf, shape } from '@/shell/guards/shape'
+import { isMessage, type RsvpMessage } from '@/shell/records/guests'
 import { ask, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
@@ -51,16 +42,8 @@ const UNSENT = 'Your e-mail has not been sent and will be lost.\n\nProceed anywa
 const unsentDraft = {}
 
 const isHistory = shape<{ rsvp_messages: RsvpMessage[]; max_recipients: number | null }>({
-  rsvp_messages: listOf(
-    shape<RsvpMessage>({
-      id: isNumber,
-      subject: isText,
-      sent_text: isText,
-      email_content: isText,
-      send_key: isTextOrNull,
-    }),
-  ),
-  max_recipients: nullable(isNumber),
+  rsvp_messages: listOf(isMessage),
+  max_recipients: isNumberOrNull,
 })
 
 const isImage = shape<GuestMessageImage>({ image_id: isNumber, image_urls: shape({ l: isText }) })

@@ -3,18 +3,8 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
-import {
-  expectShape,
-  isAnything,
-  isFlag,
-  isNumber,
-  isText,
-  listOf,
-  nullable,
-  oneOf,
-  shape,
-} from '@/shell/guards/shape'
-import type { RsvpQuestion } from '@/shell/records/guests'
+import { expectShape, isFlag, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import { isQuestion, type RsvpQuestion } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
@@ -40,7 +30,7 @@ export class FormLockedError extends RefusedError {
 
 interface FormReply {
   rsvp_questions: RsvpQuestion[] | null
-  form_locked: unknown
+  form_locked?: unknown
   rsvp_preview_url: string | null
 }
 
@@ -50,14 +40,6 @@ type QuestionId = number | string | null | undefined
 const hasId = (question: RsvpQuestion | undefined, id: QuestionId) =>
   question !== undefined && String(question.id) === String(id)
 
-const isQuestion = shape<RsvpQuestion>({
-  id: isNumber,
-  question: isText,
-  question_type: oneOf('MULTIPLE_CHOICE', 'FREE_ANSWER'),
-  options: nullable(listOf(isText)),
-  required: isAnything,
-  locked: isAnything,
-})
 const isFormReply = shape<FormReply>({
   rsvp_questions: nullable(listOf(isQuestion)),
   form_locked: nullable(isFlag),

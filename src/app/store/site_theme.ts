@@ -1,21 +1,11 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, shallowRef, toRefs } from 'vue'
 import { holdsFields } from '@/shell/changes/traces'
-import { isNumber, isText, listOf, nullable, shape } from '@/shell/guards/shape'
-import type { DesignMix, SiteTheme, Theme } from '@/shell/records/website'
+import { isNumber, isText, listOf, shape } from '@/shell/guards/shape'
+import { isSiteTheme, type DesignMix, type SiteTheme, type Theme } from '@/shell/records/website'
 import { ask, sendChange } from '../requests/changes'
 import { takingTurns } from '@/shell/changes/takingTurns'
 import { useResource } from '../requests/useResource'
-
-const id = nullable(isNumber)
-const isSiteTheme = shape<SiteTheme>({
-  font_id: id,
-  color_id: id,
-  style_id: id,
-  draft_font_id: id,
-  draft_color_id: id,
-  draft_style_id: id,
-})
 
 const asFields = (mix: DesignMix) => ({
   selected_draft_font_id: mix.font_id,

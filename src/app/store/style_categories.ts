@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
+import { isDesignCategory } from '@/shell/records/website'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
-import { isDesignCategory } from '../rules/designCategory'
 
 export const useStyleCategoriesStore = defineStore('style_categories', () =>
   useListResource('style_categories', isDesignCategory, catalogue),

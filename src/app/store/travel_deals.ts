@@ -1,17 +1,15 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, ref, toRefs } from 'vue'
-import {
-  expectShape,
-  isNumber,
-  isRecord,
-  isText,
-  isTextOrNull,
-  listOf,
-  nullable,
-  shape,
-} from '@/shell/guards/shape'
+import { expectShape, isRecord, listOf } from '@/shell/guards/shape'
 import { plainText } from '@/shell/plainText'
-import type { TravelDeal, TravelDealType, TravelDestination } from '@/shell/records/deals'
+import {
+  isTravelDeal,
+  isTravelDealType,
+  isTravelDestination,
+  type TravelDeal,
+  type TravelDealType,
+  type TravelDestination,
+} from '@/shell/records/deals'
 import type { ReplyEnvelope } from '../requests/resources'
 import { catalogue, useResource } from '../requests/useResource'
 
@@ -52,22 +50,6 @@ function paged(deals: TravelDeal[], count: number): DealPage[] {
   })
 }
 
-const isDeal = shape<TravelDeal>({
-  id: isNumber,
-  title: isText,
-  description: isTextOrNull,
-  brand_name: isTextOrNull,
-  image: isTextOrNull,
-  link_url: isText,
-  button_text: isTextOrNull,
-  promo_code: isTextOrNull,
-  destination_id: nullable(isNumber),
-  travel_type_id: nullable(isNumber),
-  travel_type: nullable(shape({ name: isText, icon: isTextOrNull })),
-  discount_badge: isTextOrNull,
-  urgency_text: isTextOrNull,
-})
-
 const noDeals: DealPage = { pageStart: 0, pageEnd: 0, deals: [] }
 
 export const useTravelDealsStore = defineStore('travel_deals', () => {
@@ -88,17 +70,13 @@ export const useTravelDealsStore = defineStore('travel_deals', () => {
   function store({ data }: ReplyEnvelope): boolean {
     const reply = expectShape(data, isRecord, 'a reply with travel deals')
     if (!reply.travel_hub_deals) return false
-    const deals = expectShape(reply.travel_hub_deals, listOf(isDeal), 'a list of deals')
+    const deals = expectShape(reply.travel_hub_deals, listOf(isTravelDeal), 'a list of deals')
     const destinations = expectShape(
       reply.travelhub_destinations ?? [],
-      listOf(shape<TravelDestination>({ id: isNumber, destination: isText })),
+      listOf(isTravelDestination),
       'a list of places',
     )
-    const types = expectShape(
-      reply.traveldeals_types ?? [],
-      listOf(shape<TravelDealType>({ id: isNumber, name: isText })),
-      'a list of kinds',
-    )
+    const types = expectShape(reply.traveldeals_types ?? [], listOf(isTravelDealType), 'a list of kinds')
     Object.assign(state, { travelDeals: deals, destinations, types, defaultImage: reply.default_image ?? '' })
     return true
   }

@@ -1,8 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { NO_TRACE } from '@/shell/changes/confirmed'
-import { isText, isTextOrNull, shape } from '@/shell/guards/shape'
-import type { UserAttribute } from '@/shell/records/couple'
+import { isUserAttribute } from '@/shell/records/couple'
 import { WV } from '@/shell/session/wv'
 import { askForData, sendChange } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
@@ -12,10 +11,7 @@ export type SeenMark = 'honeymoon-hub-cta' | 'design-site' | 'download-qr-cta' |
 
 /** Flags about the couple: completed steps, dismissed hints. */
 export const useUserAttributesStore = defineStore('user_attributes', () => {
-  const list = useListResource(
-    'user_attributes',
-    shape<UserAttribute>({ attribute_key: isText, attribute_value: isTextOrNull }),
-  )
+  const list = useListResource('user_attributes', isUserAttribute)
   const user = useUserStore()
   const hasAttribute = (key: string) =>
     list.user_attributes.value.some(({ attribute_key }) => attribute_key === key)

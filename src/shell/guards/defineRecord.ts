@@ -42,7 +42,7 @@ export function defineRecord<T extends object>(fields: { [K in keyof T]: Field<T
   const partsOf = (part: keyof Field<unknown>) =>
     Object.fromEntries(Object.entries<Field<unknown>>(fields).map(([name, field]) => [name, field[part]]))
   return {
-    check: shape<T>(partsOf('check') as { [K in keyof T]-?: Check<T[K]> }),
+    check: shape(partsOf('check') as { [K in keyof T]-?: Check<T[K]> }) as unknown as Check<T>,
     empty: () => structuredClone(partsOf('empty')) as T,
   }
 }

@@ -1,7 +1,7 @@
 /** Guard against malformed responses: the app uses a response only if it has the expected shape. */
 export type Check<T> = (value: unknown) => value is T
 
-/** The type that a check claims: `type Faq = Checked<typeof isFaq>`. */
+/** The type that a check claims, so that a record is defined only once: `type Faq = Checked<typeof isFaq>`. */
 export type Checked<C> = C extends Check<infer T> ? T : never
 
 export class WrongAnswerError extends Error {
@@ -48,6 +48,7 @@ export function nullable<T>(check: Check<T>): Check<T | null> {
 }
 
 export const isTextOrNull = nullable(isText)
+export const isNumberOrNull = nullable(isNumber)
 
 /** For fields that no screen reads. */
 export const isAnything = (() => true) as unknown as Check<unknown>
@@ -65,9 +66,13 @@ export function listOf<T>(check: Check<T>): Check<T[]> {
   return (value): value is T[] => Array.isArray(value) && value.every(check)
 }
 
+type MissingIn<T> = { [K in keyof T]: undefined extends T[K] ? K : never }[keyof T]
+/** Fields that can be undefined are optional. */
+type WithOptional<T> = Omit<T, MissingIn<T>> & Partial<Pick<T, MissingIn<T>>>
+
 /** An object whose fields pass their checks. Every field of `T` needs one; other fields are allowed. */
-export function shape<T extends object>(fields: { [K in keyof T]-?: Check<T[K]> }): Check<T> {
-  return (value): value is T =>
+export function shape<T extends object>(fields: { [K in keyof T]-?: Check<T[K]> }): Check<WithOptional<T>> {
+  return (value): value is WithOptional<T> =>
     isRecord(value) &&
     Object.entries(fields).every(
       ([name, check]) => (check as Check<unknown> | undefined)?.(value[name]) ?? true,
@@ -79,7 +84,7 @@ export function shape<T extends object>(fields: { [K in keyof T]-?: Check<T[K]> 
  * and trusts the server to send the others.
  */
 export const partlyChecked = <T extends object>(fields: { [K in keyof T]?: Check<T[K]> }) =>
-  shape(fields as { [K in keyof T]-?: Check<T[K]> })
+  shape(fields as { [K in keyof T]-?: Check<T[K]> }) as unknown as Check<T>
 
 export function expectShape<T>(value: unknown, check: Check<T>, what: string): T {
   if (!check(value)) throw new WrongAnswerError(what)

@@ -48,7 +48,7 @@ export interface StripeBankPage {
   next?: string | null
   previous?: string | null
   /** Whether there are more pages in the requested direction. */
-  has_more: unknown
+  has_more?: unknown
   /** By internal reference. */
   order_statuses: Record<string, string | null> | null
 }

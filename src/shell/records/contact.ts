@@ -1,13 +1,15 @@
 import { defineRecord, flag, flagOrNull, idOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
+import { isTextOrNull, shape, type Checked } from '../guards/shape'
 
 /** One of the two people the registry is for. */
-export interface Registrant {
-  fname: string | null
-  mname: string | null
-  lname: string | null
+export const isRegistrant = shape({
+  fname: isTextOrNull,
+  mname: isTextOrNull,
+  lname: isTextOrNull,
   /** "bride", "groom" or "partner". */
-  type: string | null
-}
+  type: isTextOrNull,
+})
+export type Registrant = Checked<typeof isRegistrant>
 
 export const contactInfo = defineRecord({
   email: textOrNull,

@@ -1,17 +1,20 @@
 import { defineRecord, flagOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
+import { isNumber, isText, isTextOrNull, shape, type Checked } from '../guards/shape'
 
 /** A picture that the couple has uploaded. */
-export interface UserImage {
-  id: number
-  userid: number
-  rid: number
-}
+export const isUserImage = shape({
+  id: isNumber,
+  userid: isNumber,
+  rid: isNumber,
+})
+export type UserImage = Checked<typeof isUserImage>
 
 /** A flag that the server stores for the couple. For most of them, only the presence of the key counts. */
-export interface UserAttribute {
-  attribute_key: string
-  attribute_value: string | null
-}
+export const isUserAttribute = shape({
+  attribute_key: isText,
+  attribute_value: isTextOrNull,
+})
+export type UserAttribute = Checked<typeof isUserAttribute>
 
 /** The design of the classic registry page. */
 export const premiumSetting = defineRecord({

@@ -1,38 +1,54 @@
 import { defineRecord, flag, list, number } from '../guards/defineRecord'
-import { isNumber, isText, isTextOrNull, listOf, nullable, shape, type Checked } from '../guards/shape'
+import {
+  isAnything,
+  isNumber,
+  isNumberOrNull,
+  isNumberOrText,
+  isNumeric,
+  isText,
+  isTextOrNull,
+  listOf,
+  nullable,
+  optional,
+  partlyChecked,
+  shape,
+  type Checked,
+} from '../guards/shape'
 import type { RegistryItem } from './items'
 
 /** A gift that the couple has received. */
-export interface PurchasedGift {
-  id: number
+export const isGift = shape({
+  id: isNumber,
   /** The registry item that was given. */
-  item: RegistryItem | null
-  itemname: string
+  item: nullable(partlyChecked<RegistryItem>({ id: isNumber })),
+  itemname: isText,
   /** For one unit, in the gift's currency. */
-  itemprice: number
-  number: number
+  itemprice: isNumber,
+  number: isNumber,
   /** The currency's id. */
-  currency: number | string | null
+  currency: nullable(isNumberOrText),
   /** The giver. */
-  name: string
-  purchased: string
+  name: isText,
+  purchased: isText,
   /** How the guest paid. */
-  payment: number
+  payment: isNumber,
   /** The couple recorded the gift itself. */
-  usercreated: unknown
+  usercreated: isAnything,
   /** "UNPROCESSED", "CLAIMED" or "TRANSFERRED"; empty for a gift without a fund state. */
-  fund_status: string | null
-  order: { status?: string | null } | null
+  fund_status: isTextOrNull,
+  order: nullable(shape<{ status?: string | null }>({ status: isTextOrNull })),
   /** A gift card that can only be redeemed as that card. */
-  is_for_1to1_redemption: unknown
+  is_for_1to1_redemption: isAnything,
   /** False until the couple has looked at the gift. */
-  opened?: unknown
-  denominations: (number | string)[] | null
-}
+  opened: isAnything,
+  denominations: nullable(listOf(isNumeric)),
+})
+export type PurchasedGift = Checked<typeof isGift>
 
-export interface BalanceAccount {
-  balance: number | string | null
-}
+export const isBalanceAccount = shape({
+  balance: nullable(isNumeric),
+})
+export type BalanceAccount = Checked<typeof isBalanceAccount>
 
 const isCategory = shape({ id: isNumber, name: isText })
 export type DisplayCategory = Checked<typeof isCategory>
@@ -51,11 +67,11 @@ export const isGiftCardProduct = shape({
   images: listOf(shape({ uri: isText })),
   /** "RANGE", "FIXED" or "MIN_MAX". */
   price_type: isText,
-  range: nullable(listOf(shape({ start: isNumber, end: isNumber }))),
-  fixed: nullable(listOf(shape({ value: isNumber }))),
-  min: nullable(isNumber),
-  max: nullable(isNumber),
-  display_category: nullable(listOf(isNumber)),
+  range: optional(nullable(listOf(shape({ start: isNumber, end: isNumber })))),
+  fixed: optional(nullable(listOf(shape({ value: isNumber })))),
+  min: optional(isNumberOrNull),
+  max: optional(isNumberOrNull),
+  display_category: optional(nullable(listOf(isNumber))),
   product_categories: listOf(isCategory),
   sku_group: isTextOrNull,
   product_name: isTextOrNull,
@@ -75,12 +91,13 @@ export const giftCardCatalogue = defineRecord({
 })
 
 /** A redemption of the balance. */
-export interface ItemRedemption {
-  id: number
+export const isRedemption = shape({
+  id: isNumber,
   /** "PENDING", "REQUESTED", "PROCESSED", "FAILED" or "REFUNDED". */
-  status: string
-  brand: string
-  redemption_value: number
+  status: isText,
+  brand: isText,
+  redemption_value: isNumber,
   /** The `send_key` of its request; `null` if there was none. */
-  send_key?: string | null
-}
+  send_key: optional(isTextOrNull),
+})
+export type ItemRedemption = Checked<typeof isRedemption>

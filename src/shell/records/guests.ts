@@ -1,41 +1,58 @@
+import {
+  isAnything,
+  isNumber,
+  isNumberOrText,
+  isText,
+  isTextOrNull,
+  listOf,
+  nullable,
+  oneOf,
+  optional,
+  shape,
+  type Checked,
+} from '../guards/shape'
+
 import type { Day } from '../days'
 
-export interface RsvpGuest {
-  id: number
-  guest_group_id: number
-  title: string | null
+export const isGuest = shape({
+  id: isNumber,
+  guest_group_id: isNumber,
+  title: isTextOrNull,
   /** Both names are empty for a guest whose name the couple does not know. */
-  fname: string | null
-  lname: string | null
-  email: string | null
-  phone: string | null
-  address1: string | null
-  address2: string | null
-  city: string | null
-  state: string | null
-  zip_code: string | null
-  country_code: string | null
-  is_wedding_guest: unknown
-  is_wedding_party: unknown
+  fname: isTextOrNull,
+  lname: isTextOrNull,
+  email: isTextOrNull,
+  phone: isTextOrNull,
+  address1: isTextOrNull,
+  address2: isTextOrNull,
+  city: isTextOrNull,
+  state: isTextOrNull,
+  zip_code: isTextOrNull,
+  country_code: isTextOrNull,
+  is_wedding_guest: isAnything,
+  is_wedding_party: isAnything,
   /** The guest shares the main contact's address. */
-  address_from_main: unknown
-}
+  address_from_main: isAnything,
+})
+export type RsvpGuest = Checked<typeof isGuest>
 
 /** A party that is invited together; its first guest is the main contact. */
-export interface RsvpGuestGroup {
-  id: number
-  guests: RsvpGuest[]
-}
+export const isGuestGroup = shape({
+  id: isNumber,
+  guests: listOf(isGuest),
+})
+export type RsvpGuestGroup = Checked<typeof isGuestGroup>
 
-export interface RsvpQuestion {
-  id: number
-  question: string
-  question_type: 'MULTIPLE_CHOICE' | 'FREE_ANSWER'
-  options?: string[] | null
-  required?: unknown
+export const isQuestion = shape({
+  id: isNumber,
+  question: isText,
+  question_type: oneOf('MULTIPLE_CHOICE', 'FREE_ANSWER'),
+  options: optional(nullable(listOf(isText))),
+  required: isAnything,
   /** The question cannot be deleted. */
-  locked?: unknown
-}
+  locked: isAnything,
+})
+export type RsvpQuestion = Checked<typeof isQuestion>
 
 export interface RsvpSettings {
   rsvp_form_enabled: boolean
@@ -53,28 +70,31 @@ export type RsvpAnswerMap = Record<string, Record<string, string | null>>
 export type GroupResponses = Record<string, unknown>
 
 /** A guest e-mail that was sent. */
-export interface RsvpMessage {
-  id: number
-  subject: string
+export const isMessage = shape({
+  id: isNumber,
+  subject: isText,
   /** "Sent to 12 guests on May 3, 2027", shown as it is. */
-  sent_text: string
-  email_content: string
+  sent_text: isText,
+  email_content: isText,
   /** The `send_key` of its request. */
-  send_key?: string | null
-}
+  send_key: optional(isTextOrNull),
+})
+export type RsvpMessage = Checked<typeof isMessage>
 
-export interface CountryRegion {
-  id: unknown
+export const isRegion = shape({
+  id: isAnything,
   /** A negative number marks an entry that cannot be selected. */
-  regionid: string | number
-  regionname: string
-  abbr: string
-}
+  regionid: isNumberOrText,
+  regionname: isText,
+  abbr: isText,
+})
+export type CountryRegion = Checked<typeof isRegion>
 
-export interface CountryEntry {
-  id: unknown
+export const isCountry = shape({
+  id: isAnything,
   /** The two-letter code that is stored in addresses. */
-  countryid: string
-  countryname: string
-  regions: CountryRegion[]
-}
+  countryid: isText,
+  countryname: isText,
+  regions: listOf(isRegion),
+})
+export type CountryEntry = Checked<typeof isCountry>

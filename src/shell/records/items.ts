@@ -1,3 +1,13 @@
+import {
+  isNumber,
+  isNumberOrNull,
+  isText,
+  isTextOrNull,
+  optional,
+  shape,
+  type Checked,
+} from '../guards/shape'
+
 export interface ItemPicture {
   rid: number
   /** The owner of the upload. Both are 0 for stock pictures. */
@@ -67,29 +77,31 @@ export interface ItemSection {
 }
 
 /** A suggested gift. */
-export interface SampleItem {
-  id: number
-  name: string
-  type: string
+export const isSampleItem = shape({
+  id: isNumber,
+  name: isText,
+  type: isText,
   /** Path on the uploads host. */
-  image_uri: string | null
+  image_uri: isTextOrNull,
   /** The list is sorted by this number. */
-  orderid: number | null
-  product_id: number | null
-  sku: string | null
-}
+  orderid: isNumberOrNull,
+  product_id: isNumberOrNull,
+  sku: isTextOrNull,
+})
+export type SampleItem = Checked<typeof isSampleItem>
 
 /** A promoted gift card brand. */
-export interface PromoGiftCard {
-  id: number
-  name: string | null
-  brand: {
-    brand: string
-    displayname: string | null
-    friendlyname: string | null
-    brand_group: string | null
-  }
-  gcbrand_id: number
-  image_src: string
-  promo_position?: number | null
-}
+export const isPromoGiftCard = shape({
+  id: isNumber,
+  name: isTextOrNull,
+  brand: shape({
+    brand: isText,
+    displayname: isTextOrNull,
+    friendlyname: isTextOrNull,
+    brand_group: isTextOrNull,
+  }),
+  gcbrand_id: isNumber,
+  image_src: isText,
+  promo_position: optional(isNumberOrNull),
+})
+export type PromoGiftCard = Checked<typeof isPromoGiftCard>

@@ -1,4 +1,17 @@
 import { defineRecord, flag, text, textOrNull, type RecordOf } from '../guards/defineRecord'
+import {
+  isAnything,
+  isBoolean,
+  isLookup,
+  isNumber,
+  isNumeric,
+  isText,
+  isTextOrNull,
+  nullable,
+  shape,
+  type Check,
+  type Checked,
+} from '../guards/shape'
 
 /** How the couple receives gift money. */
 export const paymentType = defineRecord({
@@ -31,37 +44,40 @@ export type IssueFact =
   | 'pending.issues'
 
 /** A problem of a payment type. */
-export interface PaymentIssue {
+export const isIssue = shape({
   /** The key of the payment type, in lower case. */
-  payment_type: string
+  payment_type: isText,
   /** "CURRENT" while the issue is unsolved. */
-  status: string
+  status: isText,
   /** What the issue blocks; "PAYMENTS" means receiving gifts. */
-  affected_action: string
-  data: Partial<Record<IssueFact, unknown>>
-}
+  affected_action: isText,
+  data: isLookup as Check<Partial<Record<IssueFact, unknown>>>,
+})
+export type PaymentIssue = Checked<typeof isIssue>
 
-export interface Currency {
-  id: number
-  code: string
-  name: string
-  symbol: string
-  stripe_percent_fee: number
-  stripe_flat_fee: number
-  pppercentfee: number | string | null
-  ppflatfee: number | string | null
-  ppcp_percent_fee: number | string | null
-  ppcp_flat_fee: number | string | null
-}
+export const isCurrency = shape({
+  id: isNumber,
+  code: isText,
+  name: isText,
+  symbol: isText,
+  stripe_percent_fee: isNumber,
+  stripe_flat_fee: isNumber,
+  pppercentfee: nullable(isNumeric),
+  ppflatfee: nullable(isNumeric),
+  ppcp_percent_fee: nullable(isNumeric),
+  ppcp_flat_fee: nullable(isNumeric),
+})
+export type Currency = Checked<typeof isCurrency>
 
 /** A country whose residents can receive money. */
-export interface SupportedCountry {
-  countryid: string
-  countryname: string
-  can_use_paypal_cp: boolean
+export const isCountry = shape({
+  countryid: isText,
+  countryname: isText,
+  can_use_paypal_cp: isBoolean,
   /** The currency of bank deposits; empty if there are none. */
-  stripe_currency: string | null
-}
+  stripe_currency: isTextOrNull,
+})
+export type SupportedCountry = Checked<typeof isCountry>
 
 /** The couple's account with the bank-deposit provider. */
 export const stripeSettings = defineRecord({
@@ -97,12 +113,13 @@ export const payPalSettings = defineRecord({
 })
 export type PayPalSettings = RecordOf<typeof payPalSettings>
 
-export interface Faq {
-  id: unknown
-  question: string
+export const isFaq = shape({
+  id: isAnything,
+  question: isText,
   /** Markup. */
-  answer: string
-}
+  answer: isText,
+})
+export type Faq = Checked<typeof isFaq>
 
 export interface FaqLists {
   setup_payments: Faq[]

@@ -6,6 +6,7 @@ import {
   textOrNull,
   type RecordOf,
 } from '../guards/defineRecord'
+import { isNumber, isText, shape, type Checked } from '../guards/shape'
 
 /** The couple's wedding website. */
 export const siteRecord = defineRecord({
@@ -22,18 +23,20 @@ export const siteRecord = defineRecord({
 export type SiteRecord = RecordOf<typeof siteRecord>
 
 /** The stored sizes of an uploaded picture. */
-export interface SiteImageUrls {
-  mobile: string
-  tablet: string
-  desktop: string
-  original: string
-  thumbnail: string
-}
+export const isSiteImageUrls = shape({
+  mobile: isText,
+  tablet: isText,
+  desktop: isText,
+  original: isText,
+  thumbnail: isText,
+})
+export type SiteImageUrls = Checked<typeof isSiteImageUrls>
 
-export interface SiteImage {
-  id: number
-  urls: SiteImageUrls
-}
+export const isSiteImage = shape({
+  id: isNumber,
+  urls: isSiteImageUrls,
+})
+export type SiteImage = Checked<typeof isSiteImage>
 
 export interface CoverModuleData {
   message?: string | null

@@ -1,62 +1,80 @@
+import {
+  isAnything,
+  isNumber,
+  isNumberOrNull,
+  isNumeric,
+  isText,
+  isTextOrNull,
+  shape,
+  type Checked,
+} from '../guards/shape'
+
 /** The design of the website: published, and as a draft. */
-export interface SiteTheme {
-  font_id: number | null
-  color_id: number | null
-  style_id: number | null
-  draft_font_id: number | null
-  draft_color_id: number | null
-  draft_style_id: number | null
-}
+export const isSiteTheme = shape({
+  font_id: isNumberOrNull,
+  color_id: isNumberOrNull,
+  style_id: isNumberOrNull,
+  draft_font_id: isNumberOrNull,
+  draft_color_id: isNumberOrNull,
+  draft_style_id: isNumberOrNull,
+})
+export type SiteTheme = Checked<typeof isSiteTheme>
 
 export type DesignMix = Pick<SiteTheme, 'font_id' | 'color_id' | 'style_id'>
 
 /** A ready-made mix of a style, a colour scheme and a font pair. */
-export interface Theme {
-  id: number
-  name: string
-  thumbnail_url: string | null
-  style_id: number | string
-  color_id: number | string
-  font_id: number | string
-}
+export const isTheme = shape({
+  id: isNumber,
+  name: isText,
+  thumbnail_url: isTextOrNull,
+  style_id: isNumeric,
+  color_id: isNumeric,
+  font_id: isNumeric,
+})
+export type Theme = Checked<typeof isTheme>
 
-export interface SiteStyle {
-  id: number
-  name: string
-  thumbnail_url: string | null
-  css_file_name: string
-}
+export const isSiteStyle = shape({
+  id: isNumber,
+  name: isText,
+  thumbnail_url: isTextOrNull,
+  css_file_name: isText,
+})
+export type SiteStyle = Checked<typeof isSiteStyle>
 
-export interface ColorScheme {
-  id: number
+export const isColorScheme = shape({
+  id: isNumber,
   /** Two colour names joined by "/" or "over". */
-  name: string
-  label_color: string
-  text_color: string
-  active: unknown
-  sort_order: number | null
-  css_file_name: string
-}
+  name: isText,
+  label_color: isText,
+  text_color: isText,
+  active: isAnything,
+  sort_order: isNumberOrNull,
+  css_file_name: isText,
+})
+export type ColorScheme = Checked<typeof isColorScheme>
 
-export interface FontPair {
-  id: number
-  name: string
-  secondary_name: string | null
-  primary_font_face: string
-  secondary_font_face: string | null
-  css_file_name: string
-}
+export const isFontPair = shape({
+  id: isNumber,
+  name: isText,
+  secondary_name: isTextOrNull,
+  primary_font_face: isText,
+  secondary_font_face: isTextOrNull,
+  css_file_name: isText,
+})
+export type FontPair = Checked<typeof isFontPair>
 
-export interface DesignCategory {
-  id: number
-  name: string
-}
+export const isDesignCategory = shape({
+  id: isNumber,
+  name: isText,
+})
+export type DesignCategory = Checked<typeof isDesignCategory>
 
-export interface StyleColorRecommendation {
-  id: unknown
-  style_id: number
-  color_id: number
-}
+export const isStyleColorRecommendation = shape({
+  id: isAnything,
+  style_id: isNumber,
+  color_id: isNumber,
+})
+export type StyleColorRecommendation = Checked<typeof isStyleColorRecommendation>
 
 /** A stamp or a border of the save-the-date cards. */
 export interface MemePicture {
@@ -65,18 +83,20 @@ export interface MemePicture {
 }
 
 /** Paths are relative to the host of static pictures. */
-export interface PremadeCover {
-  id: number
-  thumbnail_path: string
-  image_path: string
-}
+export const isPremadeCover = shape({
+  id: isNumber,
+  thumbnail_path: isText,
+  image_path: isText,
+})
+export type PremadeCover = Checked<typeof isPremadeCover>
 
 /** The contact person for guests. */
-export interface ContactPerson {
-  name: string | null
-  email: string | null
-  phone: string | null
-}
+export const isContactPerson = shape({
+  name: isTextOrNull,
+  email: isTextOrNull,
+  phone: isTextOrNull,
+})
+export type ContactPerson = Checked<typeof isContactPerson>
 
 /** A guest's comment. The guest's name is in different fields for the classic pages and the website. */
 export interface UpdateComment {
@@ -105,20 +125,22 @@ export interface UpdateThread {
   comments: UpdateComment[]
 }
 
-export interface GuestBookEntry {
-  id: number
-  name: string
-  message: string
-  created_at: string
-}
+export const isGuestBookEntry = shape({
+  id: isNumber,
+  name: isText,
+  message: isText,
+  created_at: isText,
+})
+export type GuestBookEntry = Checked<typeof isGuestBookEntry>
 
 /** The couple's registry at another store. */
-export interface RegistryLink {
-  id: number
-  brand: string | null
-  name: string
-  link: string
-}
+export const isRegistryLink = shape({
+  id: isNumber,
+  brand: isTextOrNull,
+  name: isText,
+  link: isText,
+})
+export type RegistryLink = Checked<typeof isRegistryLink>
 
 /** One line of a guest's cart. */
 export interface CartItem {

@@ -1,7 +1,7 @@
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { NO_TRACE, type IfLost } from '@/shell/changes/confirmed'
-import { expectShape, isNumber, isText, shape } from '@/shell/guards/shape'
-import type { SiteImage, SiteImageUrls } from '@/shell/records/site'
+import { expectShape, shape } from '@/shell/guards/shape'
+import { isSiteImage, type SiteImage } from '@/shell/records/site'
 import { cropOf, type Framing, type Geometry } from '@/ui/photos/framing'
 import { sendChange } from '../../requests/changes'
 
@@ -28,16 +28,8 @@ export interface FramedPhoto {
 /** The preview of a photo while it is being saved. New slides are uploaded uncropped. */
 export type SavingPhoto = Pick<FramedPhoto, 'source'> & Partial<FramedPhoto>
 
-export const isSiteImageUrls = shape<SiteImageUrls>({
-  mobile: isText,
-  tablet: isText,
-  desktop: isText,
-  original: isText,
-  thumbnail: isText,
-})
-
 const isUploadReply = shape<{ data: { site_image: SiteImage } }>({
-  data: shape({ site_image: shape<SiteImage>({ id: isNumber, urls: isSiteImageUrls }) }),
+  data: shape({ site_image: isSiteImage }),
 })
 
 function formOf(photo: FramedPhoto, moduleKey: string): FormData {
