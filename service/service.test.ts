@@ -51,7 +51,7 @@ describe('a page on the web site', () => {
   })
 })
 
-it('takes no change from the page of a couple that has signed out since, once others have signed in', async () => {
+it('rejects changes from an old page after another couple has signed in', async () => {
   const { service, ask, ownToken } = signedIn()
   const html = await (await ask('/our-registry/edit/yournames', { headers: { Accept: 'text/html' } })).text()
   const csrfToken = /csrf-token" content="([^"]+)/.exec(html)?.[1] ?? ''

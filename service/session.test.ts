@@ -47,7 +47,7 @@ it('ends all other sessions and the keys in links with a new password', async ()
   expect(link.headers.get('location')).toBe('/')
 })
 
-it('takes a log-in code once, in time, and for its own log-in only', async () => {
+it('accepts a log-in code once, in time, and only for its own log-in', async () => {
   const { service, ask, logIn } = openBrowser()
   service.couple.user.mfa_method = 'EMAIL'
   const [one, other] = [await logIn(), await logIn()]
@@ -129,7 +129,7 @@ it.each(['24712', 'logout', 'OurRegistry', 'wedding-website'])(
   },
 )
 
-it('takes no body that is larger than a picture', async () => {
+it('rejects bodies that are larger than a picture', async () => {
   const { ask } = openBrowser()
   expect((await ask('/login/mobile', { username: 'a'.repeat(7 * 1024 * 1024) })).status).toBe(413)
 })

@@ -65,7 +65,7 @@ it('rejects private routes without a session, and never returns data of a sample
   expect([notPublic(answered), telling, changing]).toEqual([[], [], []])
 })
 
-it('gives guests what their website shows, and nothing else', async () => {
+it('returns only the data that the website shows to guests', async () => {
   const { answered, telling, changing } = await askEverything(({ couple }) => ({
     'X-CSRF-TOKEN': guestToken(couple),
   }))
@@ -76,14 +76,14 @@ it('gives guests what their website shows, and nothing else', async () => {
   ])
 })
 
-it('gives another couple nothing of this one', async () => {
+it('returns no data of this couple to another one', async () => {
   const { telling, changing } = await askEverything((service) => ({
     Authorization: `Bearer ${service.signIn(4712).token}`,
   }))
   expect([telling, changing]).toEqual([[], []])
 })
 
-it('gives a log-in that waits for its code no more than where the code went', async () => {
+it('a log-in that waits for its code gets only the information where the code was sent', async () => {
   const { answered, telling, changing } = await askEverything((service) => {
     const token = service.signIn().token
     service.reset({ challenge: 'EMAIL' })

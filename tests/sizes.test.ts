@@ -75,7 +75,7 @@ journey('the gift list stays within the dashboard’s limits', async ({ phone })
   expect(styles).toBeLessThan(35)
 })
 
-journey('the travel deals bring nothing of the dashboard, and are compiled ahead', async ({ phone }) => {
+journey('the travel deals load nothing of the dashboard, and are compiled in advance', async ({ phone }) => {
   await signIn(phone)
   const scripts: Response[] = []
   phone.on('response', (response) => /\/bundle\/.*\.js$/.test(response.url()) && scripts.push(response))

@@ -24,7 +24,7 @@ test.each(palettes)(
   },
 )
 
-test('every sheet and thumbnail is there and its own, and so is all that the sheets name', async () => {
+test('every style sheet and thumbnail exists and is different, and so do all files that the style sheets contain', async () => {
   const service = createService()
   const get = (address: string) => service.fetch(new Request(new URL(address, 'http://localhost')))
   const sheets = Object.entries({ font: fonts, color: colors, style: styles }).flatMap(([kind, list]) =>

@@ -76,7 +76,7 @@ it('reads a filled-in workbook, and nobody from a broken one', async () => {
   expect(await guestsIn('First Name\nAda', XLSX)).toEqual([])
 })
 
-it('writes no cell that a spreadsheet program would run', async () => {
+it('writes no cells that a spreadsheet program would run as formulas', async () => {
   const file = await download(csvDownload, [['=1+1', '+44 117 496', '-2+cmd', 'a "b", c', null]])
   expect(await file.text()).toContain(`'=1+1,+44 117 496,'-2+cmd,"a ""b"", c",\r\n`)
 })

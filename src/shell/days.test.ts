@@ -22,7 +22,7 @@ describe.each(['America/Los_Angeles', 'Pacific/Auckland'])('on a phone in %s', (
     expect(daysBetween('2027-04-10', '2027-03-01')).toBe(-40)
   })
 
-  it('takes today from the calendar on the wall', () => {
+  it('uses the local date as today', () => {
     expect(today(new Date(2027, 0, 1, 0, 5))).toBe('2027-01-01')
     expect(today(new Date(2026, 11, 31, 23, 55))).toBe('2026-12-31')
   })

@@ -31,7 +31,7 @@ describe('the answers of the sign-up', () => {
     expect(stored()).toBeNull()
   })
 
-  it('of the next couple on the same phone are not taken for a finished sign-up', async () => {
+  it('of the next couple on the same phone are not treated as a finished sign-up', async () => {
     const { hasSignedUp } = await import('./signupData')
     ;(await openPage()).reset()
     expect(hasSignedUp()).toBe(true)

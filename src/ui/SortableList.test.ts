@@ -79,16 +79,19 @@ it('reports a new order once', async () => {
 it.each([
   ['pointerup', [['A']]],
   ['pointercancel', []],
-])('asks to delete what is dropped on the zone, which it leaves in its place: %s', async (ending, asked) => {
-  const { sort, remove } = await show()
-  await drag('A', HEIGHT / 2)
-  await finger(ending, document, HEIGHT / 2)
-  expect(remove.mock.calls).toEqual(asked)
-  expect(sort).not.toHaveBeenCalled()
-  expect(order()).toEqual(['A', 'B', 'C', 'D'])
-  expectRest()
-  expect(takesTap()).toBe(true)
-})
+])(
+  'asks before it deletes an entry that is dropped on the zone, and keeps its place until then: %s',
+  async (ending, asked) => {
+    const { sort, remove } = await show()
+    await drag('A', HEIGHT / 2)
+    await finger(ending, document, HEIGHT / 2)
+    expect(remove.mock.calls).toEqual(asked)
+    expect(sort).not.toHaveBeenCalled()
+    expect(order()).toEqual(['A', 'B', 'C', 'D'])
+    expectRest()
+    expect(takesTap()).toBe(true)
+  },
+)
 
 it('follows the finger that holds the entry, whatever others do', async () => {
   const { sort } = await show()

@@ -17,7 +17,7 @@ const Rows = defineComponent({
     </div>`,
 })
 
-it('goes on around a control that went or was disabled, and leaves any other focus alone', async () => {
+it('moves the focus from a removed or disabled control, and leaves any other focus unchanged', async () => {
   render(Rows)
   await nextTick()
   const press = async (name: string) => {

@@ -17,7 +17,7 @@ journey('a classic screen and the registry app lead to each other and back', asy
   await phone.waitForURL(/classic-pages\.html#edit\/partners$/)
 })
 
-journey('Back leads past a classic address that only passes the couple on', async ({ phone }) => {
+journey('Back skips classic URLs that only redirect', async ({ phone }) => {
   await signIn(phone)
   await phone.goto('/registry-app.html#/gifts')
   await phone.getByRole('button', { name: /Account/ }).click()
@@ -27,7 +27,7 @@ journey('Back leads past a classic address that only passes the couple on', asyn
   await phone.waitForURL(/registry-app\.html#\/gifts$/)
 })
 
-journey('Back leads past the tabs that stand for their first screen', async ({ phone }) => {
+journey('Back skips the tabs that redirect to their first screen', async ({ phone }) => {
   await signIn(phone)
   await phone.goto('/classic-pages.html#gifts')
   for (let taps = 0; taps < 2; taps++) {

@@ -20,7 +20,7 @@ journey('a couple opens its gifts, and the money is there', async ({ phone }) =>
   await phone.getByText(`${total}.00`).waitFor()
 })
 
-journey('a gift written down twice in a hurry is there once', async ({ phone }) => {
+journey('a gift is recorded once after a double tap', async ({ phone }) => {
   await signIn(phone)
   await phone.goto('/classic-pages.html#gifts/add')
   await phone.getByLabel('Who gave it?').fill('Aunt May')

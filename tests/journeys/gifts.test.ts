@@ -12,7 +12,7 @@ journey('a phone reads the bank activity page by page, each from its top', async
   expect(await phone.evaluate(() => document.documentElement.scrollWidth)).toBe(390)
 })
 
-journey('the links of a gift leave the couple where it is', async ({ phone }) => {
+journey('the links of a gift do not leave the screen', async ({ phone }) => {
   await signIn(phone)
   await phone.goto('/registry-app.html#/gifts')
   await phone.getByRole('link', { name: 'Send Note' }).last().tap()

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { journey, signIn } from '@tests/browser/journey'
 
-journey('a long list takes a spreadsheet of 500 guests and gives them all back', async ({ phone }) => {
+journey('imports a spreadsheet of 500 guests and exports all of them', async ({ phone }) => {
   const rows = Array.from({ length: 500 }, (_, index) => `Zoë${index},"Núñez, ""Jr.""",Zürich\r\n\r\n`)
   const buffer = Buffer.from(`First Name,Last Name,City\r\n${rows.join('')}`)
   await signIn(phone, 'crowd@example.com')

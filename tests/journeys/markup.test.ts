@@ -41,7 +41,7 @@ const cases: [markup: string, cleaned: string, profile?: 'page'][] = [
   ].map((kept): [string, string] => [kept, kept]),
 ]
 
-journey('markup from people is shown without what could harm', async ({ browser }) => {
+journey('markup is sanitised before it is shown', async ({ browser }) => {
   const page = await browser.newPage()
   await page.addScriptTag({ content: await bundledCleaner() })
   const cleaned = await page.evaluate(async (all) => {

@@ -73,7 +73,7 @@ describe('signing in', () => {
     },
   )
 
-  journey('lasts over a reload and a new start, until the couple signs out', async ({ phone }) => {
+  journey('survives a reload and a restart, until the couple signs out', async ({ phone }) => {
     await arrive(phone)
     await phone.reload()
     await phone.getByRole('heading', { name: /Ana/ }).waitFor()
@@ -174,7 +174,7 @@ describe('ways into the app', () => {
     await phone.waitForURL(/#\/travel-deals$/)
   })
 
-  journey('a link that comes while the first screen is on its way is not lost', async ({ phone }) => {
+  journey('a deep link that arrives while the first screen loads is not lost', async ({ phone }) => {
     const release = await holdRequests(phone, '**/Dashboard-*.js')
     await Promise.all([phone.waitForResponse('**/our-registry'), logIn(phone)])
     // Once the page has nothing left to do, its router has started and waits for the script.

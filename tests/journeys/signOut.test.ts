@@ -26,7 +26,7 @@ describe('signing out', () => {
     await startPage(page)
   }
 
-  journey('holds when its request is lost, and reaches the server later', async ({ phone }) => {
+  journey('stays signed out if the request gets lost, and repeats it later', async ({ phone }) => {
     await signIn(phone, 'classic@example.com')
     await phone.goto('/registry-app.html#/travel-deals')
     await phone.context().route('**/logout', (route) => route.abort())
@@ -50,7 +50,7 @@ describe('signing out', () => {
     await phone.getByRole('heading', { name: /Isla/ }).waitFor()
   })
 
-  journey('from the road-block leaves no way back in', async ({ phone }) => {
+  journey('after the error page cannot be undone with Back', async ({ phone }) => {
     await logIn(phone)
     await phone.getByRole('heading', { name: /Ana/ }).waitFor()
     await mockResponse(phone, { path: '/our-registry', status: 500, times: 1 })
@@ -63,7 +63,7 @@ describe('signing out', () => {
     await startPage(phone)
   })
 
-  journey('on the web site leaves nothing of the couple to go back to', async ({ desktop }) => {
+  journey('on the web site, Back does not show the couple’s data again', async ({ desktop }) => {
     await signIn(desktop)
     await desktop.goto('/our-registry/travel-deals')
     await signOut(desktop)
@@ -148,7 +148,7 @@ describe('a session that has ended on the web site', () => {
     },
   )
 
-  journey('loads the page afresh only once', async ({ desktop }) => {
+  journey('reloads the page only once', async ({ desktop }) => {
     let loads = 0
     desktop.on('request', (request) => request.isNavigationRequest() && loads++)
     await mockResponse(desktop, { path: '/users/resources/travel-deals', status: 401 })

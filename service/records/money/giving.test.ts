@@ -8,7 +8,7 @@ import { balanceIn, WALLET, walletBalance } from './gifts'
 import { payOut } from './payouts'
 import { give, recordGift, waysToPay } from './giving'
 
-it('makes one new gift of what a guest gives at once, and a pledge where nothing was paid', () => {
+it('combines what a guest gives at once to one gift, and creates a pledge if nothing was paid', () => {
   const { couple } = signIn().service
   couple.settings.payment_type.usecheck = true
   expect(waysToPay(couple).map(({ name }) => name)).toEqual(['Card', 'Cash', 'Check'])

@@ -21,7 +21,7 @@ function page() {
   return { couple, visit: ask, ask: (path: string) => ask(path, asCouple), post }
 }
 
-it('draws the page from what people wrote, as text, and with whole addresses', async () => {
+it('renders typed texts as text, and completes typed URLs', async () => {
   const { couple, ask, visit } = page()
   const markup = '<img src=x onerror=alert(1)>'
   couple.settings.registrants[0]!.fname = markup
@@ -50,7 +50,7 @@ it('shows only the ways in which the contact person can be reached', async () =>
   expect(await shown()).toEqual([false, true])
 })
 
-it('shows hints for what is missing to the couple only', async () => {
+it('shows hints for missing content only to the couple', async () => {
   const { couple, ask, visit } = page()
   couple.websiteExtras.guest_book = []
   const hint = 'What your guests write'

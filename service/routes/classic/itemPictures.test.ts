@@ -33,7 +33,7 @@ function openService() {
   return { ask, upload, cut, uploaded }
 }
 
-it('cuts an uploaded picture for items once, however often the same cut is sent', async () => {
+it('crops an uploaded picture for items once, even if the same request is repeated', async () => {
   const { ask, upload, cut, uploaded } = openService()
   const { name, url } = await upload(new File([new Uint8Array(sunset)], 'sunset.jpg'))
   expect((await ask(url)).status).toBe(200)
@@ -44,7 +44,7 @@ it('cuts an uploaded picture for items once, however often the same cut is sent'
   expect([picture.width, picture.height]).toEqual([400, 400])
 })
 
-it('takes neither a text for a picture nor a cut outside it, and shows strangers nothing', async () => {
+it('rejects text files and crops outside the picture, and needs a session', async () => {
   const { ask, upload, cut, uploaded } = openService()
   expect(await upload(new File(['hello'], 'hello.jpg'))).toMatchObject({ name: '' })
   const { name } = await upload(new File([new Uint8Array(sunset)], 'sunset.jpg'))

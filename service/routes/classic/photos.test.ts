@@ -38,7 +38,7 @@ it.each([
   ['a sideways photo', 1200, 1600],
   ['a panorama', 4000, 600],
   ['a tiny picture', 30, 20],
-])('cuts %s as it was shown, under new addresses', async (_, width, height) => {
+])('crops %s as displayed, with new URLs', async (_, width, height) => {
   const { post, picture } = openService()
   const { slides, files } = (await post('/SendInfo/photoupload?j=1', [
     ['photos[]', await sidewaysPhoto(width, height)],
@@ -66,7 +66,7 @@ it.each([
   expect(size.width / size.height).toBeCloseTo((2 * width) / height, 0)
 })
 
-it('refuses a text that is named as a photo', async () => {
+it('rejects a text file with the name of a photo', async () => {
   const { service, post } = openService()
   const text = new File(['Dear diary'], 'us.jpg')
   expect(await post('/SendInfo/photoupload?j=1', [['photos[]', text]])).toMatchObject({ files: [{}] })

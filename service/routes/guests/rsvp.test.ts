@@ -39,7 +39,7 @@ it('has a QR code for the form while it is on', async () => {
   expect((await code()).status).toBe(404)
 })
 
-it('takes a reply only from an invited guest, before the deadline, and keeps what was typed', async () => {
+it('accepts responses only from invited guests and before the deadline, and keeps what was typed', async () => {
   const { guests, reply } = visit()
   const fields = { name: "grace o'weber", 'answer-1': 'Yes', 'answer-3': 'Anything <loud>' }
   guests.groups[0]!.guests[1]!.lname = 'Ó’Weber'

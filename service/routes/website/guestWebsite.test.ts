@@ -29,7 +29,7 @@ function website() {
 
 const own = '/users/resources/users/4711'
 
-it('tells guests neither drafts, hidden sections nor addresses, and lets them change nothing', async () => {
+it('returns no drafts, hidden sections or contact details to guests, and lets them change nothing', async () => {
   const { couple, guest, visitor } = website()
   sectionOf(couple.website, 'GUEST_RESOURCES').hidden = true
   const loads = [...guestReads.keys()].map((path) => guest(path.replace(':user', '4711')))
@@ -42,7 +42,7 @@ it('tells guests neither drafts, hidden sections nor addresses, and lets them ch
   expect((await guest('/users/date-coming-soon', { method: 'POST' })).status).toBe(403)
 })
 
-it('keeps what hidden sections and a hidden gift list tell from guests, and closes a hidden guest book', async () => {
+it('hides the data of hidden sections and of a hidden gift list from guests, and closes a hidden guest book', async () => {
   const { couple, guest } = website()
   const secrets =
     /Chapel on the Point|The Boathouse|Monterey|"(event_)?date":"|"message"|"name":"(?!Gift Any)\w/

@@ -8,7 +8,7 @@ import { useCouple } from './useCouple'
 
 afterEach(() => void Object.assign(WV, { registrant_names: undefined, currency: undefined }))
 
-it('tells what the page knew at its start only until the stores have loaded, and names as text', async () => {
+it('returns the start data only until the stores have loaded, and the names as plain text', async () => {
   const { service } = signIn(undefined, 'pounds')
   Object.assign(WV, { registrant_names: ['Ana', ''], currency: '$' })
   const couple = useCouple()
@@ -21,7 +21,7 @@ it('tells what the page knew at its start only until the stores have loaded, and
   expect(couple.place).toContain(service.couple.detail.ccity)
 })
 
-it('tells the new day once it is saved on the website', async () => {
+it('shows the new date once it is saved on the website', async () => {
   signIn()
   const couple = useCouple()
   await Promise.all([couple.load(), useSiteStore().load()])

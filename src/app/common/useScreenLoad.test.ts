@@ -36,7 +36,7 @@ it('says that a load has failed, and goes on by itself once the phone is online'
   expect(loadingError.value).toBe(false)
 })
 
-it('forgets a failure when loading again, and when the data came another way', async () => {
+it('hides an error when loading again, and when the data was loaded by another tile', async () => {
   const failing = module()
   failing.load.mockRejectedValue(new Error('down'))
   const { isLoading, loadingError, ensureData, loadData } = useScreenLoad([failing])

@@ -24,7 +24,7 @@ it('says after five seconds that the user is missing, and still goes on when the
   scope.stop()
 })
 
-it('goes on at once when the user is there', () => {
+it('continues at once if the user has loaded', () => {
   useUserStore()._ts = 1
   const onLoaded = vi.fn()
   effectScope().run(() => useUserLoaded(onLoaded))

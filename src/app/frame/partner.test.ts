@@ -290,7 +290,7 @@ describe('a guest whom the partner', () => {
     })
   })
 
-  it('has deleted is named as such, and what was typed stays', async () => {
+  it('has deleted is reported as deleted, and the typed text stays', async () => {
     const { guests, sent } = await openGuests('/guest/guest-list/view/1', { parties })
     await screen.findByText('Mailing Address')
     guests.groups.shift()

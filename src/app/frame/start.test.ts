@@ -38,7 +38,7 @@ it('opens on the screen of the address, with the session and the user', async ()
   await vi.waitFor(() => expect(paths()).toContain('/users/resources/users/4711'))
 })
 
-it('asks for the first screen’s data before drawing, and only once', async () => {
+it('requests the data of the first screen once, before rendering', async () => {
   window.location.hash = '#/travel-deals'
   const deals = '/users/resources/travel-deals'
   const { paths } = prepare({
@@ -51,7 +51,7 @@ it('asks for the first screen’s data before drawing, and only once', async () 
   expect(paths().filter((path) => path === deals)).toHaveLength(1)
 })
 
-it('asks for the code first, and shows and starts nothing else', async () => {
+it('asks for the code before anything else is shown or started', async () => {
   const { paths } = prepare({
     '/our-registry': () => reply({ ...challenge, user_id: 4711 }),
     '/login/tfa-challenge': () => reply({ mfa_method: 'EMAIL', user_id: 4711 }),
@@ -64,7 +64,7 @@ it('asks for the code first, and shows and starts nothing else', async () => {
   expect(paths()).toEqual(['/our-registry', '/login/tfa-challenge'])
 })
 
-it('hands a couple without payments over to their set-up', async () => {
+it('redirects a couple without payments to the payment set-up', async () => {
   const leave = vi.spyOn(window.location, 'replace').mockReturnValue()
   prepare({ '/our-registry': () => reply({ user_id: 4711, needs_setup: true, tfa_required: true }) })
   await loadAppUserData()

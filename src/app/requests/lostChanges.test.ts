@@ -227,7 +227,7 @@ describe('a change whose response gets lost', () => {
     expect(sent).toMatchObject([{ method: 'PUT', body: expect.stringContaining('Hello!') as string }])
   })
 
-  it('ends within seconds even if reloading the record never gets a response', async () => {
+  it('resolves within seconds even if the record cannot be reloaded', async () => {
     let isDown = false
     signIn(({ method }) => {
       if (!isDown) return undefined

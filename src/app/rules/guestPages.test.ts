@@ -15,7 +15,7 @@ it.each([
   ['a page that is just full', [4, 6], ['1-10: 4/4 6/6']],
   ['a party that ends with a page', [5, 15], ['1-10: 5/5 5/15', '11-20: 10/15']],
   ['a party over three pages', [25], ['1-10: 10/25', '11-20: 10/25', '21-25: 5/25']],
-])('cuts %s', (_, sizes, expected) => {
+])('crops %s', (_, sizes, expected) => {
   const { pages, total } = cutIntoPages(parties(...sizes), 10, () => true)
   const texts = pages.map(({ pageStart, pageEnd, contacts }) =>
     [`${pageStart}-${pageEnd}:`, ...contacts.map(({ guests, number }) => `${guests.length}/${number}`)].join(

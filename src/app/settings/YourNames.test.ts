@@ -27,7 +27,7 @@ it('saves the names trimmed, and the whole app has them even if no reload gets t
   expect(saveButton().disabled).toBe(true)
 })
 
-it('waits for both names of a registrant who is not on file, and tells a refusal in its own words', async () => {
+it('requires both names of a new registrant, and shows the server’s error message', async () => {
   await showTile(YourNames, { change: ({ settings }) => settings.registrants.pop() })
   expect(fields('Role')[1]!.value).toBe('partner')
   await userEvent.type(fields('First name')[1]!, 'Cy')
@@ -41,7 +41,7 @@ it('waits for both names of a registrant who is not on file, and tells a refusal
   expect(fields('First name')[1]!.value).toBe('Cy')
 })
 
-it('has no fields until the names have come', async () => {
+it('has no fields until the names have loaded', async () => {
   const answer = vi.fn<() => Response | undefined>(() => new Response('', { status: 500 }))
   await showTile(YourNames, { answer })
   expect(screen.queryByRole('textbox')).toBeNull()

@@ -41,7 +41,7 @@ it.each([
   await vi.waitFor(() => expect(theSwitch(name).checked).toBe(!before))
 })
 
-it('puts back only the notification whose save has failed', async () => {
+it('reverts only the notification that could not be saved', async () => {
   let fail!: (answer: Response) => void
   const failure = new Promise<Response>((resolve) => (fail = resolve))
   const posts = [failure]
@@ -60,7 +60,7 @@ it('puts back only the notification whose save has failed', async () => {
   expect(service.couple.classic.email_preferences).toMatchObject({ travel: 1, push_notifications: 1 })
 })
 
-it('keeps the ticks after a failed save, and sends unknown kinds of travel back', async () => {
+it('keeps the selection after a failed save, and sends unknown kinds of travel unchanged', async () => {
   const posts = [down()]
   const { service } = await showTile(RegistryOffers, {
     answer: ({ method }) => (method === 'POST' ? posts.shift() : undefined),

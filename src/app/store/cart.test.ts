@@ -45,7 +45,7 @@ it('checks out what the changes under way make of the cart, and nothing if one o
 it.each([
   ['no answer', () => new Response('', { status: 504 })],
   ['an odd one', () => Response.json({ data: { cart: [{}] } })],
-])('takes the cart as it is now when a change gets %s', async (_, reply) => {
+])('reloads the cart when a change gets %s', async (_, reply) => {
   const { service, flights, cart } = asGuest((request) =>
     request.method === 'POST' ? service.fetch(request).then(reply) : undefined,
   )

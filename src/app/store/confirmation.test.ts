@@ -21,7 +21,7 @@ it('needs a code until one is accepted, and sends no other while that holds', as
   expect([confirmation.needConfirmation(), await confirmation.sendCode()]).toEqual([false, 'confirmed'])
 })
 
-it('takes no notice of a look-up that a newer one has overtaken', async () => {
+it('ignores the response to an older request', async () => {
   let answerLate!: (reply: Response) => void
   const late = new Promise<Response>((resolve) => (answerLate = resolve))
   let lookups = 0

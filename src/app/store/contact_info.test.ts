@@ -11,7 +11,7 @@ const change = {
   personal_phone_can_receive_sms: '1',
 } as const
 
-it('keeps what it had after a refusal, and brings the phone module along after a save', async () => {
+it('keeps its data after an error response, and reloads the phone store after a save', async () => {
   signIn()
   const [contact, phone] = [useContactInfoStore(), usePhoneStore()]
   await Promise.all([contact.load(), phone.load()])

@@ -34,7 +34,7 @@ it('adds, imports and deletes contacts', async () => {
 it.each([
   ['error', 'RefusedError'],
   ['success', 'WrongAnswerError'],
-])('takes a bare "%s" as a %s', async (status, name) => {
+])('treats a plain "%s" as a %s', async (status, name) => {
   signIn(() => Response.json({ data: { status } }))
   const book = useContactsStore()
   await expect(book.importCommaContactList('a@b.co')).rejects.toMatchObject({ name })

@@ -42,7 +42,7 @@ it.each([
   expect(shown()).toEqual(slides)
 })
 
-it('gives an upload the place that its slide has by then, and never saves the placeholder', async () => {
+it('saves an upload at the current position of its slide, and never saves the placeholder', async () => {
   const upload = holding('set-user-profile')
   const { store, shown, stored, reverse } = await slideShow(upload.answer)
   const adding = store.add(await photoFile())
@@ -55,7 +55,7 @@ it('gives an upload the place that its slide has by then, and never saves the pl
   expect([shown(), stored(), store.uploading]).toEqual([[610, 602, 603], [610, 602, 603], false])
 })
 
-it('gives a crop to its slide after a move', async () => {
+it('assigns a crop to the right slide after a move', async () => {
   const upload = holding('site-images')
   const { store, stored, reverse, requests } = await slideShow(upload.answer)
   const geometry = { nativeWidth: 1200, nativeHeight: 800, aspectRatio: PROFILE_RATIO }
@@ -81,7 +81,7 @@ it('gives a crop to its slide after a move', async () => {
   })
 })
 
-it('goes back to the saved slides when an upload or the list is not saved', async () => {
+it('restores the saved slides if an upload or the list could not be saved', async () => {
   const { store, shown, reverse } = await slideShow(({ method }) =>
     method === 'GET' ? undefined : new Response('', { status: 500 }),
   )

@@ -18,7 +18,7 @@ it('keeps the travel needs that were saved while an older answer was on its way'
 it.each([
   [{ needs: [] }, true],
   [{}, false],
-])('takes %j for a list of needs: %s', async (data, isTaken) => {
+])('treats %j as a list of needs: %s', async (data, isTaken) => {
   signIn(() => Response.json({ data }))
   const outcome = useDestinationNeedsStore().load()
   await (isTaken ? expect(outcome).resolves.toBeTruthy() : expect(outcome).rejects.toThrow('travel needs'))

@@ -29,7 +29,7 @@ it.each([
   expect(detail.honeymoonDestination).toBe(isSet)
 })
 
-it('shows a saved place although the details cannot be loaded anew', async () => {
+it('shows a saved place although the details cannot be reloaded', async () => {
   const { connection } = signIn()
   const detail = useDetailStore()
   await detail.load()
@@ -45,7 +45,7 @@ it('shows a saved place although the details cannot be loaded anew', async () =>
   expect(detail.draft_ceremony).toMatchObject({ name: 'The Pier', city: 'Carmel', countryid: 'US' })
 })
 
-it('does not take a place for saved when a server error kept its new region out', async () => {
+it('does not treat a place as saved if a server error prevented the new region', async () => {
   signIn(({ method }) => (method === 'GET' ? undefined : new Response(null, { status: 500 })))
   const detail = useDetailStore()
   await detail.load()

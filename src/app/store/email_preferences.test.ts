@@ -3,7 +3,7 @@ import { signIn } from '@tests/support/signIn'
 import { RefusedError } from '@/shell/failures'
 import { useEmailPreferencesStore } from './email_preferences'
 
-it('reads a switch that comes as a text, and turns only what the server has taken', async () => {
+it('reads switches that are sent as strings, and changes them only after the server has saved them', async () => {
   const { service } = signIn()
   const saved = service.couple.classic.email_preferences
   const [kind = ''] = Object.keys(saved)

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { signIn } from '@tests/support/signIn'
 import { useFaqsStore } from './faqs'
 
-it('takes the lists that the reply has', async () => {
+it('stores the lists in the response', async () => {
   const setup_payments = [{ question: 'Why?', answer: 'Because.' }]
   signIn(() => Response.json({ data: { faqs: { setup_payments } } }))
   const faqs = useFaqsStore()

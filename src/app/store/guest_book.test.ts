@@ -15,7 +15,7 @@ it('keeps its entries when a signature is answered with something else', async (
   expect(book.guest_book).toEqual(service.couple.websiteExtras.guest_book)
 })
 
-it('drops an entry only once the server has', async () => {
+it('removes an entry only after the server has deleted it', async () => {
   const { service } = signIn()
   const book = useGuestBookStore()
   await book.load()

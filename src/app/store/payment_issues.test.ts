@@ -69,7 +69,7 @@ it.each<[string, PaymentIssue[], string, object]>([
   }).toMatchObject(expected)
 })
 
-it('hears of an issue that the server raises', async () => {
+it('shows a new issue from the server', async () => {
   const { service } = signIn()
   const body = JSON.stringify({ type: 'PAYPAL_CP', fact: 'permissions_revoked' })
   await service.fetch(new Request('http://localhost/local-service/payment-issue', { method: 'POST', body }))

@@ -3,7 +3,7 @@ import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
 import { usePaymentTypeStore } from './payment_type'
 
-it('keeps what it knows when a reply lacks the currency', async () => {
+it('keeps its data when a response lacks the currency', async () => {
   const { service } = signIn()
   const payment = usePaymentTypeStore()
   await payment.load()

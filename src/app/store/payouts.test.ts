@@ -82,7 +82,7 @@ describe('a payout whose page was closed', () => {
     expect(payouts.notes[0]?.kind).toBe('paid')
   })
 
-  it('keeps the wallet shut until its time is up, and is then in doubt until it is surely over', async () => {
+  it('blocks other payouts until its time is up, and then has an unknown outcome until the result is known', async () => {
     const { payouts, second, paid } = await leaveMidway(false)
     expect([second, payouts.isRunning]).toEqual([undefined, true])
     await vi.advanceTimersByTimeAsync(35_000)
@@ -149,14 +149,14 @@ describe('a payout in doubt', () => {
     },
   )
 
-  it('is over for a screen that was opened after it was settled', async () => {
+  it('is no longer open for a screen that was opened after its outcome was known', async () => {
     const { payouts, pay, paid } = await payInDoubt()
     await payouts.followNotes()
     await vi.advanceTimersByTimeAsync(1000)
     expect([await pay(order(50), Date.now()), paid()]).toEqual(['paid', 2])
   })
 
-  it('stays noted when another one is refused', async () => {
+  it('keeps its note when another payout is rejected', async () => {
     const { pay, payouts } = await payInDoubt()
     expect(await pay(order(5))).toBe('refused')
     expect(payouts.notes.map(({ kind, summary }) => [kind, summary])).toEqual([

@@ -3,7 +3,7 @@ import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
 import { usePromotedBrandsStore } from './promoted_brands'
 
-it('keeps its brands after a wrong answer, and has none after an empty one', async () => {
+it('keeps its brands after a malformed response, and has none after an empty one', async () => {
   const answer = vi.fn<() => Response | undefined>()
   signIn(answer)
   const promoted = usePromotedBrandsStore()

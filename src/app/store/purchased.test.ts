@@ -27,7 +27,7 @@ it('counts only gifts that have arrived', () => {
   expect(purchased.findById('1' as never)).toBeUndefined()
 })
 
-it('keeps its gifts when a reply holds one without a price', async () => {
+it('keeps its gifts when the response contains one without a price', async () => {
   const { service } = signIn()
   const purchased = usePurchasedStore()
   await purchased.load()

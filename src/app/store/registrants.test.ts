@@ -5,7 +5,7 @@ import { useRegistrantsStore } from './registrants'
 
 const ben = { fname: 'Ben', mname: '', lname: 'Ode', type: 'groom' }
 
-it('holds names only once the server has taken them, trimmed', async () => {
+it('stores the trimmed names only after the server has accepted them', async () => {
   const { service } = signIn()
   const store = useRegistrantsStore()
   await store.load()

@@ -15,7 +15,7 @@ async function loadedList(answer?: Parameters<typeof signIn>[0]) {
 const changesAnswer = (reply: () => Response) => (request: Request) =>
   request.method === 'POST' ? reply() : undefined
 
-it('takes every change from the server, and keeps it when an older load arrives later', async () => {
+it('stores the result of every change, and ignores an older load that arrives later', async () => {
   let release = () => {}
   let slow = false
   const { service, list, before } = await loadedList((request): Promise<Response> | undefined => {
@@ -68,7 +68,7 @@ it('completes a new guest, and changes nothing on a reply without the list', asy
   expect([list.numberOfGuests, list.guestSaveSucces]).toEqual([before, false])
 })
 
-it('keeps the list when a reply holds something else', async () => {
+it('keeps the list after a malformed response', async () => {
   const broken = { rsvp_guest_groups: [{ id: 1, guests: [{ id: 2, guest_group_id: 1, email: 7 }] }] }
   const { list, before } = await loadedList(changesAnswer(() => Response.json({ data: broken })))
   await expect(list.ungroupParty({ group_id: 301 })).rejects.toBeInstanceOf(WrongAnswerError)
@@ -81,7 +81,7 @@ const twoGuests = new File(['First Name,Last Name\nAda,Stone\nBo,Reed\n'], 'gues
 describe.each([
   ['a guest', 1, 2, (list: List) => list.addNewGuest({ fname: 'Wren ' })],
   ['a spreadsheet', 2, 2, (list: List) => list.uploadGuestBulk(twoGuests)],
-])('%s whose answer is lost', (_, count, countAfterTwo, add) => {
+])('%s whose response gets lost', (_, count, countAfterTwo, add) => {
   async function losingOnce({ isMade = true, listFailsToo = false }) {
     const line = { hasLost: false, isDown: false }
     const loaded = await loadedList((request): Promise<Response> | Response | undefined => {

@@ -44,7 +44,7 @@ it('starts a form for a couple that has none', async () => {
   expect(form.rsvp_questions.at(-1)?.question).toBe('Any song?')
 })
 
-it('takes a new question whose answer was lost for saved, since the form shows it', async () => {
+it('treats a new question as saved if its response got lost but the form contains it', async () => {
   const { service } = signIn((request): Promise<Response> | undefined =>
     request.method === 'POST'
       ? service.fetch(request).then(() => new Response(null, { status: 504 }))

@@ -26,7 +26,7 @@ it('knows who has answered, who comes, and which parties have answered', async (
   expect(responses.rsvp_responses).not.toHaveProperty('group')
 })
 
-it('keeps the answers when a reply has none or odd ones, and takes an empty list for no answers', async () => {
+it('keeps the answers after a malformed response, and treats an empty list as no answers', async () => {
   const answers = { 5: { 1: 'Yes' } }
   answering(
     { rsvp_responses: answers },
@@ -43,7 +43,7 @@ it('keeps the answers when a reply has none or odd ones, and takes an empty list
   expect(responses.rsvp_responses).toEqual({})
 })
 
-it('counts anew after a party’s responses were deleted', async () => {
+it('updates the numbers after a party’s responses were deleted', async () => {
   signIn()
   const responses = useRsvpResponsesStore()
   await responses.load()

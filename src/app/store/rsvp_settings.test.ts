@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { signIn } from '@tests/support/signIn'
 import { useRsvpSettingsStore } from './rsvp_settings'
 
-it('keeps what it knows while it loads, and when a load or a change fails', async () => {
+it('keeps its data while loading, and after a failed load or change', async () => {
   let isDown = false
   signIn(() => (isDown ? new Response(null, { status: 500 }) : undefined))
   const settings = useRsvpSettingsStore()
@@ -17,7 +17,7 @@ it('keeps what it knows while it loads, and when a load or a change fails', asyn
   expect(settings).toMatchObject(known)
 })
 
-it('holds after each change what the server holds', async () => {
+it('has the same data as the server after each change', async () => {
   signIn()
   const settings = useRsvpSettingsStore()
   await settings.load()
@@ -38,7 +38,7 @@ it('holds after each change what the server holds', async () => {
   expect(settings).toMatchObject(changed)
 })
 
-it('lets the stored settings decide about a change whose answer is lost', async () => {
+it('reloads the settings to find out about a change whose response got lost', async () => {
   let arrives = false
   const lost = () => new Response(null, { status: 504 })
   const { service } = signIn((request): Promise<Response> | Response | undefined => {

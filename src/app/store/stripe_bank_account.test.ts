@@ -3,7 +3,7 @@ import { signIn } from '@tests/support/signIn'
 import { replyOf } from '@/shell/failures'
 import { useStripeBankAccountStore } from './stripe_bank_account'
 
-it('lets the reason of a refusal through, without asking again', async () => {
+it('shows the reason of an error response, without a retry', async () => {
   const { requests } = signIn(() => Response.json({ message: 'Needs 2FA' }, { status: 403 }))
   const error = await useStripeBankAccountStore()
     .load()

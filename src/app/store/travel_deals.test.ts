@@ -20,7 +20,7 @@ it.each([
   ['a search with blanks around it', { searchTerm: ' Bali ' }, [1], 1],
   ['a search of two letters', { searchTerm: 'zz ' }, [12, 1], 13],
   ['smaller pages', { region: 5, paginationCount: 5 }, [5, 5, 2], 12],
-])('cuts the deals into pages: %s', (_, filters, sizes, count) => {
+])('divides the deals into pages: %s', (_, filters, sizes, count) => {
   const deals = useTravelDealsStore()
   const list = Array.from({ length: 12 }, (_, index) => deal(index + 1))
   deals.travelDeals = [...list, deal(13, { description: 'Sunny bali', destination_id: 1 })]

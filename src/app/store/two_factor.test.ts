@@ -4,7 +4,7 @@ import { RefusedError } from '@/shell/failures'
 import { useUserStore } from './user'
 import { useTwoFactorStore } from './two_factor'
 
-it('puts a method in force only after its code, to which a false reply is a no', async () => {
+it('activates a method only after its code, and treats `false` in a response as a wrong code', async () => {
   signIn()
   const twoFactor = useTwoFactorStore()
   await twoFactor.requestMethod('EMAIL')

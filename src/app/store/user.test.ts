@@ -10,7 +10,7 @@ it('reads the website flag as a number, so that "0" is not set', async () => {
   expect(useUserStore().use_site).toBe(0)
 })
 
-it('takes the links of a reply without an account, and stays unloaded', async () => {
+it('stores the links of a response without an account, and stays unloaded', async () => {
   answering({ rsvp_url: '/rsvp/ana' })
   const user = useUserStore()
   await user.load()
@@ -21,13 +21,13 @@ it.each([
   [95, false],
   [97, true],
   [null, false],
-])('lets an account that is %s hours old redeem: %s', (hours, isReady) => {
+])('enables withdrawals for an account that is %s hours old: %s', (hours, isReady) => {
   const user = useUserStore()
   user.created_at = hours === null ? null : new Date(Date.now() - hours * 3_600_000).toISOString()
   expect(user.readyToRedeem).toBe(isReady)
 })
 
-it('lets an account redeem that has come of age while the app was in the background', () => {
+it('enables withdrawals for an account that has become old enough while the app was in the background', () => {
   const user = useUserStore()
   user.created_at = new Date().toISOString()
   expect(user.readyToRedeem).toBe(false)

@@ -35,7 +35,7 @@ it.each([
   ])
 })
 
-it('each kind of e-mail waits for its own answer and goes back when it fails', async () => {
+it('each switch waits for its own response and is reverted after an error', async () => {
   let fail: (answer: Response) => void = () => undefined
   const answer = async (request: Request): Promise<Response> => {
     if (!(await request.clone().text()).includes('travel')) return undefined as never
@@ -52,7 +52,7 @@ it('each kind of e-mail waits for its own answer and goes back when it fails', a
   await vi.waitFor(() => expect(theSwitch(/Travel/).checked).toBe(true))
 })
 
-it('tells of a kind of e-mail what the server holds when the answer gets lost, or that it cannot tell', async () => {
+it('shows the value on the server when the response gets lost, or that it is unknown', async () => {
   const { connection } = openClassicPage('settled')
   render(EmailPreferences)
   connection.losesChanges = true
@@ -64,7 +64,7 @@ it('tells of a kind of e-mail what the server holds when the answer gets lost, o
   await screen.findByText(/We could not confirm your change/)
 })
 
-it('takes an ended session for a closed account when the answer gets lost', async () => {
+it('treats an ended session as a closed account when the response gets lost', async () => {
   const { service, connection } = openClassicPage('settled')
   render(CloseAccount)
   await userEvent.selectOptions(screen.getByLabelText(/Why are you/), 'Other')

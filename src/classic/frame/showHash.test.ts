@@ -88,7 +88,7 @@ it('opens the dashboard for unknown hashes of accounts that stay on the classic 
   expect(replacePage).toHaveBeenCalledExactlyOnceWith('registry-app', { screen: 'dashboard' })
 })
 
-it('shows the newest hash and lets the waiting slide run when the couple is fast', async () => {
+it('shows the newest hash and ends the pending transition when the couple navigates quickly', async () => {
   const plugin = { slide: vi.fn(), executePendingTransition: vi.fn() }
   vi.stubGlobal('plugins', { nativepagetransitions: plugin })
   App.isMobile = true

@@ -53,7 +53,7 @@ it('suggests an address, shows a refusal with its words and signs up once', asyn
   expect(service.couple.detail.date).toBe('2027-06-12')
 })
 
-it('goes on after a sign-up whose answer got lost', async () => {
+it('continues after a sign-up whose response got lost', async () => {
   const { connection, sent } = openClassicPage('setup-canada')
   render(CreateRegistry)
   await answerAnything()
@@ -104,7 +104,7 @@ it('counts only the answer about the current address, and Continue waits for it'
   await vi.waitFor(() => expect(sent('/SendInfo/signup')).toHaveLength(1))
 })
 
-it('a check that fails says so and does not hold the couple back', async () => {
+it('a failed check shows an error and does not block the couple', async () => {
   const { sent } = openClassicPage('setup-canada', {
     answer: ({ url }) => (url.includes('testpublish') ? new Response('', { status: 500 }) : undefined),
   })
@@ -116,7 +116,7 @@ it('a check that fails says so and does not hold the couple back', async () => {
   await vi.waitFor(() => expect(sent('/SendInfo/signup')).toHaveLength(1))
 })
 
-it('empties made-up names and names the first field that is wrong', async () => {
+it('clears placeholder names and focuses the first invalid field', async () => {
   openClassicPage('setup-target')
   render(CreateRegistry)
   const name = screen.getByLabelText<HTMLInputElement>('Your full name')

@@ -38,6 +38,6 @@ it('reads texts in the page language; only British English falls back to the Ame
   expect(alert).toHaveBeenCalledExactlyOnceWith('xlation label not found = unknown')
 })
 
-it('fills the places of a text and leaves those without a value', () => {
+it('replaces the placeholders of a text, except those without a value', () => {
   expect(format('{{0}} of {{1}} photos, {{0}}', 2)).toBe('2 of {{1}} photos, 2')
 })

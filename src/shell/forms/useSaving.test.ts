@@ -29,7 +29,7 @@ it.each([
   ['was made', true, '', true],
   ['was not made', false, 'Your changes were not saved. Please try again.', false],
   ['cannot be found out', undefined, NOT_CONFIRMED, false],
-])('tells that a change %s, as soon as the record can be loaded', async (_, isMade, message, isSaved) => {
+])('reports that a change %s, as soon as the record can be loaded', async (_, isMade, message, isSaved) => {
   const { saving, outcome, comeOnline } = saveInDoubt(isMade)
   await vi.waitFor(() => expect(saving.serverError.value).toBe(NOT_CONFIRMED))
   expect(saving.isSubmitting.value).toBe(false)
@@ -38,7 +38,7 @@ it.each([
   expect([saving.serverError.value, saving.isSaved.value]).toEqual([message, isSaved])
 })
 
-it('looks for nothing once the message was closed, or the screen', async () => {
+it('stops checking once the message or the screen was closed', async () => {
   for (const end of ['close', 'leave']) {
     const { saving, outcome, scope, comeOnline } = saveInDoubt(true)
     await vi.waitFor(() => expect(saving.serverError.value).toBe(NOT_CONFIRMED))

@@ -57,13 +57,13 @@ describe('graph requests', () => {
     [{ error: { message: 'Expired' } }, { error: { message: 'Expired' } }],
     ['', { error: { message: 'No response' } }],
     ['<h1>Down</h1>', { error: { message: '<h1>Down</h1>' } }],
-  ])('hands on the failure %j', async (data, expected) => {
+  ])('rethrows the error %j', async (data, expected) => {
     localStorage.setItem('fbAuthResponse', '{"accessToken":"a"}')
     answer = { status: 500, data }
     expect(await ask('me')).toEqual(expected)
   })
 
-  it('tells the console of a lost request without the token in its address', async () => {
+  it('logs a lost request without the token in its URL', async () => {
     localStorage.setItem('fbAuthResponse', '{"accessToken":"secret"}')
     const log = vi.spyOn(console, 'debug').mockReturnValue()
     answer = undefined
@@ -94,7 +94,7 @@ describe('login', () => {
     expect(FBwrapper.getAuthResponse()).toEqual({ accessToken: 'new' })
   })
 
-  it('leaves it at one login when publishing is granted already', async () => {
+  it('asks for only one log-in if publishing is allowed already', async () => {
     const granted = allowPublishing('granted')
     answer = { status: 200, data: granted }
     FBwrapper.login('publish_actions', success, failure, { auth_type: 'rerequest' })

@@ -35,7 +35,7 @@ it.each([
     { a: '1', b: '2' },
   ],
   ['/users/settings/payments/stripe/activated', 'stripeOnboardReturn', {}],
-])('tells the payment settings about %s', (path, name, params) => {
+])('notifies the payment settings of %s', (path, name, params) => {
   const listener = vi.fn()
   document.body.addEventListener(name, listener, { once: true })
   handleDeepLink(host + path)
@@ -43,7 +43,7 @@ it.each([
   expect(openPage).not.toHaveBeenCalled()
 })
 
-it('survives what is no address', () => {
+it('handles invalid URLs', () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   handleDeepLink('edit/payments')
   expect(log.mock.calls[0]).toMatchObject(['Invalid deep link URL:', 'edit/payments', expect.any(Error)])

@@ -40,7 +40,7 @@ describe('web tag and mobile plugin', () => {
     expect(logEvent).not.toHaveBeenCalled()
   })
 
-  it('keeps reports for a tag that is still on its way', () => {
+  it('queues reports until the tag has loaded', () => {
     vi.stubGlobal('ga', undefined)
     startWebTag({ uaID: '', appID: 'com.wishvale.app' })
     expect(window).toHaveProperty('ga', undefined)
@@ -68,7 +68,7 @@ describe('report, then go', () => {
   })
   afterEach(() => void vi.useRealTimers())
 
-  it('goes at once without the client', () => {
+  it('opens the page at once without the analytics client', () => {
     reportThenGo('Checklist click', {}, go)
     expect(go).toHaveBeenCalledOnce()
   })
@@ -76,13 +76,13 @@ describe('report, then go', () => {
   it.each([
     ['returns nothing', () => undefined],
     ['fails', () => expect.fail('no connection')],
-  ])('goes at once when the report call %s', (_, track) => {
+  ])('opens the page at once when the report call %s', (_, track) => {
     startClient(track)
     reportThenGo('Checklist click', {}, go)
     expect(go).toHaveBeenCalledOnce()
   })
 
-  it('goes once the report has arrived, after half a second at the latest, and only once', () => {
+  it('opens the page once, after the report has arrived or half a second', () => {
     let arrived = () => {}
     startClient((_event, _properties, _options, callback) => {
       arrived = callback as () => void

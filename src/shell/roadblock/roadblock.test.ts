@@ -28,7 +28,7 @@ describe('the road-block', () => {
     expect(heading()).toBeUndefined()
   })
 
-  it('goes by itself once the phone is online, however often that failed before', async () => {
+  it('retries by itself once the phone is online, even after several failures', async () => {
     vi.spyOn(console, 'debug').mockReturnValue()
     let failures = 2
     const start = vi.fn(async () => {
@@ -43,7 +43,7 @@ describe('the road-block', () => {
     expect(start).toHaveBeenCalledTimes(3)
   })
 
-  it('signs out by forgetting everything, and leads to the contact page', async () => {
+  it('can sign out, which deletes all data, and can open the contact page', async () => {
     const goTo = vi.spyOn(window.location, 'assign').mockReturnValue()
     localStorage.setItem('token', 't')
     showFailedToLoadUserData(() => undefined)

@@ -55,6 +55,6 @@ it.each([
   ['ana b@example.com', false],
   ['ana@example.com ', false],
   ['@example.com', false],
-])('takes %j for an e-mail address: %s', (text, valid) => {
+])('accepts %j as an e-mail address: %s', (text, valid) => {
   expect(isValidEmailAddress(text)).toBe(valid)
 })

@@ -112,7 +112,7 @@ describe('the older sign-up', () => {
     expect(alert).not.toHaveBeenCalled()
   })
 
-  it('tells the objection of the server', async () => {
+  it('shows the error message of the server', async () => {
     await openPage('signup', refuse)
     await fillIn({ ...account, 'Strong Password': 'not Ana’s' })
     await tap('Continue')

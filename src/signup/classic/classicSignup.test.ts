@@ -98,7 +98,7 @@ it.each([
   expect(missingStep(step)).toBe(missing)
 })
 
-it('passes over the destination where there is no honeymoon', async () => {
+it('skips the destination if there is no honeymoon', async () => {
   const router = await open('type')
   await tap('Next')
   await waitFor(() => expect(router.currentRoute.value.name).toBe('currency'))
@@ -106,7 +106,7 @@ it('passes over the destination where there is no honeymoon', async () => {
   await waitFor(() => expect(router.currentRoute.value.name).toBe('type'))
 })
 
-it('complains about names only once the couple wants to go on', async () => {
+it('shows errors for names only after the first press of Next', async () => {
   const router = await open('couple')
   const [first] = screen.getAllByLabelText('First')
   await fireEvent.update(first!, 'Zoë')
@@ -129,7 +129,7 @@ it('forgets the place when its text is edited, and says everything that is missi
   expect(router.currentRoute.value.name).toBe('date')
 })
 
-it('takes the visitor’s town for a place, unless the couple is already typing one', async () => {
+it('suggests the visitor’s town, unless the couple is already typing a place', async () => {
   useLocalPlaces()
   const town = { location: 'Portland, OR', location_place_id: '', location_country: '' }
   answer(town)
@@ -154,7 +154,7 @@ it('leaves the visitor’s town as it reads once the couple is in its field', as
   expect(field.value).toBe('Portland, OR')
 })
 
-it('takes a legal name that is still being typed when Enter goes on', async () => {
+it('uses a legal name that is still being typed when Enter is pressed', async () => {
   await open('currency')
   await type('Last', 'Shaw  Ellis')
   await tap('Next')
@@ -169,7 +169,7 @@ describe('the account', () => {
     await type('Phone Number*', '+44 7400 123456')
   }
 
-  it('is made once, without what only the newer sign-up asks', async () => {
+  it('is created once, without answers that only the newer sign-up asks for', async () => {
     const { requests } = useLocalService([signupClient, pageClient])
     const router = await open('email')
     await fillIn('amy.classic@example.com')
@@ -189,7 +189,7 @@ describe('the account', () => {
     expect(router.currentRoute.value.name).toBe('tri-screen')
   })
 
-  it('holds the couple on its step until the server has answered', async () => {
+  it('keeps the couple on its step until the response has arrived', async () => {
     let refuse: (answer: Response) => void = () => undefined
     const held = new Promise<Response>((resolve) => (refuse = resolve))
     useLocalService([signupClient, pageClient], ({ url }) => (url.includes('fromApp') ? held : undefined))
@@ -204,7 +204,7 @@ describe('the account', () => {
     expect(router.currentRoute.value.name).toBe('currency')
   })
 
-  it('that is refused shows the server’s words as text and can be sent again', async () => {
+  it('that is rejected shows the server’s message as text and can be sent again', async () => {
     const { requests } = useLocalService([signupClient, pageClient])
     await open('email')
     await fillIn('ana@example.com')

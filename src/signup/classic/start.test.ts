@@ -21,7 +21,7 @@ beforeEach(() => {
 })
 
 describe('the payment set-up', () => {
-  it('takes over the session that the registry app left, and removes it', () => {
+  it('uses the session that the registry app has stored, and removes it', () => {
     const startAnalytics = vi.spyOn(productAnalytics, 'start').mockReturnValue()
     localStorage.setItem('appData', JSON.stringify({ user_id: 7, mixpanel_key: 'k' }))
     startPaymentSetup()

@@ -16,7 +16,7 @@ it.each([
   ['Max 2', false],
   ['Ana & Ben', false],
   ['A×B', false],
-])('takes %j for a name: %s', (name, valid) => expect(isValidName(name)).toBe(valid))
+])('accepts %j as a name: %s', (name, valid) => expect(isValidName(name)).toBe(valid))
 
 it.each([
   ['Honeymo1!', []],
@@ -24,7 +24,7 @@ it.each([
   ['honeymo1!', ['uppercase']],
   ['Honey1!', ['min8Chars']],
   ['ÄÖÜäöü!1', ['uppercase', 'lowercase']],
-])('misses in the password %s: %j', (password, missing) => {
+])('lists what the password %s lacks: %j', (password, missing) => {
   const failed = passwordRules(password).filter(({ holds }) => !holds)
   expect(failed.map(({ key }) => key)).toEqual(missing)
   expect(isValidPassword(password)).toBe(missing.length === 0)

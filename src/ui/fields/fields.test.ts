@@ -65,7 +65,7 @@ test('a number field gives a number, and nothing when it is emptied', async () =
   expect(amount.value).toBeNull()
 })
 
-test('a switch whose owner refuses the change goes back', async () => {
+test('a switch returns to its value if its parent rejects the change', async () => {
   render(CheckField, {
     props: { label: 'Public', isSwitch: true, modelValue: false, 'onUpdate:modelValue': () => {} },
   })
@@ -74,7 +74,7 @@ test('a switch whose owner refuses the change goes back', async () => {
   expect(control.checked).toBe(false)
 })
 
-test('a selection and choice tiles show what holds when their owner does not take the change', async () => {
+test('a select and choice tiles keep the old value if their parent rejects the change', async () => {
   const held = { modelValue: 'a', 'onUpdate:modelValue': () => undefined }
   const options = ['a', 'b'].map((value) => ({ value, text: value }))
   render(() => [

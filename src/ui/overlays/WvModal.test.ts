@@ -29,7 +29,7 @@ test.each([
   expect(emitted('close')).toHaveLength(1)
 })
 
-test('"close" is told once, whoever closes it, and the focus goes back', async () => {
+test('emits "close" once, whoever closes the dialog, and restores the focus', async () => {
   const opener = document.body.appendChild(document.createElement('button'))
   opener.focus()
   const { emitted, rerender } = render(WvModal, { props: { modelValue: true, title: 'Gift' } })
@@ -69,7 +69,7 @@ test('Escape closes only the top one of two dialogs', async () => {
   expect(lower.emitted('update:modelValue')).toEqual([[false]])
 })
 
-test('the focus goes to the dialog below when what opened the upper one is gone', async () => {
+test('the focus moves to the dialog below if the element that opened the upper one no longer exists', async () => {
   render(WvModal, { props: { modelValue: true, title: 'Lower' } })
   await nextTick()
   const opener = screen.getByRole<HTMLButtonElement>('button', { name: 'OK' })
@@ -88,7 +88,7 @@ test('Escape closes neither a dialog that stays nor the one below it', async () 
   expect([lower.emitted('close'), upper.emitted('close')]).toEqual([undefined, undefined])
 })
 
-test('"opened" is told once it has faded in, and not of a dialog that closed before', async () => {
+test('emits "opened" after the dialog has faded in, unless it was closed before', async () => {
   vi.useFakeTimers()
   const { emitted, rerender } = render(WvModal, { props: { modelValue: true } })
   await rerender({ modelValue: false })
@@ -123,7 +123,7 @@ test.each([
   [600, REST],
   [750, REST],
   [900, PAYOUT_REST],
-])('taps that go on every %d ms answer nothing until they pause for %d ms', async (pace, rest) => {
+])('taps every %d ms are ignored until there is a pause of %d ms', async (pace, rest) => {
   vi.useFakeTimers()
   const { emitted } = render(WvModal, { props: { modelValue: true, unasked: true, rest } })
   await nextTick()
@@ -138,7 +138,7 @@ test.each([
   expect(emitted('ok')).toHaveLength(1)
 })
 
-test('the rest of the double tap that opened a dialog does not answer it', async () => {
+test('the second tap of the double tap that opened a dialog does not press its buttons', async () => {
   vi.useFakeTimers()
   const { emitted } = render(WvModal, { props: { modelValue: true } })
   await nextTick()

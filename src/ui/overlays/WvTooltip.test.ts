@@ -10,7 +10,7 @@ const hint = () => h(WvTooltip, { label: 'About fees' }, () => h('a', { href: '#
 const mark = () => screen.getByRole('button', { name: 'About fees' })
 const isOpen = () => screen.queryByRole('tooltip') !== null
 
-test('a tap opens it; another one, there or beside it, closes it', async () => {
+test('a tap opens it, and another tap, on it or outside, closes it', async () => {
   render(hint)
   const tap = (target: Element) => userEvent.pointer({ keys: '[TouchA]', target })
   for (const place of [mark(), document.body]) {
@@ -21,7 +21,7 @@ test('a tap opens it; another one, there or beside it, closes it', async () => {
   }
 })
 
-test('it is there while the mouse is', async () => {
+test('is visible while the mouse is over it', async () => {
   render(hint)
   const user = userEvent.setup()
   await user.hover(mark())

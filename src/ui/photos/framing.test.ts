@@ -26,13 +26,13 @@ it.each([
   [150, 100, [200, 133, 1000, 557]],
   [-40, -40, [0, 0, 800, 424]],
   [900, 900, [400, 476, 1200, 900]],
-])('cuts within the photo when it is dragged to %i, %i in a frame of 600', (x, y, crop) => {
+])('crops within the photo when it is dragged to %i, %i in a frame of 600', (x, y, crop) => {
   const geometry = photo(1200, 900)
   const framing = snapImageToBounds(geometry, { scaleFactor: 1.5, offsetX: x / 600, offsetY: y / 600 })
   expect(corners(geometry, framing)).toEqual(crop)
 })
 
-it('keeps the spot between two fingers in its place, also at the limit of the zoom', () => {
+it('keeps the point between two fingers in its place, also at the maximum zoom', () => {
   const geometry = photo(1200, 900)
   const middle = { x: 0.5, y: BACKDROP_RATIO / 2 }
   expect(corners(geometry, moved(geometry, fitted(geometry), middle, middle, 9))).toEqual([

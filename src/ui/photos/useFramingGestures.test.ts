@@ -83,7 +83,7 @@ it.each([
   expect(frame.getAttribute('aria-busy')).toBe('false')
 })
 
-it('leaves alone what is no grip', async () => {
+it('ignores touches outside the handles', async () => {
   const { geometry, finger, expectPlace } = show()
   await finger('pointermove', 1, 90)
   await finger('pointerdown', 1, 50, 50, { button: 2 })
@@ -95,7 +95,7 @@ it('leaves alone what is no grip', async () => {
   expectPlace(2, 0.5, 0.5)
 })
 
-it('takes keys, within the same limits, and leaves the browser its own', async () => {
+it('supports the keyboard, within the same limits, and ignores the browser’s shortcuts', async () => {
   const { frame, expectPlace } = show()
   const press = (key: string, times = 1, more = {}) =>
     Array.from({ length: times }, () =>

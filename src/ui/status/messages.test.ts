@@ -11,7 +11,7 @@ import ScenePicture from '../ScenePicture.vue'
 import ReloadNote from './ReloadNote.vue'
 import { useSharedFailure } from './sharedFailure'
 
-test('the overlay shows rows while loading, the way on after a failure, else nothing', async () => {
+test('the overlay shows grey rows while loading, "Reload" after an error, and nothing otherwise', async () => {
   const { rerender, emitted, container } = render(LoadingOverlay, { props: { loading: true } })
   expect(screen.getByRole('status', { name: 'Loading' })).toBeTruthy()
 
@@ -69,7 +69,7 @@ test.each([
   expect(defaultBack).toHaveBeenCalledTimes(defaults)
 })
 
-test('a picture that fails becomes a drawn scene, and a new address gets its own chance', async () => {
+test('a picture that cannot be loaded is replaced by an illustration, until its URL changes', async () => {
   const { rerender } = render(ScenePicture, { props: { src: 'gone.jpg', alt: 'Sailing', scene: 'sailing' } })
   const picture = screen.getByRole<HTMLImageElement>('img', { name: 'Sailing' })
   picture.dispatchEvent(new Event('error'))

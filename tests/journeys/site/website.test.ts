@@ -74,7 +74,7 @@ journey(
   },
 )
 
-journey('guests whose browser refuses to store anything see the website', async ({ phone }) => {
+journey('the website works for guests whose browser blocks storage', async ({ phone }) => {
   await phone.addInitScript(() => {
     for (const storage of ['localStorage', 'sessionStorage'])
       Object.defineProperty(window, storage, {

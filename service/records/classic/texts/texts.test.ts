@@ -7,7 +7,7 @@ const sources = import.meta.glob<string>(['/src/classic/**/*.{ts,vue}', '!**/*.t
   eager: true,
 })
 
-it('holds every text that a classic screen names', () => {
+it('contains every text that a classic screen uses', () => {
   const named = Object.entries(sources).flatMap(([file, source]) =>
     [...source.matchAll(/getString\(([^()`]*)\)/g)].flatMap(([, key = '']) =>
       [...key.matchAll(/'(\w+)'/g)].map(([, name = '']) => ({ file, name })),

@@ -30,7 +30,7 @@ function checkout() {
   return { couple, cart, lesson, casserole, order, visit, read, filled }
 }
 
-it('gives once, however often the same order arrives', async () => {
+it('creates one gift, even if the same order is sent several times', async () => {
   const { couple, cart, order, visit, read, filled } = checkout()
   const balance = walletBalance(couple.gifts)
   const fields = await filled({ message: 'Enjoy!', updates: '1' })
@@ -46,7 +46,7 @@ it('gives once, however often the same order arrives', async () => {
   expect([first, last, groups[id]]).toEqual(['Kim', 'Lee', { 0: 2, 2: 2, 3: 3 }])
 })
 
-it('says what is missing and keeps what was typed, as text', async () => {
+it('shows what is missing, and keeps the typed text', async () => {
   const { couple, order, visit, filled } = checkout()
   const before = couple.gifts.purchased.length
   const reply = await visit(
@@ -77,7 +77,7 @@ it('shows what has changed meanwhile before anything is given', async () => {
   expect(couple.gifts.purchased[0]).toMatchObject({ itemname: 'Surf Lesson', itemprice: 60 })
 })
 
-it('has a word for each cart that cannot be paid', async () => {
+it('explains why a cart cannot be paid', async () => {
   const { couple, cart, order, visit, read } = checkout()
   expect(await read(visit(order.replace('9001', '9002')))).toContain('This Cart Has Expired')
   Object.assign(couple.settings.payment_type, { online_payment_type: null, usecash: false })

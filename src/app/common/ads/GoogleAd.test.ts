@@ -32,7 +32,7 @@ it.each([
     { env: 'prod', balance: false, has_flex_fund: true, site: 'OTHER' },
     { env: 'prod', site: 'OTHER' },
   ],
-])('tells the ad service about %o', (session, expected) => {
+])('passes %o to the ad service', (session, expected) => {
   Object.assign(WV, session)
   const { tag, run, targeting } = prepareTag()
   const { unmount } = render(GoogleAd, { props })
@@ -44,7 +44,7 @@ it.each([
   expect(tag.destroySlots).toHaveBeenCalledOnce()
 })
 
-it('draws nothing on a page that was left before the ad service came', () => {
+it('renders nothing if the page was left before the ad service has loaded', () => {
   const { tag, run } = prepareTag()
   render(GoogleAd, { props }).unmount()
   run()

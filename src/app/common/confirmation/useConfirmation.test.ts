@@ -60,7 +60,7 @@ it('pays once, however often the couple taps and presses Enter', async () => {
   expect(screen.queryByRole('dialog')).toBeNull()
 })
 
-it('takes the right code after a wrong one, and asks no more until the confirmation has run out', async () => {
+it('accepts the right code after a wrong one, and asks again only after the confirmation has expired', async () => {
   const { confirm, sent } = await openScreen()
   const confirmed = confirm()
   await pasteCode('000000')
@@ -74,7 +74,7 @@ it('takes the right code after a wrong one, and asks no more until the confirmat
   expect(useConfirmationStore().needConfirmation()).toBe(true)
 })
 
-it('repeats a refused request once and no more', async () => {
+it('repeats a rejected request only once', async () => {
   const { withCode } = await openScreen()
   const load = vi.fn().mockRejectedValue(needsCode())
   const outcome = failureOf(withCode(load, { ask: 'if-refused' }))
@@ -83,7 +83,7 @@ it('repeats a refused request once and no more', async () => {
   expect(load).toHaveBeenCalledTimes(2)
 })
 
-it('lets no late answer to a closed dialog end the next one', async () => {
+it('a late response for a closed dialog does not close the next one', async () => {
   const { withCode, hold, sent } = await openScreen()
   const [pay, cancelVerify] = [vi.fn(), vi.fn()]
   const release = hold(CHECK)
@@ -118,7 +118,7 @@ it.each(['the dialog is open', 'the code is on its way'])(
   },
 )
 
-it('says so and ends when no text message can reach the phone', async () => {
+it('shows an error and closes if the phone cannot receive text messages', async () => {
   const alert = vi.fn()
   vi.stubGlobal('alert', alert)
   const { confirm, couple } = await openScreen('SMS')

@@ -8,7 +8,7 @@ const Page = { template: '<p />' }
 it.each([
   ['back to the list that opened it', ['/menu', '/list', '/form'], '/menu'],
   ['to the list in its own place', ['/menu', '/form'], '/menu'],
-])('leaves a form %s, once for two presses', async (_how, steps, before) => {
+])('closes a form %s, once for two presses', async (_how, steps, before) => {
   const history = createMemoryHistory()
   const routes = ['/menu', '/list', '/form'].map((path) => ({ path, component: Page }))
   const router = createRouter({ history, routes })

@@ -102,7 +102,7 @@ describe('the checklist', () => {
     expect(sent('set-finished-checklist-attribute')).toBe(times)
   })
 
-  it('claims nothing about a couple that it could not load', async () => {
+  it('shows nothing about a couple that could not be loaded', async () => {
     const answer = ({ url }: Request) =>
       url.endsWith('/users/4711') ? new Response(null, { status: 404 }) : undefined
     const { sent } = await showTile(Checklist, { answer })

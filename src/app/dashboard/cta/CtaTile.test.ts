@@ -46,7 +46,7 @@ it('moves on once a step was followed, and offers it again when that was not rec
   await screen.findByRole('link', { name: 'Share' })
 })
 
-it('lets no impatient finger follow the next step too', async () => {
+it('ignores repeated taps on the next step', async () => {
   vi.spyOn(window.location, 'assign').mockReturnValue()
   const { sent } = await showTile(CtaTile, { change: ({ attributes }) => (attributes.length = 0) })
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -61,7 +61,7 @@ it('lets no impatient finger follow the next step too', async () => {
   expect(sent('-attribute')).toBe(1)
 })
 
-it('says so when the way to the website fails', async () => {
+it('shows an error if the conversion to the website fails', async () => {
   const alert = vi.fn()
   vi.stubGlobal('alert', alert)
   await showTile(CtaTile, {
@@ -74,7 +74,7 @@ it('says so when the way to the website fails', async () => {
   await vi.waitFor(() => expect(alert).toHaveBeenCalledOnce())
 })
 
-it('goes once for any number of taps, also when the report gets lost', async () => {
+it('opens the page once for several taps, also if the report gets lost', async () => {
   const { router } = await showTile(CtaTile, { change: ({ website }) => (website.modules.length = 0) })
   const push = vi.spyOn(router, 'push').mockResolvedValue(undefined)
   const track = vi.spyOn(productAnalytics, 'track').mockReturnValue(true)
@@ -85,7 +85,7 @@ it('goes once for any number of taps, also when the report gets lost', async () 
   expect(track).toHaveBeenCalledOnce()
 })
 
-it('shows no step while it cannot know which, and finds it on "Reload"', async () => {
+it('shows no step after a failed load, and the right one after "Reload"', async () => {
   const gate = refusing('/details', 404)
   await showTile(CtaTile, { answer: gate.answer })
   expect(screen.queryByRole('link')).toBeNull()

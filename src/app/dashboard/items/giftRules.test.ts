@@ -45,7 +45,7 @@ describe('a registry item', () => {
     ['abcdef', 'abcde...'],
     [null, ''],
     [7, ''],
-  ])('cuts %s to five letters', (text, shown) => expect(shortened(text, 5)).toBe(shown))
+  ])('shortens %s to five letters', (text, shown) => expect(shortened(text, 5)).toBe(shown))
 })
 
 it.each([
@@ -111,7 +111,7 @@ describe('suggestions', () => {
     expect(popularCards([sample(1, { type: 'PRODUCT' })], [], UK)).toEqual([])
   })
 
-  it('leaves out of the further ones what is registered and what is promoted', () => {
+  it('omits registered and promoted gifts from the suggestions', () => {
     const brands = [brand(1, { promo_position: 2 }), brand(2, { promo_position: 1 }), brand(3)]
     const samples = [
       sample(1),

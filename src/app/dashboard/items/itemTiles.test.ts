@@ -34,7 +34,7 @@ const isFree = (name: string) =>
   waitFor(() => expect(buttonOf(name).getAttribute('aria-disabled')).not.toBe('true'))
 
 describe('popular gifts', () => {
-  it('are added once however often one taps, stay in place and come off again', async () => {
+  it('are added once for several taps, keep their places, and can be removed again', async () => {
     const { changes, owned } = await show(PopularGifts, { couple: 'classic' })
     const places = screen.getAllByRole('heading', { level: 3 }).map(({ textContent }) => textContent)
     for (let tap = 0; tap < 5; tap++) await userEvent.click(buttonOf('Wine Tasting'))
@@ -50,7 +50,7 @@ describe('popular gifts', () => {
     await waitFor(() => expect(buttonOf('Wine Tasting').textContent).not.toContain('Added'))
   })
 
-  it('say so when it failed, and the button can be tapped again', async () => {
+  it('show an error, and the button can be pressed again', async () => {
     let isDown = true
     const { owned } = await show(PopularGifts, {
       couple: 'classic',
@@ -110,7 +110,7 @@ describe('more gifts', () => {
     expect(screen.getAllByRole('link', { hidden: true, name: /own item/ })).toHaveLength(places)
   })
 
-  it('keep what arrived when the brands fail, and ask for everything again', async () => {
+  it('keep the loaded data if the brands cannot be loaded, and reload everything', async () => {
     let isDown = true
     await show(RegisterForMoreGiftsContainer, {
       answer: ({ url }) =>
@@ -142,7 +142,7 @@ describe('the registry', () => {
     expect(screen.getByText(/^1 \/ 15/)).toBeTruthy()
   })
 
-  it('offers nothing on the card behind but to bring it to the front, and has in front what the counter names', async () => {
+  it('a press on the second card only brings it to the front, and the counter shows the number of the first card', async () => {
     await show(RegistryItemsList, { width: 390 })
     const inFront = () => screen.getByRole('article').textContent
     const tapBehind = () => fireEvent.click(document.querySelector('[inert]')!.parentElement!)

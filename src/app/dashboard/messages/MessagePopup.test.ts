@@ -8,7 +8,7 @@ afterEach(() => vi.useRealTimers())
 it.each([
   ['is refused', () => Promise.reject(new Error('500'))],
   ['never comes', () => new Promise<string>(() => {})],
-])('says so when the message %s, and shows it on "Reload"', async (_, firstAnswer) => {
+])('shows an error when the message %s, and the message after "Reload"', async (_, firstAnswer) => {
   vi.useFakeTimers()
   vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(useUserMessagesStore(), 'findPage')

@@ -26,7 +26,7 @@ function open(hasAddedItems: boolean, answer?: Parameters<typeof signIn>[0]) {
 
 const button = (name: string) => screen.findByRole<HTMLButtonElement>('button', { name })
 
-it('takes one choice, however often and wherever one taps', async () => {
+it('sends one choice for several taps', async () => {
   const { choices, emitted } = open(false)
   await fireEvent.click(await button(KEEP))
   expect((await button(DROP)).disabled).toBe(true)
@@ -69,7 +69,7 @@ it('lets the couple read what went wrong before the page starts again', async ()
   expect(emitted().finish).toBeUndefined()
 })
 
-it('tells the cross from other ways to close it, and ends at once without items', async () => {
+it('distinguishes the close button from other ways to close it, and closes at once without items', async () => {
   const { emitted, service, unmount } = open(false)
   await button(KEEP)
   await fireEvent.keyDown(document, { key: 'Escape' })

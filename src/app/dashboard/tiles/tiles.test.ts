@@ -65,7 +65,7 @@ describe('the address of the website', () => {
     expect(screen.queryByText('Choose URL') === null).toBe(user.path !== null)
   })
 
-  it('is copied inside the tap, and called so only when it was', async () => {
+  it('is copied during the tap, and shows "copied" only after a success', async () => {
     let finish!: { resolve: () => void; reject: (reason: Error) => void }
     const copy = vi
       .mocked(clipboard.copyText)

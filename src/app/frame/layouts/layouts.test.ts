@@ -75,7 +75,7 @@ describe('on a wide screen', () => {
     ['/edit/menu', '/edit/payments'],
     ['/share/menu', '/share/print-cards'],
     ['/guest/menu', '/guest/contact-collector'],
-  ])('%s gives way to %s', async (menu, page) => {
+  ])('%s is replaced by %s', async (menu, page) => {
     const { router } = await openRegistryApp(menu, { isPhone: false })
     await vi.waitFor(() => expect(router.currentRoute.value.path).toBe(page))
   })

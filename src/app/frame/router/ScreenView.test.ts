@@ -26,7 +26,7 @@ test.each([
   expect(await countScreens(from, to)).toBe(screens)
 })
 
-test('a link to another part of the screen does not end up behind an open dialog', async () => {
+test('a link to another part of the screen closes the open dialog', async () => {
   const openDialog = () => h(WvModal, { modelValue: true })
   expect(await countScreens('/site', '/site/cover', openDialog)).toBe(2)
   expect(await countScreens('/site', '/site?from=mail', openDialog)).toBe(1)

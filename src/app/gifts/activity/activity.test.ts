@@ -94,7 +94,7 @@ describe('the deposit report', () => {
   const PATH = '/gifts/stripe-bank-activity'
   const earlier = () => screen.queryByRole('link', { name: 'Activity Prior to 3/31/2020' })
 
-  it('keeps its page when the next one fails, and starts every visit at the newest', async () => {
+  it('stays on its page when the next one cannot be loaded, and starts every visit with the newest one', async () => {
     let isDown = true
     const answer = ({ url }: Request) => (isDown && url.includes('next=') ? gone() : undefined)
     const { router } = await open(PATH, answer, 'years')

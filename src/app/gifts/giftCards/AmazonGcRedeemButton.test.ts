@@ -10,7 +10,7 @@ vi.mock('@/platform/services/amazonLogin', () => ({
 it.each([
   [true, 0],
   [false, 1],
-])('uncovers the page when the script fails to load (in the app: %s)', async (isApp, alerts) => {
+])('removes the overlay when the script cannot be loaded (in the app: %s)', async (isApp, alerts) => {
   const wasApp = WV.isApp
   onTestFinished(() => void Object.assign(WV, { isApp: wasApp }))
   Object.assign(WV, { isApp })

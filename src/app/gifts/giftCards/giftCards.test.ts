@@ -28,7 +28,7 @@ describe('the brand list', () => {
     expect(tiles()).toEqual([])
   })
 
-  it('says what holds a brand back, and still leads to it', async () => {
+  it('explains why a brand cannot be redeemed, and still opens it', async () => {
     await openPayoutScreen(LIST, { balance: 30, activePayout: true, dailyMaxReached: true })
     await text('Low-fee Options')
     tile('Venmo').getByText('Request in Progress')
@@ -67,7 +67,7 @@ it.each([LIST, '/gifts/your-gift-cards'])(
 it.each([
   ['paypal-redeem', '/mass-pay-redeem/PAYPAL-REDEEM'],
   ['Wishvale-Gives', '/wishvale-gives-redeem/WISHVALE-GIVES'],
-])('leads on from %s, which is no gift card', async (brand, path) => {
+])('redirects from %s, which is no gift card', async (brand, path) => {
   const { router } = await openPayoutScreen(`${LIST}/${brand}`)
   await waitFor(() => expect(router.currentRoute.value.path).toBe(path))
 })
@@ -116,7 +116,7 @@ describe('a gift card from the balance', () => {
     expect([(await amountField()).value, balance()]).toEqual(['', 500])
   })
 
-  it('offers a young account nothing to press', async () => {
+  it('shows no buttons for a new account', async () => {
     await openPayoutScreen(`${LIST}/amazon`, { newAccount: true })
     await text(/brief review period/)
     expect(screen.queryByRole('button', { name: /REDEEM|Amazon/ })).toBeNull()
@@ -159,7 +159,7 @@ describe('an Amazon card', () => {
     },
   )
 
-  it('sends nothing without leave from Amazon', async () => {
+  it('sends nothing without permission from Amazon', async () => {
     installPlugin().mockImplementation((_scopes, _done, failed) => failed())
     const { alerts, moneyRequests } = await openPayoutScreen(`${LIST}/amazon`)
     await fireEvent.update(await amountField(), '20')

@@ -56,13 +56,13 @@ it.each([
   [{ balance: 3, activePayout: true }, /enough funds/],
   [{ activePayout: true, newAccount: true }, /request in progress/],
   [{ newAccount: true }, /brief review period/],
-])('is shut with %j', async (arrangement, notice) => {
+])('is disabled with %j', async (arrangement, notice) => {
   await openPayoutScreen(VENMO, arrangement)
   await text(notice)
   expect((await button('Redeem')).disabled).toBe(true)
 })
 
-it('is shut by a request that was made elsewhere in the meantime, and names it', async () => {
+it('is disabled by a request that was made elsewhere meanwhile, and names it', async () => {
   const { couple, moneyRequests } = await openPayoutScreen('/mass-pay-redeem/PAYPAL-REDEEM')
   await userEvent.type(await field('PayPal E-mail'), "sean.o'brien@example.com")
   await userEvent.click(await button('Redeem'))
@@ -73,7 +73,7 @@ it('is shut by a request that was made elsewhere in the meantime, and names it',
   expect(moneyRequests()).toEqual([])
 })
 
-it('says so when the server makes no offer because of an open request', async () => {
+it('explains that there is no offer because of an open request', async () => {
   const { leftFor } = await openPayoutScreen(VENMO, {
     answer: ({ url }) =>
       url.includes('get-the-gift-card')

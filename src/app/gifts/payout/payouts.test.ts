@@ -81,7 +81,7 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     expect(screen.queryByRole('status', { name: 'Your last request' })).toBeNull()
   })
 
-  it('pays nothing, and says nothing, when the code dialog is closed', async () => {
+  it('sends no payout and shows no message when the code dialog is closed', async () => {
     const { couple, paid, alerts } = await openPayoutScreen(path)
     const send = await fill()
     setUpTwoFactor(couple, { confirmed: false })
@@ -107,7 +107,7 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     expect([paid().length, moneyRequests().length]).toEqual([1, 1])
   })
 
-  it('is in doubt as long as the history does not load either, then shows its result by itself', async () => {
+  it('has an unknown outcome until the history can be loaded, then shows its result by itself', async () => {
     let isDown = true
     const { paid, alerts, moneyRequests } = await openPayoutScreen(path, {
       answer(request, pass) {
@@ -141,7 +141,7 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     expect(moneyRequests().length).toBe(1)
   })
 
-  it('tells a refusal as one', async () => {
+  it('reports an error response as rejected', async () => {
     const { paid, alerts } = await openPayoutScreen(path, {
       answer: (request) => (isMoneyRequest(request) ? Response.json({}, { status: 422 }) : undefined),
     })
@@ -151,7 +151,7 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     expect(paid()).toEqual([])
   })
 
-  it('stays shut when it is opened again while the request runs, then tells how that went', async () => {
+  it('cannot send another request if it is opened again meanwhile, and then shows the result', async () => {
     let release: (() => void) | undefined
     const { router, paid } = await openPayoutScreen(path, {
       answer: (request, pass) =>
@@ -170,7 +170,7 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     expect(paid().length).toBe(1)
   })
 
-  it('tells over any other screen that it was refused', async () => {
+  it('shows on any other screen that it was rejected', async () => {
     let release: (() => void) | undefined
     const { router } = await openPayoutScreen(path, {
       answer: (request) =>
@@ -192,7 +192,7 @@ describe.each(ways.slice(2))('the gate before $name', ({ path }) => {
   it.each([
     [{ fraud_status: 'FRAUD' }, 'account'],
     [{ mfa_method: null }, 'two-factor'],
-  ])('turns away a couple with %j, and lets the next page say why', async (user, reason) => {
+  ])('redirects a couple with %j, and the next page explains why', async (user, reason) => {
     const { leftFor, asked } = await openPayoutScreen(path, {
       change: (couple) => Object.assign(couple.user, user),
     })
@@ -200,7 +200,7 @@ describe.each(ways.slice(2))('the gate before $name', ({ path }) => {
     expect([asked('/get-'), takeReason()]).toEqual([0, reason])
   })
 
-  it('takes a code for the load as no leave to pay', async () => {
+  it('asks for another code before the payout, even if the load needed one', async () => {
     const { moneyRequests } = await openPayoutScreen(path, {
       change: (couple) => setUpTwoFactor(couple, { confirmed: false }),
     })

@@ -9,7 +9,7 @@ import { useCardLink } from './useCardLink'
 
 const CARD = '/wishvale-debit-card-redeem'
 
-it('wants the acknowledgement, sends the tip apart, and opens the card', async () => {
+it('requires the acknowledgement, sends the tip separately, and opens the card', async () => {
   const { moneyRequests, leftFor } = await openPayoutScreen(CARD)
   await fireEvent.update(await screen.findByLabelText('Requested Amount'), '100')
   await userEvent.click(await button('$5'))
@@ -25,7 +25,7 @@ it('wants the acknowledgement, sends the tip apart, and opens the card', async (
   ])
 })
 
-it('takes back "submitted" when the card fails, whose funds are in the wallet again', async () => {
+it('removes "submitted" if the card could not be created and the money is back in the balance', async () => {
   const { couple, balance } = await openPayoutScreen(CARD, { pendingLooks: 1, outcome: 'FAILED' })
   await userEvent.click(await button('Redeem'))
   await userEvent.click(screen.getByRole('checkbox'))
@@ -86,7 +86,7 @@ describe('the wait for the card', () => {
     expect([requests.length, leave.mock.calls]).toEqual([1, []])
   })
 
-  it('asks for no card without an id', async () => {
+  it('does not request a card without an id', async () => {
     const { requests } = waitForCard(0)
     await vi.advanceTimersByTimeAsync(10_000)
     expect(requests).toEqual([])

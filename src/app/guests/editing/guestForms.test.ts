@@ -105,7 +105,7 @@ describe('adding a guest', () => {
     expect(push).not.toHaveBeenCalled()
   })
 
-  it('fits the state to the country', async () => {
+  it('adapts the state to the country', async () => {
     await openGuestList('/add', { parties: [] })
     await screen.findByText('Oregon')
     await userEvent.selectOptions(field('State'), 'Oregon')
@@ -185,7 +185,7 @@ describe('editing a guest', () => {
     expect(field('Same address as Unknown Name').disabled).toBe(true)
   })
 
-  it('takes no members once the guest has answered; Cancel leaves without asking', async () => {
+  it('accepts no new members once the guest has responded; Cancel leaves without asking', async () => {
     const { arrivesAt } = await openGuestList('/view/1', { parties: [['Ada Reed']], answered: [1] })
     await screen.findByText(/so adding guests is now locked/)
     expect(screen.queryByText('Add New Guest to Party')).toBeNull()

@@ -55,7 +55,7 @@ it('keeps a short text question through a failure, and sends no choices with it'
   ])
 })
 
-it('takes a new order of the choices for a change', async () => {
+it('treats a new order of the choices as a change', async () => {
   const ask = vi.fn(() => false)
   vi.stubGlobal('confirm', ask)
   const { guests, arrivesAt } = await open('edit-question/2')

@@ -34,7 +34,7 @@ it('does not show the form as off when only its settings fail to load', async ()
   expect(screen.queryByText('Allow guests to RSVP')).toBeNull()
 })
 
-it('puts switch and deadline back when they are not saved', async () => {
+it('reverts switch and deadline if they could not be saved', async () => {
   await open({
     change: ({ settings }) => (settings.deadline_date = '2099-3-5'),
     answer: ({ method }) => (method === 'POST' ? new Response(null, { status: 500 }) : undefined),

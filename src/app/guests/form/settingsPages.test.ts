@@ -46,7 +46,7 @@ describe('the password', () => {
     expect((await theSwitch()).checked).toBe(false)
   })
 
-  it('comes back when it could not be removed', async () => {
+  it('appears again if it could not be removed', async () => {
     await openGuests('/guest/password-protection', {
       parties: [],
       change: ({ settings }) => (settings.rsvp_password = 'tulips'),

@@ -17,7 +17,7 @@ async function tick(...names: string[]) {
   for (const name of names) await userEvent.click((await row(name)).getByLabelText('Select guest'))
 }
 
-it('offers the way in to a couple without guests, but not while the list has failed', async () => {
+it('invites a couple without guests to add some, but not if the list could not be loaded', async () => {
   let isDown = true
   await openGuestList('', {
     parties: [],
@@ -47,7 +47,7 @@ it('pages through a split party, and unticks only the page shown when a search b
   screen.getByText('1 selected')
 })
 
-it('shows what its own search says, whatever another screen or a deletion did to the pages', async () => {
+it('keeps its own search, even if another screen or a deletion has changed the pages', async () => {
   const { router, sent } = await openGuestList('', {
     parties: [['Ada Reed'], ['Bo Reed'], ['Cy Reed'], ['Di Stone']],
   })
@@ -80,7 +80,7 @@ it('filters by kind, and keeps the search when the filter is cleared', async () 
   screen.getByText('1-2 of 2 Guests')
 })
 
-it('keeps guests and ticks when a deletion fails', async () => {
+it('keeps guests and selection when a deletion fails', async () => {
   await openGuestList('', { parties: singles(2), answer: refusing('delete-guests') })
   await tick('Guest No1')
   await userEvent.click(screen.getByLabelText('Actions for Guest No2'))
@@ -93,7 +93,7 @@ it('keeps guests and ticks when a deletion fails', async () => {
   screen.getByText('1 selected')
 })
 
-it('hands the ticked addresses to the composer, without the e-mail that was abandoned', async () => {
+it('passes the selected addresses to the composer, without an abandoned draft', async () => {
   const { router } = await openGuestList('', {
     parties: [
       [{ name: 'Ada Reed', email: 'ada@example.com' }],
@@ -131,7 +131,7 @@ describe('a new party', () => {
     expect(menuEntries()).toEqual(isOffered ? ['Create New Party', 'Delete Guests'] : ['Delete Guests'])
   })
 
-  it('leaves out who has answered and begins with the chosen main contact', async () => {
+  it('omits guests who have responded, and starts with the chosen main contact', async () => {
     const { sent } = await openGuestList('', { parties, answered })
     await tick('Ada Reed', 'Ed Holm', 'Flo Holm', 'Gus <b>Holm', 'Di Stone')
     await press('Bulk Actions')

@@ -8,7 +8,7 @@ const sheet = (type: string, text = 'First Name,Last Name\nZoë,Núñez') =>
 const choose = async (file: File) =>
   userEvent.upload(await screen.findByLabelText<HTMLInputElement>('Browse'), file, { applyAccept: false })
 
-it('takes only a spreadsheet, asks before it is left behind, and shows its guests on the list', async () => {
+it('accepts only spreadsheets, asks before a chosen one is discarded, and shows its guests on the list', async () => {
   const ask = vi.fn(() => false)
   vi.stubGlobal('confirm', ask)
   await openGuestList('/add/many', { parties: [] })
@@ -23,7 +23,7 @@ it('takes only a spreadsheet, asks before it is left behind, and shows its guest
   expect(ask).toHaveBeenCalledOnce()
 })
 
-it('drops a file that was refused, so that Back need not ask', async () => {
+it('removes a rejected file, so that Back does not ask', async () => {
   const { arrivesAt } = await openGuestList('/add/many', { parties: [] })
   await choose(sheet('text/csv', 'Nothing of use'))
   await press('Save to Import')
@@ -51,7 +51,7 @@ it('goes on with an import that is still running when the couple comes back', as
   await arrivesAt('/guest/guest-list')
 })
 
-it('tells over another screen that the file was refused', async () => {
+it('shows on another screen that the file was rejected', async () => {
   vi.stubGlobal('confirm', () => true)
   let release = () => {}
   const held = new Promise<void>((resolve) => (release = resolve))

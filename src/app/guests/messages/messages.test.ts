@@ -35,7 +35,7 @@ async function write(text: string) {
 }
 
 describe('the composer', () => {
-  it('says why it is back from a preview that got no answer, and has kept the text', async () => {
+  it('explains why the preview could not be shown, and keeps the text', async () => {
     const alert = vi.fn()
     vi.stubGlobal('alert', alert)
     const { arrivesAt } = await open(COMPOSER, ({ url }) =>
@@ -94,7 +94,7 @@ describe('the composer', () => {
       Array.from({ length: 201 }, (_, n) => `g${n}@b.co`).join('\n'),
       'Please reduce e-mail recipients to 200',
     ],
-  ])('holds back wrong recipients (%#)', async (text, line) => {
+  ])('does not send to invalid recipients (%#)', async (text, line) => {
     await open(COMPOSER)
     await write(text)
     await screen.findByText(line)
@@ -114,7 +114,7 @@ describe('the composer', () => {
     expect(new Set(sent('rsvp_message_send').map(({ body }) => body)).size).toBe(1)
   })
 
-  it('leads on by itself once the history tells that the e-mail was sent', async () => {
+  it('continues by itself once the history shows that the e-mail was sent', async () => {
     const { connection, couple, sent, arrivesAt } = await open(COMPOSER)
     await write('a@b.co,')
     const before = couple.guests.messages.length
@@ -130,24 +130,27 @@ describe('the composer', () => {
   it.each([
     [500, /“Hello” was not sent/],
     [504, /could not confirm that your e-mail “Hello” went out/],
-  ])('tells over another screen of an answer %d, and has kept the e-mail', async (status, words) => {
-    vi.stubGlobal('confirm', () => true)
-    let release = () => {}
-    const held = new Promise<void>((resolve) => (release = resolve))
-    const { router } = await open(COMPOSER, ({ url }) =>
-      url.endsWith('_send') ? held.then(() => new Response('', { status })) : undefined,
-    )
-    await write('a@b.co,')
-    await userEvent.clear(await field('Subject'))
-    await userEvent.type(await field('Subject'), 'Hello')
-    await press('Send')
-    await router.push('/test')
-    release()
-    expect((await screen.findByRole('alert')).textContent).toMatch(words)
-    await userEvent.click(screen.getByText('Open Draft'))
-    expect((await field('Subject')).value).toBe('Hello')
-    expect([chips(), screen.queryByRole('alert')]).toEqual([['a@b.co'], null])
-  })
+  ])(
+    'shows on another screen that the response had the status %d, and keeps the e-mail',
+    async (status, words) => {
+      vi.stubGlobal('confirm', () => true)
+      let release = () => {}
+      const held = new Promise<void>((resolve) => (release = resolve))
+      const { router } = await open(COMPOSER, ({ url }) =>
+        url.endsWith('_send') ? held.then(() => new Response('', { status })) : undefined,
+      )
+      await write('a@b.co,')
+      await userEvent.clear(await field('Subject'))
+      await userEvent.type(await field('Subject'), 'Hello')
+      await press('Send')
+      await router.push('/test')
+      release()
+      expect((await screen.findByRole('alert')).textContent).toMatch(words)
+      await userEvent.click(screen.getByText('Open Draft'))
+      expect((await field('Subject')).value).toBe('Hello')
+      expect([chips(), screen.queryByRole('alert')]).toEqual([['a@b.co'], null])
+    },
+  )
 
   it('finds the e-mail again after the identity check', async () => {
     const { router } = await open(COMPOSER, undefined, 'halfway')
@@ -158,7 +161,7 @@ describe('the composer', () => {
     await vi.waitFor(() => expect(chips()).toEqual(['a@b.co']))
   })
 
-  it('fills in the reminder with its links, and asks before leaving only after a change', async () => {
+  it('starts with the text of the reminder and its links, and asks before leaving only after a change', async () => {
     const confirm = vi.fn(() => false)
     vi.stubGlobal('confirm', confirm)
     const { router, arrivesAt } = await open(`${HISTORY}/new-rsvp`)
@@ -188,7 +191,7 @@ describe('the composer', () => {
     },
   )
 
-  it('takes a photo of up to 5 MB, and drops it with an abandoned e-mail', async () => {
+  it('accepts a photo of up to 5 MB, and removes it with an abandoned e-mail', async () => {
     const data = { image_id: 7, image_urls: { l: '/seven.jpg' } }
     const { router, sent } = await open(COMPOSER, ({ url }) =>
       url.endsWith('upload_image') ? Response.json({ data }) : undefined,
@@ -236,7 +239,7 @@ it('keeps an unsent e-mail for its own kind, and asks before Back drops new tick
   expect((await field('Subject')).value).toContain('Hello')
 })
 
-it('keeps ticks through search and pages when recipients are chosen', async () => {
+it('keeps the selection of recipients during searches and on other pages', async () => {
   const parties = Array.from({ length: 23 }, (_, n) => [
     { name: `G${n} Lee`, email: n ? `g${n}@b.co` : null },
   ])

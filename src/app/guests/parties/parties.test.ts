@@ -20,7 +20,7 @@ describe('editing a party', () => {
     await arrivesAt('/guest/guest-list')
   })
 
-  it('is locked by any member’s answer, yet takes another main contact', async () => {
+  it('is locked by any member’s response, but its main contact can be changed', async () => {
     const { arrivesAt } = await openGuestList('/edit-party/1abc', { parties, answered: [2] })
     await screen.findByText(LOCKED)
     expect([screen.queryByText('Add To Party'), screen.queryByText('Ungroup Party')]).toEqual([null, null])
@@ -33,7 +33,7 @@ describe('editing a party', () => {
     await arrivesAt('/guest/guest-list/view/1')
   })
 
-  it('wants a name or "Name unknown", and gives its tip to the fourth member', async () => {
+  it('requires a name or "Name unknown", and shows a tip for the fourth member', async () => {
     const { sent } = await openGuestList('/edit-party/1', { parties })
     await press('Add To Party')
     await press('New Guest')
@@ -57,7 +57,7 @@ describe('editing a party', () => {
     await screen.findByText(LOCKED)
   })
 
-  it('has what was entered at hand after a failed addition', async () => {
+  it('keeps what was entered after a failed addition', async () => {
     await openGuestList('/edit-party/1', { parties, answer: refusing('add-new') })
     await addUnknownGuest()
     await screen.findByText(FAILED)
@@ -76,7 +76,7 @@ describe('editing a party', () => {
 })
 
 describe('moving guests into a party', () => {
-  it('takes only guests of other parties who have not answered', async () => {
+  it('offers only guests of other parties who have not responded', async () => {
     const { sent, arrivesAt } = await openGuestList('/edit-party-search/1', { parties, answered: [5] })
     await press('Select (0)')
     expect(screen.queryByRole('dialog')).toBeNull()
@@ -89,7 +89,7 @@ describe('moving guests into a party', () => {
     expect(sent('guests-to-party')).toEqual([{ group_id: 101, guests_to_add: [6, 4] }])
   })
 
-  it('learns when it opens who has answered, and lets go of a guest who answers meanwhile', async () => {
+  it('loads the responses when it opens, and deselects a guest who responds meanwhile', async () => {
     const { answers, router, sent } = await openGuestList('/edit-party/1', { parties })
     await screen.findByText('Add To Party')
     answers([4])
@@ -105,7 +105,7 @@ describe('moving guests into a party', () => {
     expect(sent('guests-to-party')).toHaveLength(1)
   })
 
-  it('keeps the ticks after a failure', async () => {
+  it('keeps the selection after an error', async () => {
     await openGuestList('/edit-party-search/1', { parties, answer: refusing('guests-to-party') })
     await press('Di Stone')
     await press('Select (1)')

@@ -60,7 +60,7 @@ it('offers in bulk only what the ticked guests of every page allow', async () =>
   await waitFor(() => expect(screen.queryByText(/selected/)).toBeNull())
 })
 
-it('keeps the ticks through a failed deletion, and counts anew after the last response is gone', async () => {
+it('keeps the selection after a failed deletion, and updates the numbers after the last response was deleted', async () => {
   let isDown = true
   await openGuests(PAGE, {
     parties: [['Ada Reed', 'Bo Reed']],

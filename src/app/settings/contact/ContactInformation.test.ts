@@ -52,7 +52,7 @@ it('asks for the code for everything but a first e-mail address', () => {
   expect(needsStepUp(saved, { ...saved, email: '' })).toBe(false)
 })
 
-it('holds a change back until the code is accepted, and keeps it when the dialog is closed', async () => {
+it('sends a change only after the code is accepted, and keeps it in the form when the dialog is closed', async () => {
   const { service, requests } = await showTile(ContactInformation, {
     change: ({ user }) => (user.mfa_method = 'EMAIL'),
   })
@@ -86,7 +86,7 @@ it('keeps the phone reachable that gets the sign-in codes', async () => {
   await screen.findByText('Repeat the new password.')
 })
 
-it('calls a save failed, and asks for no code, when a couple without codes has no connection', async () => {
+it('shows an error and asks for no code when a couple without two-factor sign-in is offline', async () => {
   await showTile(ContactInformation, {
     change: ({ user }) => (user.mfa_method = null),
     answer: ({ method }) => (method === 'POST' ? new Response('', { status: 504 }) : undefined),
@@ -96,7 +96,7 @@ it('calls a save failed, and asks for no code, when a couple without codes has n
   expect(screen.queryByRole('dialog')).toBeNull()
 })
 
-it('sends no half a phone number, and shows a refusal without asking for a code again', async () => {
+it('does not send an incomplete phone number, and shows an error response without asking for another code', async () => {
   const { requests } = await showTile(ContactInformation, {
     answer: ({ url }) =>
       url.endsWith(CHANGE) ? Response.json({ message: 'Needs 2FA' }, { status: 403 }) : undefined,

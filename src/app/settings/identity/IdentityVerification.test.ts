@@ -115,7 +115,7 @@ it('stays usable when an Android phone refuses the camera', async () => {
   expect([sent(VERIFY), screen.queryByText(OOPS)]).toEqual([[], null])
 })
 
-it('watches for the verdict after the check', async () => {
+it('polls for the result after the check', async () => {
   const { couple, arrivesAt } = await startWaiting()
   await vi.advanceTimersByTimeAsync(20_000)
   screen.getByRole('status', { name: 'Loading' })

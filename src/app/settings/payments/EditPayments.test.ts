@@ -96,7 +96,7 @@ it.each<[State, RegExp, string]>([
     /PayPal.*Needs Attention/,
     'Please link your PayPal',
   ],
-])('tells how %o stands', async (state, card, notice) => {
+])('shows the status of %o', async (state, card, notice) => {
   await open(state)
   expect(selectedCard()).toMatch(card)
   expect(document.body.textContent).toContain(notice)
@@ -144,7 +144,7 @@ describe('a change', () => {
     ])
   })
 
-  it('goes by what the service holds when the answer is lost', async () => {
+  it('shows the data on the server if the response gets lost', async () => {
     const { answers, alert, loseAnswer } = await open(bank)
     answers[CHANGE] = fail(504)
     await choose(/Wallet/)
@@ -192,13 +192,13 @@ describe('a change', () => {
   })
 })
 
-it('says nothing of PayPal to a couple with a type that is no longer offered', async () => {
+it('does not mention PayPal to a couple with a payment type that is no longer offered', async () => {
   await open({ online_payment_type: 'WEPAY' })
   expect(cards()).toEqual(['Bank', 'Wallet'])
   expect(document.body.textContent).not.toContain('PayPal')
 })
 
-it('leads on to a pending PayPal account without a change', async () => {
+it('opens a pending PayPal account without a change', async () => {
   const { arrivesAt, sent } = await open({ online_payment_type: null, pending_payment_type: 'paypal_cp' })
   await press('Continue')
   await arrivesAt('/edit/payments/paypalcp')
@@ -210,7 +210,7 @@ it.each<[State, string[], string]>([
   [{ online_payment_type: 'PAYPAL', issue: { data: { reset_kyc: true } } }, ['Enable Withdrawals'], 'paypal'],
   [{}, ['Configure Custom Option', 'OK'], 'custom'],
   [{ ...mexico, usecash: false }, ['Configure Cash / Checks'], 'offline'],
-])('hands %o over to the classic pages', async (state, presses, page) => {
+])('redirects %o to the classic pages', async (state, presses, page) => {
   const { assign } = await open(state)
   for (const name of presses) await press(name)
   await waitFor(() =>
@@ -218,7 +218,7 @@ it.each<[State, string[], string]>([
   )
 })
 
-it('offers nothing after a failed load but to load again', async () => {
+it('offers only "Reload" after a failed load', async () => {
   const { answers } = await open({}, { answers: { '/payment_issues': fail(500) } })
   expect(cards()).toEqual([])
   delete answers['/payment_issues']

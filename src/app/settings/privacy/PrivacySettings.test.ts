@@ -23,7 +23,7 @@ it('protects the page only once a password of four characters is saved', async (
   expect([theSwitch(/password/).checked, service.couple.website.password]).toEqual([true, 'abcd'])
 })
 
-it('lets the answer to the removal decide, and tells of a failed reload apart', async () => {
+it('shows the result of the removal, and a failed reload separately', async () => {
   const posts = [down()]
   let isDown = false
   const { service } = await showTile(PrivacySettings, {

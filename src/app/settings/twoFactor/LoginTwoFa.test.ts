@@ -7,7 +7,7 @@ import LoginTwoFa from './LoginTwoFa.vue'
 
 vi.mock('./enterRegistry')
 
-it('goes on with a code that was accepted although its response got lost, and with no wrong one', async () => {
+it('continues with an accepted code whose response got lost, but not with a wrong one', async () => {
   const { service, connection, sent } = await showTile(LoginTwoFa)
   service.reset({ challenge: 'EMAIL' })
   await typeCode('000000')

@@ -15,7 +15,7 @@ async function open() {
 }
 const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }))
 
-it('moves the code to e-mail and takes it in any order', async () => {
+it('can send the code by e-mail instead', async () => {
   const { service, sent } = await open()
   await press('Send code to my e-mail instead')
   await screen.findByText('ana@example.com')
@@ -46,7 +46,7 @@ it('saves a corrected phone number, and no number that is none', async () => {
   expect(service.couple.settings.phone).toMatchObject({ phone_number: '7400123456', country_code: '44' })
 })
 
-it('goes on by itself with a code that was accepted although its response and the reload got lost', async () => {
+it('continues by itself with an accepted code whose response and reload got lost', async () => {
   vi.mocked(enterRegistry).mockClear()
   const { service, connection, sent } = await open()
   Object.assign(connection, { losesChanges: true, losesLoads: true })

@@ -82,20 +82,23 @@ it('is on although the dialog was closed while the method was being set', async 
 it.each([
   ['never arrived', false],
   ['arrived', true],
-])('shows what the server has after a change without an answer that %s', async (_, hasArrived) => {
-  const alert = vi.fn()
-  vi.stubGlobal('alert', alert)
-  const { service } = await open(
-    {},
-    at('set-two-fa', async (request) => {
-      if (hasArrived) await service.fetch(request)
-      return new Response(null, { status: 504 })
-    }),
-  )
-  await turnOn()
-  await dialogsGone()
-  expect([theSwitch().checked, alert.mock.calls.length]).toEqual([hasArrived, hasArrived ? 0 : 1])
-})
+])(
+  'shows the data on the server after a change whose response got lost and that %s',
+  async (_, hasArrived) => {
+    const alert = vi.fn()
+    vi.stubGlobal('alert', alert)
+    const { service } = await open(
+      {},
+      at('set-two-fa', async (request) => {
+        if (hasArrived) await service.fetch(request)
+        return new Response(null, { status: 504 })
+      }),
+    )
+    await turnOn()
+    await dialogsGone()
+    expect([theSwitch().checked, alert.mock.calls.length]).toEqual([hasArrived, hasArrived ? 0 : 1])
+  },
+)
 
 it('never calls a code wrong that may have been accepted', async () => {
   const { connection } = await open({})

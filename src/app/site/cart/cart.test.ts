@@ -13,7 +13,7 @@ const failing = (path: string, status: number) => (request: Request) =>
   request.url.includes(path) ? Response.json({ message: 'Deadlock' }, { status }) : undefined
 const twoSurfLessons = (couple: Couple) => void (itemNamed(couple, 'Surf').numRemaining = 2)
 
-it('steps a quantity once a request and within what is left, and removes the line', async () => {
+it('changes a quantity once per request and within the remaining number, and removes the line', async () => {
   const { sent, held } = await showShop({ cart: [['Surf', 55, 1]], change: twoSurfLessons })
   await openCart()
   await press('One less')
@@ -28,7 +28,7 @@ it('steps a quantity once a request and within what is left, and removes the lin
   expect(held()).toEqual([])
 })
 
-it('tells of a failed change, and keeps the line', async () => {
+it('shows an error after a failed change, and keeps the line', async () => {
   const { alert } = await showShop({ cart: [['Surf', 55, 1]], answer: failing('/cart/remove', 500) })
   await openCart()
   await press('Remove Surf Lesson')
@@ -68,7 +68,7 @@ it('has the cart confirmed once, and leaves for the order page', async () => {
   expect(leave.mock.calls.join()).toMatch(/\/order\?user_id=4711&cart_id=77&g=pay\+%26\+go$/)
 })
 
-it('stays in the cart when another guest was quicker, and lets the guest step down to what is left', async () => {
+it('stays in the cart if others have given it meanwhile, and its quantity can be reduced to what is left', async () => {
   const leave = leaving()
   const { alert, service, held } = await showShop({ cart: [['Flights', 100, 5]] })
   await openCart()
@@ -111,7 +111,7 @@ it('allows no checkout of an own amount below the least', async () => {
   expect(checkout().disabled).toBe(true)
 })
 
-it('opens with what was gifted meanwhile, which counts for nothing and can be dismissed', async () => {
+it('lists items that others have given meanwhile, which are not charged and can be dismissed', async () => {
   const gone = {
     itemid: 1,
     itemname: 'Kayak',
@@ -129,7 +129,7 @@ it('opens with what was gifted meanwhile, which counts for nothing and can be di
   dialog().getByText('Your cart is empty!')
 })
 
-it('asks for the cart again when Back brings the page up as it was left', async () => {
+it("reloads the cart when Back restores the page from the browser's cache", async () => {
   const { service } = await showShop({ cart: [['Surf', 55, 1]] })
   service.couple.websiteExtras.carts = {}
   dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }))

@@ -60,7 +60,7 @@ test.each([
   expect(firstSheet).toMatch(expected)
 })
 
-test('a theme is saved, worn and reported, and frees the page', async () => {
+test('a theme is saved, applied and reported, and other choices are enabled again', async () => {
   const track = vi.spyOn(productAnalytics, 'track')
   const { service } = await showWebsite()
   await expectTab('Theme', 'Harbour Evening')
@@ -107,7 +107,7 @@ test('while a part is saved other parts wait, and a theme chosen meanwhile comes
   expect(service.couple.websiteExtras.site_theme.color_id).toBe(8)
 })
 
-test('a slow sheet of an earlier choice does not replace the newest', async () => {
+test('a late style sheet of an earlier choice does not replace the newest one', async () => {
   const { requests, release } = await showHolding('plum-over-blush')
   await userEvent.click(tab('Colors'))
   await choose('Color scheme Plum over Blush')
@@ -123,7 +123,7 @@ test('a slow sheet of an earlier choice does not replace the newest', async () =
 test.each([
   ['Theme', 'set-draft-theme', 'Rooftop'],
   ['Fonts', 'update-style', /^Parisienne/],
-])('a failed choice under %s goes back, with its list open', async (title, path, name) => {
+])('a failed choice under %s is reverted, and its list stays open', async (title, path, name) => {
   await showWebsite({ answer: failing(path) })
   await userEvent.click(tab(title))
   await choose(name)
@@ -134,7 +134,7 @@ test.each([
   expect((await option(name)).getAttribute('aria-disabled')).toBe('false')
 })
 
-test('a sheet that cannot be had leaves the others', async () => {
+test('a style sheet that cannot be loaded does not affect the others', async () => {
   await showWebsite({ answer: failing('font-css') })
   await expectWorn(paperOf('Sea over Sand'))
   expect(sheet.textContent).not.toContain('--site-font-title')

@@ -29,7 +29,7 @@ it.each<[string, (couple: Couple) => void]>([
   await waitFor(() => expect(menu()).toBe(entries))
 })
 
-it('takes keyboard and screen reader along to the section', async () => {
+it('moves the focus to the section', async () => {
   await showShop()
   await press('Guest Book', screen)
   expect(document.activeElement?.textContent).toBe('Guest Book')

@@ -46,7 +46,7 @@ it.each([
   'data:text/html,http',
   'httpx://a.example',
   'a[b',
-])('gives no address for %s', (typed) => {
+])('returns no URL for %s', (typed) => {
   expect(() => rewriteOutboundLink(typed)).toThrow()
   expect([outboundAddress(typed), webAddressOf(typed), isPublicWebAddress(typed)]).toEqual([
     undefined,

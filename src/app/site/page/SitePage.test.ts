@@ -26,7 +26,7 @@ it('shows guests what is published, and nothing to edit', async () => {
   expect(screen.queryAllByRole('button', { name: /Edit|Move|Hide/ })).toEqual([])
 })
 
-it('shows the couple their drafts, the hidden ones veiled', async () => {
+it('shows the couple its drafts, with hidden sections greyed out', async () => {
   await showWebsite({ change: withDrafts })
   expect(screen.getByRole('banner').textContent).toMatch(/January 02, 2032.*Faro, California/s)
   section('GREETING').getByText('Only a draft')
@@ -34,7 +34,7 @@ it('shows the couple their drafts, the hidden ones veiled', async () => {
   expect(document.querySelector('#module_reception.hidden.opaque_overlay')).not.toBeNull()
 })
 
-it('draws nothing for a section that it does not know, and copes with one without content', async () => {
+it('renders nothing for an unknown section, and handles a section without content', async () => {
   await showWebsite({
     change({ website }) {
       sectionOf(website, 'WEDDING_DATE').component_name = 'constructor'
@@ -45,7 +45,7 @@ it('draws nothing for a section that it does not know, and copes with one withou
   expect(drawn()).not.toContain('module_wedding_date')
 })
 
-it('offers no editor over details that did not load, and a way on', async () => {
+it('offers no editor if the details could not be loaded, but a reload', async () => {
   let answer: ReturnType<typeof failing> | undefined = failing('/details')
   await showWebsite({ answer: (request) => answer?.(request) })
   expect(drawn()).toEqual([])
@@ -62,7 +62,7 @@ it('moves a section, though never above the cover', async () => {
   await waitFor(() => expect(sectionOf(service.couple.website, 'GREETING').display_order).toBe(3))
 })
 
-it('says so when a section could not be hidden', async () => {
+it('shows an error if a section could not be hidden', async () => {
   await showWebsite({ answer: failing('/site-modules/') })
   await fireEvent.click(section('GREETING').getByRole('button', { name: 'Hide' }))
   section('GREETING').getByRole('button', { name: 'Show content.' })

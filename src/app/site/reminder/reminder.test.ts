@@ -33,7 +33,7 @@ it.each([
   expect(mayRemind()).toBe(reminds)
 })
 
-it('waits for a spell without any move, and then leaves no timer behind', async () => {
+it('waits for some time without activity, and then stops its timer', async () => {
   vi.useFakeTimers()
   vi.spyOn(document, 'hasFocus').mockReturnValue(true)
   setSession({ ...armed, abandon_popup_wait_time: 10 })
@@ -46,7 +46,7 @@ it('waits for a spell without any move, and then leaves no timer behind', async 
   expect([showAbandon.value, mayRemind(), vi.getTimerCount()]).toEqual([true, false, 0])
 })
 
-it('stops watching when the page goes', async () => {
+it('stops polling when the page is left', async () => {
   await showShop({ session: armed })
   cleanup()
   await leavePage()
@@ -72,7 +72,7 @@ it('offers no checkout that the cart would not', async () => {
   expect(dialog().getByRole('button', { name: 'Checkout' })).toHaveProperty('disabled', true)
 })
 
-it('takes a US phone number for a reminder', async () => {
+it('accepts a US phone number for a reminder', async () => {
   const { sent } = await showReminder()
   for (const [typed, answer] of [
     ['call me', 'Phone number is too short'],

@@ -40,7 +40,7 @@ test('both addresses are copied and counted, also while the log is down', async 
   )
 })
 
-test('a copy that fails says so', async () => {
+test('a failed copy shows an error', async () => {
   vi.mocked(copyText).mockRejectedValue(new Error('Denied'))
   signIn()
   await openRegistryApp('/share/url')

@@ -63,7 +63,7 @@ it('shows what the partner has chosen meanwhile', async () => {
 })
 
 describe('a choice that fails', () => {
-  it('takes only itself back', async () => {
+  it('removes only its own mark', async () => {
     const answer: Answer = ({ url }) =>
       url.includes('/colors') ? Response.json({}, { status: 422 }) : undefined
     const { classic } = await openEditor(answer)
@@ -76,7 +76,7 @@ describe('a choice that fails', () => {
     expect(App.userData.designselection).toEqual(classic.designselection)
   })
 
-  it('half-way ends on what the server holds', async () => {
+  it('a partial failure ends with the data on the server', async () => {
     let covers = 0
     const answer: Answer = ({ url }) =>
       url.includes('/templates') && ++covers === 2 ? Response.json({}, { status: 422 }) : undefined

@@ -102,7 +102,7 @@ it.each([
   ['Shop', ''],
   ['Shop', 'http://192.168.0.7/'],
   ['Shop', 'javascript:alert(1)'],
-])('takes neither a missing name nor what is no public address: "%s", "%s"', async (name, link) => {
+])('rejects a missing name and a URL that is not public: "%s", "%s"', async (name, link) => {
   openWith(0)
   render(RegistryPartnerAdd)
   await userEvent.type(screen.getByLabelText('Name'), name || ' {Backspace}')
@@ -110,7 +110,7 @@ it.each([
   expect(saveButton().disabled).toBe(true)
 })
 
-it('deletes a registry after a yes', async () => {
+it('deletes a registry after a confirmation', async () => {
   router.argument = '1'
   const { sent } = openWith(3)
   render(RegistryPartnerEdit)

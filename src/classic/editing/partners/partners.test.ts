@@ -21,7 +21,7 @@ it.each([
   else expect([firstStep, screen.queryByText('Add to Wishvale')]).toEqual([undefined, null])
 })
 
-it('leads on to the dashboard, and puts the switch back when its change has failed', async () => {
+it('continues to the dashboard, and reverts the switch if its change has failed', async () => {
   const went = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
   let isDown = true
   const { service } = openClassicPage('settled', {

@@ -29,7 +29,7 @@ it.each([
   [{ message: 'Success', error: 'No room.', data: { greeting: 'Hi!' } }, 'No room.'],
   [{ message: 'Success', error: null, data: {} }, 'Your changes were not saved. Please try again.'],
   ['<html>', 'Your changes were not saved. Please try again.'],
-])('does not take %j for saved', async (reply, message) => {
+])('does not treat %j as saved', async (reply, message) => {
   openClassicPage('settled', {
     answer: ({ method }) => (method === 'POST' ? Response.json(reply) : undefined),
   })

@@ -71,7 +71,7 @@ it('saves more information, and keeps what only the website says beside a link',
 it.each([
   ['No links, please.', 'No links, please.'],
   ['', 'Sorry, that did not work. Please try again.'],
-])('shows a refusal that comes as the plain reply %j', async (reply, message) => {
+])('shows the error message of the plain text response %j', async (reply, message) => {
   openClassicPage('settled', {
     answer: ({ method }) => (method === 'POST' ? new Response(reply) : undefined),
   })

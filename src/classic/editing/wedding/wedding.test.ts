@@ -120,7 +120,7 @@ it('suggests the ceremony’s town for the reception; leaving asks only after a 
 it.each([
   [true, 'Changes saved'],
   [false, 'Your changes were not saved. Please try again.'],
-])('says what became of a save whose response got lost (made: %s)', async (isMade, message) => {
+])('shows the result of a save whose response got lost (made: %s)', async (isMade, message) => {
   const page = open('settled', {
     async answer(request) {
       if (request.method !== 'POST') return undefined

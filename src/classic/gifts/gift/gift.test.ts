@@ -43,7 +43,7 @@ it('opens a new gift once, with all that is in it', async () => {
   await text('New Gift!')
 })
 
-it('keeps a pledge uncovered although an older reply comes late', async () => {
+it('keeps a pledge revealed although an older response arrives late', async () => {
   let answerOpened!: () => void
   const isHeld = new Promise<void>((resolve) => (answerOpened = resolve))
   const { id, sent } = openGift('Uncle Henry', {
@@ -120,7 +120,7 @@ it.each<[Partial<ReceivedGift>, string]>([
   expect(whenLine({ pledged: Date.now() / 1000, payment: '', ...gift } as ReceivedGift)).toBe(line)
 })
 
-it('tells the price of an item only where the total does not', () => {
+it('shows the price of an item only if it differs from the total', () => {
   const { service } = openClassicPage()
   const [gift] = give(service.couple, { name: '', payment: 8, items: [{ item: null, price: 50, name: 'x' }] })
   const item = { id: 1, name: 'x', imgl: '', imgt: '', price: gift!.itemprice, number: 1 }

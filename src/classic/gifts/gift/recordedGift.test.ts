@@ -26,7 +26,7 @@ async function fill(giver: string, title: string, amount = '') {
   if (amount) await userEvent.type(field('Amount (optional)'), amount)
 }
 
-describe('a gift that the couple writes down', () => {
+describe('a gift that the couple records itself', () => {
   it.each([
     ['', 0],
     ['12.50', 12.5],
@@ -55,7 +55,7 @@ describe('a gift that the couple writes down', () => {
     expect(recorded()).toHaveLength(2)
   })
 
-  it('names everything that is wrong in one line, and sends nothing', async () => {
+  it('lists all errors in one line, and sends nothing', async () => {
     const { sent } = openEditor('gifts/add')
     await userEvent.type(field('Who gave it?'), 'Tom & Julia')
     await userEvent.type(field('Amount (optional)'), '.')

@@ -33,7 +33,7 @@ const gift = (fields: Partial<ReceivedGift>) =>
   ({ received: 1, opened: 1, offline: 0, usercreated: 0, product_type: 'BALANCE', ...fields }) as ReceivedGift
 
 describe('the list', () => {
-  it('parts new gifts, opened ones and pledges, and shows the history on its tab', async () => {
+  it('groups new gifts, opened gifts and pledges, and shows the history on its tab', async () => {
     const { service } = openList()
     await screen.findByText('5 new gifts')
     expect(screen.getAllByRole('link', { name: /^Open Gift/ })).toHaveLength(5)
@@ -84,7 +84,7 @@ it.each<[Partial<ReceivedGift>, string, string | undefined]>([
   expect(activity === undefined ? address : address?.endsWith(activity)).toBe(activity && true)
 })
 
-it('greys the card of a small balance, whose redemption still starts', () => {
+it('shows cards that the balance is too small for in grey, but still opens them', () => {
   openClassicPage()
   const card = gift({ processor: 'BRAINTREE', oneToOne: 1 })
   App.userData.balance.remaining = { wishvale: 4.99, target: 0 }
@@ -109,7 +109,7 @@ it.each(['BALANCE', 'EXPERIENCE', 'TARGET_EXPERIENCE'])(
   },
 )
 
-it('shows what was pledged only once the couple has uncovered it', async () => {
+it('shows the content of a pledge only after the couple has revealed it', async () => {
   openClassicPage()
   const pledge = App.userData.gifts.list.find(({ giver }) => giver === 'Uncle Henry')!
   const { container, rerender } = render(GiftsListItem, { props: { gift: pledge } })
@@ -141,7 +141,7 @@ describe('the totals', () => {
     expect(figures()).toEqual(expected)
   })
 
-  it('add in cents, and follow the list', async () => {
+  it('are added in cents, and follow the list', async () => {
     const { figures } = openTotals({ wishvale: 0, target: 0 }, '', [0.1, 0.2, 0.7])
     expect(figures()[0]).toBe('$1')
     App.userData.gifts.list = []
@@ -149,7 +149,7 @@ describe('the totals', () => {
     expect(screen.getByRole('link', { name: 'Download CSV' }).getAttribute('aria-disabled')).toBe('true')
   })
 
-  it('lead to the brands at once, or after a code where two-factor sign-in is on', async () => {
+  it('open the brands at once, or after a code if two-factor sign-in is on', async () => {
     const { service, sent } = openTotals({ wishvale: 0.75, target: 0 })
     const redeem = () => userEvent.click(screen.getByRole('button', { name: 'Redeem' }))
     await redeem()

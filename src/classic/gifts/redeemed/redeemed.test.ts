@@ -43,13 +43,13 @@ describe('the history', () => {
     ['Inactivity Fee', 0, /Gift Card Terms & Conditions/],
     ['Bluebird Rail', 0, /no longer available.*Get Code$/],
     ['Harbour Air', 0, /Get Code$/],
-  ])('says what has become of %s (%i)', (brand, index, words) => {
+  ])('shows the result of %s (%i)', (brand, index, words) => {
     openHistory()
     const shown = screen.getAllByAltText(brand)[index]!.closest('li')!.textContent
     expect(shown.replace(/\s+/g, ' ').trim()).toMatch(words)
   })
 
-  it('counts what has no row, and pairs each row with its own card', () => {
+  it('includes brands without a row in the total, and shows the right card in each row', () => {
     openClassicPage()
     const { redeemedItems } = App.userData.balance
     redeemedItems.splice(1, 0, { ...redeemedItems[0]!, id: 1, brand: 'GONE' })
@@ -61,7 +61,7 @@ describe('the history', () => {
     expect(row('Harbour Air').getByText('$200.00')).toBeTruthy()
   })
 
-  it('brings a code as soon as it is there, and money that came back together with the balance', async () => {
+  it('shows a code as soon as it is available, and returned money together with the new balance', async () => {
     let isDown = true
     const options: Options = {
       answer: ({ url }) =>
@@ -128,7 +128,7 @@ describe('a code', () => {
     await waitFor(() => expect(openOutside).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(address)))
   })
 
-  it('does not open over a screen that came meanwhile', async () => {
+  it('does not open on another screen', async () => {
     let reply!: () => void
     const isHeld = new Promise<void>((resolve) => (reply = resolve))
     const { unmount, sent } = openHistory({
@@ -211,7 +211,7 @@ describe('the screen of money that is in an account at a shop', () => {
     expect(openOutside).toHaveBeenCalledTimes(times)
   })
 
-  it('is left for good by its back button, or it would open the shop again', () => {
+  it('is removed from the history by its back button, because it would open the shop again', () => {
     const { replaceHash } = openItem(idOf('AMAZON'))
     screen.getByRole('button', { name: 'Back' }).click()
     expect(replaceHash).toHaveBeenCalledExactlyOnceWith('gifts')

@@ -52,7 +52,7 @@ describe('the address of the page', () => {
     ['', 'our-wedding', false],
     ['anaandben', 'our-wedding', true],
     ['anaandben', 'anaandben', false],
-  ])('"%s" is replaced by "%s" with a warning: %s', async (publishPath, address, isWarned) => {
+  ])('"%s" is replaced by "%s" after a warning: %s', async (publishPath, address, isWarned) => {
     openPublishing('settled', { userData: { publishPath } })
     await type(address)
     await userEvent.click(button('Save'))
@@ -74,7 +74,7 @@ describe('the address of the page', () => {
     expect(button('Save').disabled).toBe(false)
   })
 
-  it('that turns out to be taken while the couple is asked says so there', async () => {
+  it('that turns out to be taken while the question is open shows this in the dialog', async () => {
     let refuse: (reply: Response) => void = () => undefined
     const { sent } = openPublishing('settled', {
       answer: ({ url }) =>

@@ -102,7 +102,7 @@ describe('a contact', () => {
     expect(contactRows().find((row) => row[2] === 'ada@example.com')?.[0]).toBe('By')
   })
 
-  it('is deleted under the address that it had, without a question about what was typed', async () => {
+  it('is deleted by its stored e-mail address, without a question about unsaved changes', async () => {
     const { sent } = openClassicPage()
     let isDirty = false
     vi.spyOn(router, 'setDirty').mockImplementation((isMarked) => void (isDirty = isMarked))
@@ -126,7 +126,7 @@ describe('many addresses', () => {
     ['a@b.co; c@d.co e@f.co,', 'a@b.co,c@d.co,e@f.co'],
     ['; ,', undefined],
     ['a@b.co{Enter}c@d.co', undefined],
-  ])('typed as "%s" go out as %s', async (typed, expected) => {
+  ])('typed as "%s" are sent as %s', async (typed, expected) => {
     const { sent } = openClassicPage()
     follow()
     render(ImportContactsCSV)

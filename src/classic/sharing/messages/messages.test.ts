@@ -56,7 +56,7 @@ describe('an e-mail to contacts', () => {
     expect(send().disabled).toBe(isRefused)
   })
 
-  it('takes a whole group at once, each address once', async () => {
+  it('adds a whole group at once, without duplicate addresses', async () => {
     openMessages()
     render(MessageCompose)
     expect(send().disabled).toBe(true)
@@ -85,7 +85,7 @@ describe('a thank-you note', () => {
     expect(screen.queryByRole('button', { name: 'Send' })).toBeNull()
   })
 
-  it('comes back from the preview as it was', async () => {
+  it('is unchanged after the preview', async () => {
     open()
     const first = render(MessageComposeThanks)
     await userEvent.type(screen.getByLabelText('Message'), ' <3')
@@ -100,7 +100,7 @@ describe('a thank-you note', () => {
     expect(drafts.message).toBeNull()
   })
 
-  it('goes out once, although its response was lost and the couple pressed again', async () => {
+  it('is sent once, although its response got lost and the couple pressed again', async () => {
     const { service, net } = open()
     const before = service.couple.guests.messages.length
     render(MessageComposeThanks)
@@ -130,7 +130,7 @@ describe('a note sent from the preview', () => {
     return { ...page, mails, hub: `gifts/notes/${gift.id}`, preview: render(MessagePreview) }
   }
 
-  it('goes out once when its answer comes after the couple is back in the composer', async () => {
+  it('is sent once if its response arrives after the couple has returned to the composer', async () => {
     const { net, mails, hub, preview } = await openPreview()
     let arrive = () => {}
     net.arrives = new Promise((resolve) => (arrive = resolve))
@@ -143,7 +143,7 @@ describe('a note sent from the preview', () => {
     expect(mails()).toBe(1)
   })
 
-  it('goes out once when nobody knows what became of it and the composer tries again', async () => {
+  it('is sent once if its outcome is unknown and the couple tries again', async () => {
     const { net, mails, hub, preview } = await openPreview()
     net.isLost = net.isDown = true
     await userEvent.click(send())
@@ -180,7 +180,7 @@ describe('the notes of a gift', () => {
     )
   })
 
-  it('keep the thanked switch on what the server holds', async () => {
+  it('keep the "thanked" switch at the value on the server', async () => {
     const { net } = openMessages()
     router.argument = App.userData.gifts.list[0]!.id
     render(NotesItem)

@@ -24,7 +24,7 @@ beforeEach(() => {
 const shareButton = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Share' })
 
 describe('the picture', () => {
-  it('is drawn once and leads to the networks, the choice kept', async () => {
+  it('is created once, opens the networks, and keeps the choice', async () => {
     const { service, sent } = openClassicPage()
     render(ShareSocial)
     await userEvent.click(screen.getByRole('button', { name: 'Stamp' }))
@@ -127,7 +127,7 @@ describe('on a phone', () => {
   })
 })
 
-it('the first change of a caption adds the address, and no later one', async () => {
+it('only the first change of a caption adds the URL', async () => {
   openClassicPage()
   const { message, change } = useCaption(() => undefined)
   await change('H')

@@ -27,7 +27,7 @@ describe('a new update', () => {
   it.each([
     ['answered', () => undefined],
     ['lost', () => new Response(null, { status: 504 })],
-  ])('goes out once, about its gift, the response %s', async (_, replace) => {
+  ])('is sent once, with its gift, when the response is %s', async (_, replace) => {
     const { service } = openClassicPage('settled', {
       async answer(request) {
         const lost = request.url.endsWith('/new') && replace()

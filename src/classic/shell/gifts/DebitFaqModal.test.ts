@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
 import DebitFaqModal from './DebitFaqModal.vue'
 
-it('asks for the questions once a page, and again after a failure', async () => {
+it('loads the questions once per page, and again after an error', async () => {
   let isDown = true
   const { sent } = openClassicPage('settled', {
     answer: () => (isDown ? new Response(null, { status: 500 }) : undefined),
@@ -17,7 +17,7 @@ it('asks for the questions once a page, and again after a failure', async () => 
   expect(sent('resources/faqs')).toHaveLength(2)
 })
 
-it('is closed by Back, and leaves no step behind when it is closed otherwise', async () => {
+it('is closed by Back, and leaves no history entry when it is closed otherwise', async () => {
   openClassicPage()
   const pageState = history.state as unknown
   const first = render(DebitFaqModal)

@@ -23,7 +23,7 @@ beforeEach(() => {
   return () => void vi.useRealTimers()
 })
 
-it('keeps a pledge back for its first hour', () => {
+it('hides a pledge for its first hour', () => {
   openClassicPage()
   const pledge = App.userData.gifts.list.find(({ offline, opened }) => offline && !opened)!
   App.userData.gifts.list = [pledge]
@@ -95,7 +95,7 @@ describe('gift-card brands', () => {
     expect(names(sortBrandsByCategory(brands))).toEqual(['PLAIN', 'FOOD', 'OLD', 'SAIL', 'TRIPS'])
   })
 
-  it('are found by their first entry, which can be an experience', () => {
+  it('are found by their first entry, even if that is an experience', () => {
     expect([findBrandByName(brands, 'SAIL'), findBrandByName(brands, 'NONE')]).toEqual([null, null])
     expect(findBrandByName(brands, 'PRIME')?.orderid).toBe('12')
     expect([findBrandByImageId(brands, 9)?.brand, findBrandByImageId(brands, 12)]).toEqual(['FOOD', null])

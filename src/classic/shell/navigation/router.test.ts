@@ -35,7 +35,7 @@ beforeEach(async () => {
   shown.mockReset()
 })
 
-it('accepts the start hash twice without taking it for the hash before', () => {
+it('accepts the first hash twice without storing it as the previous one', () => {
   expect(hashBeforeStart).toEqual([''])
 })
 
@@ -90,7 +90,7 @@ describe.each(['link', 'code'] as const)('leaving by %s', (by) => {
   })
 })
 
-it('stays on the screen when Back is refused, and goes back when it is agreed to', async () => {
+it('stays on the screen if the couple declines to leave, and goes back if it agrees', async () => {
   router.gotoHash('edit/photos')
   await hashFollowed()
   router.setDirty(true)

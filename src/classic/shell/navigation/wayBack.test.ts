@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { router } from './router'
 import { flash, goBack, goTo } from './wayBack'
 
-it('leads back once to where the couple came from, also after unsaved changes held it back', () => {
+it('returns once to the previous screen, also after the couple has stayed because of unsaved changes', () => {
   const gone = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
   const staying = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
   const fallback = vi.fn()

@@ -21,7 +21,7 @@ beforeEach(() => {
 })
 
 describe('the data of a classic page', () => {
-  it('is there before the page is drawn', async () => {
+  it('is available before the page is rendered', async () => {
     useLocalService(formClient)
     drawn.mockImplementation(() => expect(App.userData.personal_r1_fname).toBe('Ana'))
     await getAppData()
@@ -40,7 +40,7 @@ describe('the data of a classic page', () => {
     expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull()
   })
 
-  it('can be asked for again until it comes, and everyone who waits for it goes on', async () => {
+  it('can be loaded again after an error, and all callers get the result', async () => {
     const failures = [
       new Response('', { status: 500 }),
       Response.json({ appData: {} }),
@@ -113,7 +113,7 @@ describe('a request', () => {
   })
 })
 
-it('takes only styles from the page style, and their pictures from the server', () => {
+it('adds only style elements of the markup, and loads their pictures from the server', () => {
   document.head.innerHTML = ''
   addPageStyle(
     `<script>alert(1)</script><style>a { b: URL(/x.png) url('/y.png') url(z.png) url(//cdn/q.png) }</style>`,

@@ -18,7 +18,7 @@ it.each([
   [' 12345 ', true],
   ['(12) - 3', false],
   ['call 12345', false],
-])('takes %j for a phone number: %s', (text, valid) => {
+])('accepts %j as a phone number: %s', (text, valid) => {
   expect(isPhoneNumberValid(text)).toBe(valid)
 })
 
@@ -27,7 +27,7 @@ it.each([
   ['honey-m00n', false],
   ['Honeym00n', false],
   ['Ho-m00n', false],
-])('takes %j for a safe password: %s', (text, valid) => {
+])('accepts %j as a safe password: %s', (text, valid) => {
   expect(isValidPassword(text)).toBe(valid)
 })
 
@@ -43,6 +43,6 @@ it.each([
   ['localhost', false],
   ['javascript:alert(1)', false],
   ['example.com/a b', false],
-])('takes %j for a web address: %s', (text, valid) => {
+])('accepts %j as a web address: %s', (text, valid) => {
   expect(urlRegexp.test(text)).toBe(valid)
 })

@@ -17,7 +17,7 @@ it('reads a value along a path, also one that counts as nothing', () => {
   expect(getAppValue('userData.payments.barter.used', 7)).toBe(7)
 })
 
-it('asks a few times for the preview of the page, then gives up', async () => {
+it('retries the preview of the page a few times', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   vi.spyOn(console, 'error').mockReturnValue()
   const replies = [500, 500, 200]
@@ -40,7 +40,7 @@ it('asks a few times for the preview of the page, then gives up', async () => {
   vi.useRealTimers()
 })
 
-it('draws no preview that nobody waits for any more, or that a newer one has overtaken', async () => {
+it('ignores a preview that is no longer needed or outdated', async () => {
   const answers: ((reply: object) => void)[] = []
   vi.spyOn(formClient, 'get').mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
   const drawn = (bodyHTML: string) => ({ data: { bodyClass: 'coast', bodyHTML, customcover: null } })
@@ -76,13 +76,13 @@ describe('the support chat', () => {
     ])
   })
 
-  it('learns only what is known of the destination', () => {
+  it('sends only the known details of the destination', () => {
     intercomClient.updateDestination()
     intercomClient.updateDestination({ destination: 'Null Island', latitude: 0, longitude: 5 })
     expect(sent).toEqual([['update', { honeymoon_longitude: 5, honeymoon_destination: 'Null Island' }]])
   })
 
-  it('is no concern of a page without one', () => {
+  it('does not affect a page without a session', () => {
     setPageGlobal('Intercom', undefined)
     expect(() => {
       intercomClient.boot()

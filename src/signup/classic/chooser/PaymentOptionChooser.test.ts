@@ -116,7 +116,7 @@ it.each([
   expect(screen.queryByRole('alert')).toBeNull()
 })
 
-it('proves on the web site that the choice is its own, and leaves for the server’s bank account pages', async () => {
+it('sends the CSRF token on the web site, and opens the server’s pages for the bank account', async () => {
   const { headers, service } = await open('new')
   WV.isApp = false
   const { token, csrfToken } = service.signIn()
@@ -141,9 +141,12 @@ it.each([
   ['MT', 'EUR', 'Choose PayPal'],
   ['CH', 'CHF', 'Choose Bank Account'],
   ['IN', 'INR', 'Continue'],
-])('offers a couple in %s with %s only what the server grants', (countrycode, currencycode, button) => {
-  WV.data = { ...signupStartData(''), countrycode, currencycode }
-  render(PaymentOptionChooser)
-  const offers = screen.getAllByRole('button', { name: /^(Choose|Continue)/ })
-  expect(offers.map((offer) => offer.textContent.trim())).toEqual([button])
-})
+])(
+  'offers a couple in %s with %s only the options that the server allows',
+  (countrycode, currencycode, button) => {
+    WV.data = { ...signupStartData(''), countrycode, currencycode }
+    render(PaymentOptionChooser)
+    const offers = screen.getAllByRole('button', { name: /^(Choose|Continue)/ })
+    expect(offers.map((offer) => offer.textContent.trim())).toEqual([button])
+  },
+)

@@ -61,7 +61,7 @@ const letsGo = () => userEvent.click(screen.getByRole('button', { name: /Let's G
 const registryAppOpened = () => waitFor(() => expect(assign.mock.calls).toEqual([['registry-app.html']]))
 
 describe('creating the account', () => {
-  it('makes one account for three taps, signs the couple in and forgets the answers', async () => {
+  it('creates one account for three taps, logs the couple in and deletes the answers', async () => {
     vi.spyOn(console, 'debug').mockReturnValue()
     const brokenTag = vi.fn(() => {
       throw new Error('An advertising tag must not stop the sign-up')
@@ -157,7 +157,7 @@ describe('creating the account', () => {
     },
   )
 
-  it('goes on when the browser has sent the request twice by itself', async () => {
+  it('continues if the browser has repeated the request by itself', async () => {
     const step = await openStep({
       answer: async (request) => {
         if (request.url.includes('fromApp')) await step.service.fetch(request.clone())
@@ -170,7 +170,7 @@ describe('creating the account', () => {
     expect(alert).not.toHaveBeenCalled()
   })
 
-  it('takes a page in place of an answer for a failure and keeps the answers', async () => {
+  it('treats an HTML page as an error and keeps the answers', async () => {
     const loginPage = new Response('<html></html>', { headers: { 'Content-Type': 'text/html' } })
     await openStep({ answer: ({ url }) => (url.includes('fromApp') ? loginPage.clone() : undefined) })
     await fillIn()
@@ -180,7 +180,7 @@ describe('creating the account', () => {
     expect(localStorage.getItem('SignupData')).toContain('Mia')
   })
 
-  it('keeps the answers in a hotel’s network that answers everything with its own page', async () => {
+  it('keeps the answers if a captive portal responds instead of the server', async () => {
     const page = new Response('<!doctype html><p>Welcome', { headers: { 'Content-Type': 'text/html' } })
     await openStep({ answer: ({ url }) => (/fromApp|login/.test(url) ? page.clone() : undefined) })
     await fillIn()
@@ -192,7 +192,7 @@ describe('creating the account', () => {
     expect(localStorage.getItem('SignupData')).toContain('Mia')
   })
 
-  it('shows what the server refuses as text at the address', async () => {
+  it('shows the server’s error message as text next to the URL', async () => {
     const validation_errors = { email: ['<b>No</b>', 'Not this one'], password: ['Too weak'] }
     const error = { code: 3501, detail: 'Please check', meta: { validation_errors } }
     await openStep({
@@ -215,7 +215,7 @@ describe('creating the account', () => {
 })
 
 describe('before anything is sent', () => {
-  it('asks for what is missing and leads to the first of it', async () => {
+  it('marks missing values and focuses the first one', async () => {
     const { accounts } = await openStep()
     await letsGo()
     expect(screen.getByText('Please enter a valid email address')).toBeTruthy()
@@ -225,7 +225,7 @@ describe('before anything is sent', () => {
     expect(accounts()).toEqual([])
   })
 
-  it('holds Enter at the phone until there is a number or none that gets texts', async () => {
+  it('Enter stays in the phone field until the number is complete or marked as unable to receive texts', async () => {
     await openStep()
     const box = screen.getByLabelText('I don’t have a phone that gets texts')
     for (const field of [screen.getByLabelText('Phone Number*'), box]) {
@@ -249,7 +249,7 @@ describe('before anything is sent', () => {
     expect(accounts()).toEqual([])
   })
 
-  it('takes no number from who has no phone, also when one was stored before', async () => {
+  it('sends no number for guests without a phone, even if one was stored before', async () => {
     const { accounts } = await openStep()
     await fillIn()
     await userEvent.tab()

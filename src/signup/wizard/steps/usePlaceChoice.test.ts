@@ -32,7 +32,7 @@ it('keeps the place chosen last, whatever order the replies come in', async () =
   expect([kept(), place.text.value, place.isChosen()]).toEqual(['Siena', 'Siena', true])
 })
 
-it('does not bring a place back after the field was emptied', async () => {
+it('does not restore a place after the field was emptied', async () => {
   const place = open()
   choose(place, 'Rome')
   place.textChanged('')
@@ -40,7 +40,7 @@ it('does not bring a place back after the field was emptied', async () => {
   expect([kept(), place.text.value, place.isChosen()]).toEqual(['', '', false])
 })
 
-it('takes typed text for no choice, nor a place that the maps service does not know', async () => {
+it('accepts neither typed text nor a place that the maps service does not know', async () => {
   const place = open()
   place.textChanged('Pisa, the other one')
   expect([kept(), place.isChosen()]).toEqual(['Pisa', false])

@@ -25,7 +25,7 @@ const linked =
       })
   }
 
-it('sends a couple without PayPal away, but only once that is known', async () => {
+it('redirects a couple without PayPal, but only once that is known', async () => {
   const { router, answers, arrivesAt } = await openSettings(PAGE, { answers: { '/payment_type': fail(500) } })
   expect(router.currentRoute.value.path).toBe(PAGE)
   delete answers['/payment_type']
@@ -33,7 +33,7 @@ it('sends a couple without PayPal away, but only once that is known', async () =
   await arrivesAt('/edit/payments')
 })
 
-it('tells of a refused return and hears the next one', async () => {
+it('shows an error after a rejected return, and handles the next one', async () => {
   const { open, sent } = await openSettings(PAGE, { change: pending })
   await press('Activate PayPal')
   await waitFor(() => expect(open).toHaveBeenCalledOnce())
@@ -50,7 +50,7 @@ it('tells of a refused return and hears the next one', async () => {
 it.each([
   ['/onboard-return', 'Accepting Payments'],
   ['/paypal_cp_settings', 'There was an error loading!'],
-])('after a good return without an answer of %s says: %s', async (path, text) => {
+])('after a successful return whose response is lost, %s shows: %s', async (path, text) => {
   const { open, answers, loseAnswer } = await openSettings(PAGE, { change: pending })
   await press('Activate PayPal')
   await waitFor(() => expect(open).toHaveBeenCalledOnce())
@@ -61,7 +61,7 @@ it.each([
   expect(screen.queryByText(/We’re sorry/)).toBeNull()
 })
 
-it('takes a return that the browser has sent twice by itself for a good one', async () => {
+it('treats a return that the browser has sent twice as successful', async () => {
   const { open, answers, loseAnswer } = await openSettings(PAGE, { change: pending })
   await press('Activate PayPal')
   await waitFor(() => expect(open).toHaveBeenCalledOnce())
@@ -72,7 +72,7 @@ it('takes a return that the browser has sent twice by itself for a good one', as
   expect(screen.queryByRole('alert')).toBeNull()
 })
 
-it('reports a return from another screen, and leaves the couple there', async () => {
+it('handles the return while another screen is open, and stays there', async () => {
   const { open, router } = await openSettings(PAGE, { change: pending })
   await press('Activate PayPal')
   await waitFor(() => expect(open).toHaveBeenCalledOnce())

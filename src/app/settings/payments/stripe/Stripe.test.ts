@@ -21,14 +21,14 @@ async function save(...numbers: string[]) {
   await press('Save')
 }
 
-it('wants a page address before anything else', async () => {
+it('requires a page address first', async () => {
   await openSettings(PAGE, { couple: 'new', change: verified })
   screen.getByText(/You need an active Wishvale page/)
   expect(screen.queryByText('Stripe Account')).toBeNull()
 })
 
 describe('the legal name', () => {
-  it('can be mended when it is too short, and goes along on the web site', async () => {
+  it('can be corrected if it is too short, and is sent on the web site, too', async () => {
     const { assign } = await openSettings(PAGE, {
       isApp: false,
       change: ({ settings }) => void (settings.registrants[0]!.fname = 'A'),
@@ -68,7 +68,7 @@ describe('the legal name', () => {
     expect(screen.getByRole('button', { name: 'Verify Identity' })).toHaveProperty('disabled', true)
   })
 
-  it('sends a couple without a confirmation to where the code is asked', async () => {
+  it('redirects a couple without a confirmation to the page that asks for the code', async () => {
     const { arrivesAt } = await openSettings(PAGE, {
       change: (couple) => setUpTwoFactor(couple, { method: 'EMAIL', confirmed: false }),
     })
@@ -78,7 +78,7 @@ describe('the legal name', () => {
 })
 
 describe('the bank details', () => {
-  it('stay as typed through every refusal, and are gone from the form once saved', async () => {
+  it('stay as typed after each error response, and are removed from the form once saved', async () => {
     const { sent, couple } = await openSettings(PAGE, { change: verified })
     await save('110000001', '000123456789', '000123456789')
     await screen.findByText('No bank has this routing number.')

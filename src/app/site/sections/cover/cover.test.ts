@@ -52,7 +52,7 @@ it('shows guests one slide after the other, each fetched while the one before it
   expect(section('COVER').queryByRole('button')).toBeNull()
 })
 
-it('counts a stored title that is too long upwards until it is cut, and saves it as text', async () => {
+it('shows how far a stored title exceeds the limit until it is shortened, and saves it as text', async () => {
   const { service } = await showWebsite({
     change: covered({ message: 'a'.repeat(250), using_converted_image: 1 }),
   })
@@ -138,7 +138,7 @@ it('has saved a photo whose response got lost, and its title', async () => {
   expect(draftOf(service.couple)).toMatchObject({ message: 'Typed', module_image_id: 601 })
 })
 
-it('says so when the reply holds no photo, and keeps the stored one and the typed title', async () => {
+it('shows an error if the response contains no photo, and keeps the stored photo and the typed title', async () => {
   await showWebsite({ answer: ({ url }) => (url.endsWith('/site-images') ? Response.json({}) : undefined) })
   await changePhoto('Typed')
   await screen.findByText(FAILED)
@@ -147,7 +147,7 @@ it('says so when the reply holds no photo, and keeps the stored one and the type
   expect(title().value).toBe('Typed')
 })
 
-it('says so when a ready-made cover cannot be fetched', async () => {
+it('shows an error if a ready-made cover cannot be loaded', async () => {
   await showWebsite()
   await edit('COVER')
   await press('Choose cover photo')

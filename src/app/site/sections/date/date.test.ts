@@ -62,7 +62,7 @@ it('does not move the wedding back to a first date that is left over', async () 
   expect(sent('update_draft_date_and_time')).toEqual([{ date: '2031-09-06' }])
 })
 
-it('takes a first date, but no missing or half-typed one', async () => {
+it('accepts a first date, but no missing or incomplete one', async () => {
   await showWebsite({ couple: 'new' })
   await press('Add the date')
   await fireEvent.blur(field('Date'))

@@ -31,7 +31,7 @@ it('is not there for guests without an any-amount gift', async () => {
   expect(offered()).toEqual([])
 })
 
-it('takes whole amounts within the limits only', async () => {
+it('accepts only whole amounts within the limits', async () => {
   await showShop()
   const field = await choose('Other')
   expect([field.getAttribute('aria-invalid'), canAdd()]).toEqual([null, false])
@@ -72,7 +72,7 @@ it('adds nothing in the editor', async () => {
   expect([screen.queryByRole('dialog'), sent('/cart')]).toEqual([null, []])
 })
 
-it('forgets cancelled edits, and saves presets within the limits', async () => {
+it('discards cancelled edits, and saves suggested amounts within the limits', async () => {
   const { sent } = await showShop({ as: 'couple' })
   const type = (label: string, text: string) => fireEvent.update(dialog().getByLabelText(label), text)
   await press('Edit', section('DONATIONS'))

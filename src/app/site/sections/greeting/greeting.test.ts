@@ -111,7 +111,7 @@ describe('a dialog that is closed while it saves', () => {
     expect(confirm).not.toHaveBeenCalled()
   })
 
-  it('asks if the save takes long, and the page tells of its failure', async () => {
+  it('asks if the save takes long, and the page shows its error', async () => {
     const { answer, confirm } = await closeWhileSaving(500)
     await expectClosed()
     expect(confirm).toHaveBeenCalledOnce()

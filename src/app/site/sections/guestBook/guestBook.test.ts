@@ -31,7 +31,7 @@ it.each([
   expect(showTime(time, Date.parse('2027-06-12T12:00:00Z'))).toBe(words)
 })
 
-it('folds the form back when it is left empty, but not on the way to the next field', async () => {
+it('collapses the form when it is left empty, but not when the next field gets the focus', async () => {
   await showWebsite({ as: 'guest' })
   await fireEvent.focusIn(message())
   await fireEvent.focusOut(message(), { relatedTarget: book().getByLabelText('Name') })
@@ -39,7 +39,7 @@ it('folds the form back when it is left empty, but not on the way to the next fi
   expect([book().queryByLabelText('Name'), book().queryByRole('button')]).toEqual([null, null])
 })
 
-it('takes a complete signature once, and shows it as text', async () => {
+it('accepts a complete signature once, and shows it as text', async () => {
   const { service, sent } = await showWebsite({ as: 'guest' })
   await write(' ')
   await press('Sign')
@@ -76,7 +76,7 @@ it.each([
   book().getByText('Uncle Tomás')
 })
 
-it('gives up on a bot protection that never gets ready', async () => {
+it('fails if the bot protection does not load in time', async () => {
   await showWebsite({ as: 'guest' })
   vi.stubGlobal('grecaptcha', { ready() {} })
   await write()
@@ -104,7 +104,7 @@ it('lets the couple delete entries, but not sign', async () => {
   expect(service.couple.websiteExtras.guest_book).toEqual([])
 })
 
-it('is signed once, however often the guest tries while nothing comes back', async () => {
+it('is signed once, even if the guest tries several times without a response', async () => {
   const { service, connection } = await showWebsite({ as: 'guest' })
   const before = service.couple.websiteExtras.guest_book.length
   await write()

@@ -24,7 +24,7 @@ it('saves the texts of an anniversary trip and keeps its photo', async () => {
   expect(sectionOf(service.couple.website, 'HONEYMOON').draft_module_data?.module_image_id).toBe(502)
 })
 
-it('takes the typed texts along with the first photo, and has them ready again after a failure', async () => {
+it('sends the typed texts with the first photo, and restores them after an error', async () => {
   const upload = holding('site-images')
   const { service } = await showWebsite({ couple: 'new', answer: upload.answer })
   await edit('HONEYMOON')

@@ -26,7 +26,7 @@ it('cuts a long text for guests, and opens nothing but web pages', async () => {
   screen.getByText(body)
 })
 
-it('unfolds the link that stops the save, and keeps the stored title', async () => {
+it('expands the link that prevents the save, and keeps the stored title', async () => {
   const { sent } = await showWebsite()
   await edit(KEY)
   await press('Add Link')
@@ -62,7 +62,7 @@ it('saves a text alone, without the empty link that the dialog offers', async ()
   expect(sent('/site-modules/')).toMatchObject([{ draft_module_data: { body: 'Bring a jacket.', link: [] } }])
 })
 
-it('forgets links that were cancelled', async () => {
+it('discards cancelled links', async () => {
   await showWebsite()
   await edit(KEY)
   await type('Name', 'Changed')

@@ -62,7 +62,7 @@ it('says why a gift was refused, and shows that it is gone', async () => {
   expect(screen.queryByRole('dialog')).toBeNull()
 })
 
-it('lets a late answer leave the dialog alone that the guest has gone on to', async () => {
+it('a late response does not affect the dialog that the guest has opened meanwhile', async () => {
   let letThrough = () => {}
   const late = new Promise<void>((resolve) => (letThrough = resolve))
   const { held, service } = await showShop({
@@ -80,7 +80,7 @@ it('lets a late answer leave the dialog alone that the guest has gone on to', as
   expect(held()).toEqual([['Surf Lesson', 55, 1], ['Cedar & Clay', 200, 1]]) // prettier-ignore
 })
 
-it('hands a gift card over to the server where the couple has no wallet', async () => {
+it('opens the server’s page for a gift card if the couple has no balance', async () => {
   const { service } = await showShop({ session: { user: { id: 4711 } } })
   const form = card('Cedar').getByRole<HTMLButtonElement>('button', { name: 'Buy Now' }).form!
   expect(form.getAttribute('action')).toBe('/cart/add')
@@ -108,7 +108,7 @@ it('shows guests of a list that is switched off the other stores alone', async (
   expect(headings(4)).toEqual([])
 })
 
-it('offers a way on when the items did not load', async () => {
+it('offers to reload the items after an error', async () => {
   let isDown = true
   await showWebsite({
     as: 'guest',

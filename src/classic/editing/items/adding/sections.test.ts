@@ -25,7 +25,7 @@ it.each([
   expect(buttons).toEqual(ways)
 })
 
-it('makes a section once, although the reload after it failed', async () => {
+it('creates a section once, although the reload after it failed', async () => {
   let failures = 1
   const { sent } = openClassicPage('settled', {
     answer: ({ url }) =>
@@ -47,7 +47,7 @@ it('makes a section once, although the reload after it failed', async () => {
   expect([sent('/users/registry/section').length, titles().at(-1)]).toEqual([1, 'Charity'])
 })
 
-it('makes a section anew that was deleted after the reload behind it had failed', async () => {
+it('creates a section again that was deleted after a failed reload', async () => {
   let failures = 1
   openClassicPage('settled', {
     answer: ({ url }) =>
@@ -61,7 +61,7 @@ it('makes a section anew that was deleted after the reload behind it had failed'
   expect(titles().slice(-2)).toEqual(['Books', 'Spa'])
 })
 
-it('takes a title of the couple’s own, trimmed, unless it is empty', async () => {
+it('adds a typed title, trimmed, unless it is empty', async () => {
   const { sent } = openClassicPage()
   render(RegistryItemsAddCustomSection)
   const field = screen.getByLabelText('Section title')

@@ -106,7 +106,7 @@ it('does not create an item again whose first response got lost', async () => {
   expect(service.couple.registry.items.filter(({ name }) => name === 'Treehouse')).toHaveLength(1)
 })
 
-it('keeps the cents of a price, and what the server says of a refusal', async () => {
+it('keeps the cents of a price, and shows the server’s error message', async () => {
   const reply = { message: 'Error', data: { message: 'Please try a nicer name.' } }
   const { sent } = openClassicPage('settled', {
     answer: ({ url }) => (url.includes('update-custom-item') ? Response.json(reply) : undefined),

@@ -58,7 +58,7 @@ it('sells gift cards to couples in US dollars only', async () => {
   expect(gotoHash).toHaveBeenCalledExactlyOnceWith('edit/regitems')
 })
 
-it('takes the couple’s own words for a gift card, and takes the card off the registry', async () => {
+it('saves the couple’s own description of a gift card, and removes the card from the registry', async () => {
   const { service } = openClassicPage()
   vi.stubGlobal('confirm', () => true)
   const card = App.userData.regitems.list.find(({ brandid }) => brandid)!

@@ -50,7 +50,7 @@ it('lists items under their sections, and counts them all', () => {
 })
 
 describe('the list', () => {
-  it('sends the newest order after the one under way, and takes it over as it is shown', async () => {
+  it('sends the newest order after the running request, and stores it as displayed', async () => {
     let release = () => {}
     const isHeld = new Promise<undefined>((resolve) => (release = () => resolve(undefined)))
     const { sent } = openClassicPage('settled', {
@@ -70,7 +70,7 @@ describe('the list', () => {
     expect(sent('reorder')).toHaveLength(2)
   })
 
-  it('deletes an item or a section after a yes; its items join the section above', async () => {
+  it('deletes an item or a section after a confirmation, and moves its items to the section above', async () => {
     const { sent, service } = openClassicPage()
     await showList()
     asked.mockReturnValueOnce(false)
@@ -88,7 +88,7 @@ describe('the list', () => {
     expect(guests.items.find(({ name }) => name === 'Cooking Class')?.item_section_id).toBe(1)
   })
 
-  it('offers to send again what has failed, and keeps the row away meanwhile', async () => {
+  it('offers to retry a failed deletion, and hides the row meanwhile', async () => {
     let isDown = true
     const answer = ({ method }: Request) =>
       isDown && method !== 'GET' ? new Response('', { status: 503 }) : undefined
@@ -105,7 +105,7 @@ describe('the list', () => {
   })
 })
 
-it('turns a switch back that could not be saved', async () => {
+it('reverts a switch that could not be saved', async () => {
   const answer = ({ url }: Request) =>
     url.endsWith('/registry/type') ? Response.json({ message: 'Not today.' }, { status: 422 }) : undefined
   const { service } = openClassicPage('settled', { answer })

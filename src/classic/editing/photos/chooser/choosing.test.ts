@@ -82,7 +82,7 @@ describe('the chooser', () => {
     expect(sent('upload')).toEqual([])
   })
 
-  it('says once what went wrong elsewhere, and what a message does not take; a slide is refused in silence', async () => {
+  it('shows each error message once; rejected slides have none', async () => {
     openClassicPage()
     flash.AddImageError = 'No photos from there.'
     at('share/updates/new/update_picture')
@@ -137,7 +137,7 @@ describe('the crop of a slide', () => {
     return { ...page, save }
   }
 
-  it('sends the box as it lies on the shown picture, and notes the shared photo', async () => {
+  it('sends the position of the box on the displayed picture, and selects the photo for sharing', async () => {
     const { sent, save } = await openCrop('share/social/edit_image/603')
     await userEvent.click(save)
     await waitFor(() => expect(goneTo).toHaveBeenCalledWith('share/social'))

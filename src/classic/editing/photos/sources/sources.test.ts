@@ -60,7 +60,7 @@ it.each<[string, GraphReplies, string]>([
     'Allow Wishvale to see your Facebook photos.',
   ],
   ['a lost session', { albums: { error: {} } }, 'Allow Wishvale to see your Facebook photos.'],
-])('tells %s apart', async (_, replies, text) => {
+])('distinguishes %s', async (_, replies, text) => {
   openClassicPage()
   playFacebook(replies)
   at('edit/photos/add/facebook')
@@ -94,7 +94,7 @@ it('asks to sign in again when the Instagram session has ended, and gives up on 
   await waitFor(() => expect(goneTo).toHaveBeenCalledWith('design/add_cover'))
 })
 
-it('searches for trimmed words only, and says what the search has to say', async () => {
+it('searches for trimmed words, and shows the messages of the search', async () => {
   const { sent } = openClassicPage('settled', {
     answer: ({ url }) => (url.includes('q=rude') ? Response.json({ error: 'Not that.' }) : undefined),
   })
