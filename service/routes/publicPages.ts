@@ -44,7 +44,7 @@ const look = `
     overflow: hidden; background: var(--site-card, #fff); text-align: center; box-shadow: 0 1px 2px #2d31350f, 0 4px 16px #2d31350f }
   img { width: 100%; height: 12rem; object-fit: cover }
   h1 { margin: 1.25rem 1.5rem .25rem; font: 1.7rem/1.25 var(--site-font-title, Baskervville, Georgia, serif); text-wrap: balance }
-  p { margin: 0 1.5rem 1.5rem; color: var(--site-muted, #656d74) }
+  p { margin: 0 1.5rem 1.5rem; color: var(--site-muted, #656d74); text-wrap: balance }
   a, button { display: inline-block; min-height: 44px; box-sizing: border-box; padding: .55rem 1.5rem; border: 0;
     border-radius: var(--site-button-radius, 22px); background: var(--site-accent, #27749e); color: var(--site-on-accent, #fff);
     font: inherit; font-weight: 600; text-decoration: none; cursor: pointer }
