@@ -270,6 +270,25 @@ const pairs: Pair[] = [
     typed: { Cash: true },
     both: { payments: { cash: { used: false }, check: { used: true } } },
   },
+  {
+    form: 'the address for checks',
+    shown: PaymentsOffline,
+    start({ settings }) {
+      settings.payment_type.usecheck = settings.offline.showsAddress = true
+      Object.assign(settings.offline.address, { line1: '1 Main Street', city: 'Lagos', country: 'PT' })
+    },
+    partner({ settings }) {
+      settings.payment_type.usecash = true
+      Object.assign(settings.offline.address, { line1: '9 New Street', city: 'Porto' })
+    },
+    typed: { 'Zip code': '8600' },
+    both: {
+      payments: {
+        cash: { used: true },
+        check: { address: { line1: '1 Main Street', city: 'Lagos', zip: '8600' } },
+      },
+    },
+  },
 ]
 
 it.each(pairs)(
