@@ -63,6 +63,6 @@ export function isForBrowser(press: MouseEvent): boolean {
  * After Back, browsers can restore a page from their cache in an outdated state, for example with the data of a
  * couple that has signed out meanwhile.
  */
-export function startAfreshOnReturn(): void {
+export function reloadRestoredPage(): void {
   window.addEventListener('pageshow', ({ persisted }) => persisted && location.reload())
 }

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { leadNewCoupleOn } from './afterSignup'
+import { redirectNewCouple } from './afterSignup'
 import { SignupDataStore } from './signupData'
 
 it.each([
@@ -10,8 +10,8 @@ it.each([
   vi.spyOn(window.location, 'replace').mockReturnValue()
   vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type }] as never)
   SignupDataStore.reset()
-  expect([leadNewCoupleOn(), leadNewCoupleOn()]).toEqual([isLeaving, isLeaving])
+  expect([redirectNewCouple(), redirectNewCouple()]).toEqual([isLeaving, isLeaving])
   // The sign-up was opened again, so reloading it does not redirect.
   vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type: 'reload' }] as never)
-  expect(leadNewCoupleOn()).toBe(isLeaving)
+  expect(redirectNewCouple()).toBe(isLeaving)
 })

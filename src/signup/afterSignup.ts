@@ -10,7 +10,7 @@ const isReturn = () => (pageLoad()?.type ?? 'navigate') !== 'navigate'
  * After Back or a reload, a new couple must not see an empty sign-up, so it is redirected to its registry.
  * Returns whether the page is being left.
  */
-export function leadNewCoupleOn(): boolean {
+export function redirectNewCouple(): boolean {
   // The browser can restore this page from its cache after the account was created.
   window.addEventListener('pageshow', ({ persisted }) => {
     if (!persisted) return

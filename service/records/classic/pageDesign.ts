@@ -39,7 +39,7 @@ export function designReply({ classic }: Couple): PremiumSetting {
 }
 
 /** The couple's own photo becomes the cover once it was cropped. */
-export function wearOwnCover({ classic }: Couple, position: number): void {
+export function applyOwnCover({ classic }: Couple, position: number): void {
   const { designselection: design } = classic
   Object.assign(design, OWN_COVER, { customcover: { ...design.customcover, position } })
   classic.isDesigned = true

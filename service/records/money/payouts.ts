@@ -76,7 +76,7 @@ export function payOut(
 }
 
 /** The status changes after a number of requests, not after a time, which keeps tests simple. */
-export function lookAt({ gifts }: Wallet, id: number): Redemption | undefined {
+export function pollRedemption({ gifts }: Wallet, id: number): Redemption | undefined {
   const redemption = gifts.redemptions.find((one) => one.id === id)
   if (redemption?.course && redemption.course.looks-- <= 0) {
     redemption.status = redemption.course.outcome

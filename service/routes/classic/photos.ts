@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import { drawPicture } from '../../pictures/drawPicture'
-import { removeOwnCover, wearOwnCover } from '../../records/classic/pageDesign'
+import { removeOwnCover, applyOwnCover } from '../../records/classic/pageDesign'
 import type { Couple } from '../../records/couple'
 import { keepWaitingPicture } from '../../records/itemPictures'
 import { cropPhoto, keepPhoto, slideshowOf, sortPhotos } from '../../records/photos'
@@ -118,7 +118,7 @@ export function classicPhotoRoutes(app: ServiceApp): void {
     if (!designselection.customcover || !(position >= 0 && position <= 100)) {
       return refuse(context, { pos: ['The cover has no such place.'] })
     }
-    wearOwnCover(context.var.couple, position)
+    applyOwnCover(context.var.couple, position)
     return context.json(designselection)
   })
   app.post('/SendInfo/clearcover', (context) => {

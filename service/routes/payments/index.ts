@@ -4,7 +4,7 @@ import type { Settings } from '../../records/settings'
 import type { ServiceApp } from '../../app'
 import { identityCheckRoutes, identityRoutes } from './identity'
 import { payPalRoutes } from './payPal'
-import { playedAccountRoutes } from './playedAccounts'
+import { simulatedAccountRoutes } from './simulatedAccounts'
 import { stripeRoutes } from './stripe'
 import { visitPageRoutes } from './visits'
 
@@ -42,7 +42,7 @@ export function paymentRoutes(app: ServiceApp): void {
  */
 export function paymentServiceRoutes(app: ServiceApp, couples: Couples): void {
   visitPageRoutes(app)
-  playedAccountRoutes(app)
+  simulatedAccountRoutes(app)
   identityCheckRoutes(app, couples)
 
   app.post('/local-service/payments', async (context) => {

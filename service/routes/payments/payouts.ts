@@ -10,7 +10,7 @@ import {
   hasActivePayout,
   isDailyMaxReached,
   isLifetimeReached,
-  lookAt,
+  pollRedemption,
   MASS_PAY_BRANDS,
   MASS_PAY_FEE,
   payOut,
@@ -93,7 +93,7 @@ function giftCardRoutes(app: ServiceApp): void {
   })
 
   app.get('/users/resources/item-redemptions/:id', (context) => {
-    const item_redemption = lookAt(context.var.couple, Number(context.req.param('id')))
+    const item_redemption = pollRedemption(context.var.couple, Number(context.req.param('id')))
     return item_redemption
       ? context.json({ data: { item_redemption } })
       : context.json({ error: { title: 'Redemption not found' } }, 404)
@@ -101,7 +101,7 @@ function giftCardRoutes(app: ServiceApp): void {
 
   /** As a page it shows the code. As JSON it contains the URL of the code or card, once it is ready. */
   app.get(`${REDEMPTIONS}/lookup/:id{\\d+}`, (context) => {
-    const redemption = lookAt(context.var.couple, Number(context.req.param('id')))
+    const redemption = pollRedemption(context.var.couple, Number(context.req.param('id')))
     if (!redemption) return notFound(context)
     const { id, brand, status, redemption_value } = redemption
     const isReady = status === 'PROCESSED'

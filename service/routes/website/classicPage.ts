@@ -11,9 +11,9 @@ import { ANY_AMOUNT, isCounted, itemOf, objectionTo } from '../../records/money/
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
 import { backTo, guestPage } from '../guestPages'
-import { nothingHere } from './checkout/order'
+import { notFoundPage } from './checkout/order'
 import type { FindHost } from './handOver'
-import { cartOf, knowsBrowser } from './shopper'
+import { cartOf, ensureCartCookie } from './shopper'
 
 /** The classic page of a couple, as guests see it. */
 export const classicPage = (host: Couple, origin: string) =>
@@ -83,14 +83,14 @@ export function giftRoutes(app: ServiceApp, findHost: FindHost): void {
 
   app.get('/gift', (context) => {
     const { host, item } = wanted(context)
-    if (!host || !item) return context.html(nothingHere(host), 404)
-    knowsBrowser(context)
+    if (!host || !item) return context.html(notFoundPage(host), 404)
+    ensureCartCookie(context)
     return context.html(giftPage(host, item))
   })
 
   app.post('/gift', async (context) => {
     const { host, item } = wanted(context)
-    if (!host || !item) return context.html(nothingHere(host), 404)
+    if (!host || !item) return context.html(notFoundPage(host), 404)
     const { amount, quantity } = await fieldsOf(context)
     const line = { itemid: item.id, amount: Number(amount ?? item.price), quantity: Number(quantity ?? 1) }
     const objection = objectionTo(host, line)

@@ -25,7 +25,7 @@ async function mixOf(context: Context<ServiceEnv>): Promise<Mix> {
 }
 
 /** The editor shows the current design, so a choice is visible at once, even if drafts are not published. */
-function wear({ classic, websiteExtras: { site_theme } }: Couple, mix: Mix): void {
+function applyDesign({ classic, websiteExtras: { site_theme } }: Couple, mix: Mix): void {
   for (const kind of kinds) site_theme[`${kind}_id`] = site_theme[`draft_${kind}_id`] = mix[`${kind}_id`]
   classic.isDesigned = true
 }
@@ -42,7 +42,7 @@ export function designRoutes(app: ServiceApp): void {
     const { theme_id } = await fieldsOf(context)
     const theme = themes.find(({ id }) => id === Number(theme_id))
     if (!theme) return refuse(context, { theme_id: ['There is no such theme.'] })
-    wear(context.var.couple, theme)
+    applyDesign(context.var.couple, theme)
     return context.json({ data: {} })
   })
 
@@ -51,7 +51,7 @@ export function designRoutes(app: ServiceApp): void {
     const unknown = kinds.find((kind) => !catalogues[kind].some(({ id }) => id === mix[`${kind}_id`]))
     if (unknown)
       return refuse(context, { [`selected_draft_${unknown}_id`]: [`There is no such ${unknown}.`] })
-    wear(context.var.couple, mix)
+    applyDesign(context.var.couple, mix)
     return context.json({ data: {} })
   })
 }

@@ -6,7 +6,7 @@ import { namesOf, sitePath } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
 import { backTo, guestPage } from '../guestPages'
-import { nothingHere } from './checkout/order'
+import { notFoundPage } from './checkout/order'
 
 type Visit = Context<ServiceEnv>
 /** Finds the couple whose website is requested, if the visitor may see it. */
@@ -33,7 +33,7 @@ export function handOverRoutes(app: ServiceApp, findHost: FindHost): void {
       (couple) => sitePath(couple).toLowerCase() === `/site/${name?.toLowerCase()}`,
     )
     const item = host && itemOf(host, Number((await fieldsOf(context)).itemid))
-    if (!host || !item) return context.html(nothingHere(host), 404)
+    if (!host || !item) return context.html(notFoundPage(host), 404)
     const text = html`Guests buy the ${item.name} card for ${namesOf(host)} from its store here.`
     return context.html(
       guestPage(host, 'Buy a Gift Card', String(text), `giftcard-${item.product_id}`, backTo(host)),

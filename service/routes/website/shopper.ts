@@ -15,7 +15,7 @@ export function cartOf(context: Context<ServiceEnv>, { websiteExtras: { carts } 
 }
 
 /** Returns whether the browser has a cart cookie, and sets one if not. */
-export function knowsBrowser(context: Context<ServiceEnv>): boolean {
+export function ensureCartCookie(context: Context<ServiceEnv>): boolean {
   const isKnown = getCookie(context, COOKIE) !== undefined
   if (!isKnown)
     setCookie(context, COOKIE, crypto.randomUUID(), { path: '/', httpOnly: true, sameSite: 'Lax' })
@@ -24,7 +24,7 @@ export function knowsBrowser(context: Context<ServiceEnv>): boolean {
 
 /** The data about the shop for the start of the guests' page. */
 export function shopData(context: Context<ServiceEnv>, host: Couple) {
-  const isKnown = knowsBrowser(context)
+  const isKnown = ensureCartCookie(context)
   const unavailable = isKnown ? takeUnavailable(host, cartOf(context, host), originOf(context)) : []
   const reminder = context.req.query('reminder')
   return {

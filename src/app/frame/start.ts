@@ -5,7 +5,7 @@ import { bootDelay } from '@/shell/bootDelay'
 import { isRecord } from '@/shell/guards/shape'
 import { initPushNotifications } from '@/shell/native/pushNotifications'
 import { identifyMobileUser } from '@/shell/native/signedInUser'
-import { replacePage, startAfreshOnReturn } from '@/shell/pages'
+import { replacePage, reloadRestoredPage } from '@/shell/pages'
 import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
 import { WV, type BootData } from '@/shell/session/wv'
 import { registryStore } from '../store'
@@ -68,7 +68,7 @@ async function mountApp(router: Router): Promise<void> {
 
 /** On the web site, the page contains the session data. */
 export async function startRegistryApp(): Promise<void> {
-  startAfreshOnReturn()
+  reloadRestoredPage()
   const wait = WV.isApp && bootDelay()
   try {
     const router = createRegistryRouter()

@@ -83,7 +83,7 @@ export const screens = {
 export type ScreenName = keyof typeof screens
 
 /** These screens read their hash only once, so they are created anew for each hash. The others keep their state. */
-export const startsAnew = new Set<ScreenName>([
+export const recreatedScreens = new Set<ScreenName>([
   'RegistryPartnerEdit',
   'HotelEdit',
   'PhotosAddChooseSource',

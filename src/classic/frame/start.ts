@@ -2,7 +2,7 @@ import { createApp, type App as VueApp } from 'vue'
 import { whenReady } from '@/platform/device'
 import { setPageGlobal } from '@/platform/pageGlobals'
 import { withTimeout } from '@/shell/guards/withTimeout'
-import { startAfreshOnReturn } from '@/shell/pages'
+import { reloadRestoredPage } from '@/shell/pages'
 import { App } from '../shell/app'
 import { getAppData, identifyUser, onAppData } from '../shell/start/appData'
 import { applyFeatureClasses, changeLang } from '../shell/tools/bodyClasses'
@@ -51,7 +51,7 @@ export async function startClassicPages(): Promise<void> {
   setInterval(reloadIframe, PREVIEW_RELOADS_EVERY)
   router.start()
   if (!router.isSupported) return
-  startAfreshOnReturn()
+  reloadRestoredPage()
   onAppData(appCB)
   if (App.isApp) {
     const { screen } = RouterConfig.findComponent(location.hash)

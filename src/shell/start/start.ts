@@ -1,7 +1,7 @@
 import { createApp } from 'vue'
 import { startWebAnalytics } from '../native/trackGA'
 import { classicPageReady } from '../pageReady'
-import { startAfreshOnReturn } from '../pages'
+import { reloadRestoredPage } from '../pages'
 import { deliverSignOut } from '../session/signOut'
 import { isLoggedIn, signUpSuccess } from './registryApp'
 import StartPage from './StartPage.vue'
@@ -9,7 +9,7 @@ import StartPage from './StartPage.vue'
 export async function startStartPage(): Promise<void> {
   const opensOn = new URLSearchParams(location.search).get('signin') ? 'signin' : 'home'
   const passingThrough = isLoggedIn()
-  startAfreshOnReturn()
+  reloadRestoredPage()
   void deliverSignOut()
   window.addEventListener('online', () => void deliverSignOut())
   // The phone features have to start before the page's own code runs.

@@ -2,10 +2,10 @@ import { createApp, type App } from 'vue'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { attempt } from '@/platform/attempt'
 import { pageClient } from '@/shell/http'
-import { replacePage, startAfreshOnReturn } from '@/shell/pages'
+import { replacePage, reloadRestoredPage } from '@/shell/pages'
 import { bearerHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
-import { leadNewCoupleOn } from '../afterSignup'
+import { redirectNewCouple } from '../afterSignup'
 import { isStartData, readStartReply } from '../startReply'
 import { renderApp } from './renderApp'
 import StartingPage from './StartingPage.vue'
@@ -26,7 +26,7 @@ function showWhileStarting(start: () => Promise<void>): void {
 }
 
 export function startSignup(): void {
-  if (leadNewCoupleOn()) return
+  if (redirectNewCouple()) return
   showWhileStarting(async () => {
     const { data: reply } = await pageClient.get<unknown>(`${WV.wvHost}signup`, { headers: bearerHeader() })
     await initSignup(readStartReply(reply).data)
@@ -41,7 +41,7 @@ function takeHandedOverSession(): Record<string, unknown> | undefined {
 }
 
 export function startPaymentSetup(): void {
-  startAfreshOnReturn()
+  reloadRestoredPage()
   // On the web site, the page contains the session.
   const record = takeHandedOverSession() ?? (WV.isApp ? undefined : WV.data)
   if (record) showWhileStarting(() => initSignup(record))

@@ -1,6 +1,6 @@
 import { isRecord } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
-import { finishedDay } from '../questions/dates'
+import { completeDay } from '../questions/dates'
 import { plainName } from '../questions/plainName'
 import { hasAccount, SignupDataStore } from '../signupData'
 
@@ -18,7 +18,7 @@ export function errorForName(field: NameField, name: string): string {
 }
 
 export const dateValidationError = (date: string) =>
-  finishedDay(date) ? '' : `invalid or missing date ${date}`
+  completeDay(date) ? '' : `invalid or missing date ${date}`
 
 export const locationValidationError = (country: string) =>
   country.trim() ? '' : 'Invalid or missing location'

@@ -1,7 +1,7 @@
 import type { Day } from '@/shell/days'
 
 /** While the year is being typed, the value is a date such as "0202-06-12". */
-export const finishedDay = (day: string): Day => (/^[1-9]\d{3}-\d\d-\d\d$/.test(day) ? day : '')
+export const completeDay = (day: string): Day => (/^[1-9]\d{3}-\d\d-\d\d$/.test(day) ? day : '')
 
 const isLeapYear = (year: number) => (year % 4 === 0 && year % 100 !== 0) || year % 400 === 0
 

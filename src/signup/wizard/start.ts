@@ -5,7 +5,7 @@ import { bootDelay } from '@/shell/bootDelay'
 import { openPage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import LoadingOverlay from '@/ui/status/LoadingOverlay.vue'
-import { leadNewCoupleOn } from '../afterSignup'
+import { redirectNewCouple } from '../afterSignup'
 import { captureCampaignParams } from '../campaignParams'
 import { startData } from '../startData'
 import { createSignupRouter, fetchFirstStep } from './router'
@@ -39,7 +39,7 @@ function leaveForStartPage(error: unknown): void {
 
 export function startSignupWizard(): void {
   captureCampaignParams()
-  if (leadNewCoupleOn()) return
+  if (redirectNewCouple()) return
   if (WV.isApp) loadSignupStartData().catch(leaveForStartPage)
   else mountSignupApp().catch(leaveForStartPage)
 }

@@ -71,7 +71,7 @@ export const incompleteStep = (name: StepName, answers: Answers): StepName | und
   stepList.slice(0, positionOf(name) + 1).find(({ isOpen }) => isOpen?.(answers))?.name
 
 /** The step to redirect to: one that lacks answers, or the next one if this couple skips the given step. */
-export function betterStep(name: StepName, answers: Answers): StepName | undefined {
+export function redirectedStep(name: StepName, answers: Answers): StepName | undefined {
   const step = stepList[positionOf(name)]
   return step && !isNeeded(step) ? stepAfter(name)?.name : incompleteStep(name, answers)
 }

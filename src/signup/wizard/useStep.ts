@@ -2,7 +2,7 @@ import { onMounted } from 'vue'
 import { useRouter } from 'vue-router'
 import { tiktokEvent } from '@/platform/tracking/advertising'
 import { SignupDataStore } from '../signupData'
-import { betterStep, stepAfter, stepBefore, type StepName } from './stepList'
+import { redirectedStep, stepAfter, stepBefore, type StepName } from './stepList'
 
 /** Used by every step: reports the page view, redirects if earlier answers are missing, and navigates to the next step. */
 export function useStep(name: StepName) {
@@ -10,7 +10,7 @@ export function useStep(name: StepName) {
 
   onMounted(() => {
     tiktokEvent('ViewContent')
-    const target = betterStep(name, SignupDataStore)
+    const target = redirectedStep(name, SignupDataStore)
     // Replaces the history entry, because Back would only redirect again.
     if (target && target !== name) void router.replace({ name: target })
   })

@@ -32,7 +32,7 @@ const ending = (
     ? guestPage(host, title, String(html`${text}`), picture, html`${more}${backTo(host)}`)
     : page(title, String(text), picture, '<a href="/">Wishvale</a>')
 
-export const nothingHere = (host?: Couple) =>
+export const notFoundPage = (host?: Couple) =>
   host
     ? ending(host, 'Your Cart Is Empty', 'Choose a gift first, then come back here.', 'garden-waiting')
     : ending(
@@ -98,13 +98,13 @@ export function orderRoutes(app: ServiceApp, findHost: FindHost): void {
     context.header('Cache-Control', 'no-store')
     const fields = context.req.method === 'POST' ? await fieldsOf(context) : undefined
     const { host, cart } = wanted(context)
-    if (!host) return context.html(nothingHere(), 404)
+    if (!host) return context.html(notFoundPage(), 404)
     if (!cart)
       return context.html(
         ending(host, 'This Cart Has Expired', 'Please choose your gift once more.', 'garden-waiting'),
         404,
       )
-    if (!cart.lines.length) return context.html(cart.given ? thanks(host, cart.given) : nothingHere(host))
+    if (!cart.lines.length) return context.html(cart.given ? thanks(host, cart.given) : notFoundPage(host))
 
     const { lines, changes } = reviewCart(host, cart)
     if (!lines.length)

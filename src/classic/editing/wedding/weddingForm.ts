@@ -94,7 +94,7 @@ const storedPlaces = (userData: ClassicUserData) =>
   )
 
 /** The initial values of the form. */
-export function openedWith(userData: ClassicUserData): WeddingForm {
+export function initialValues(userData: ClassicUserData): WeddingForm {
   const places = storedPlaces(userData)
   const rsamec = isSamePlace(places)
   copyCeremony(
@@ -124,7 +124,7 @@ export function differsFrom(userData: ClassicUserData, typed: WeddingForm): bool
     ),
   )
   if (compared.some((name) => places[name].trim() !== before[name].trim())) return true
-  const stored = openedWith(userData)
+  const stored = initialValues(userData)
   return (
     typed.wedding_date !== stored.wedding_date ||
     typed.ceremony_show !== stored.ceremony_show ||

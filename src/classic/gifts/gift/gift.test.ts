@@ -9,7 +9,7 @@ import { App } from '../../shell/app'
 import { giftById } from '../../shell/gifts/gifts'
 import { router } from '../../shell/navigation/router'
 import GiftsItem from './GiftsItem.vue'
-import { priceOf, whenLine } from './giftTexts'
+import { priceOf, dateLine } from './giftTexts'
 
 type Options = Parameters<typeof openClassicPage>[1]
 
@@ -117,7 +117,7 @@ it.each<[Partial<ReceivedGift>, string]>([
   [{ offline: 1, received: 1 }, 'Received offline Just now'],
 ])('says of %j "%s"', (gift, line) => {
   openClassicPage()
-  expect(whenLine({ pledged: Date.now() / 1000, payment: '', ...gift } as ReceivedGift)).toBe(line)
+  expect(dateLine({ pledged: Date.now() / 1000, payment: '', ...gift } as ReceivedGift)).toBe(line)
 })
 
 it('shows the price of an item only if it differs from the total', () => {

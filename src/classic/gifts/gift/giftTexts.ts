@@ -16,7 +16,7 @@ function paymentPart({ product_type, payment }: ReceivedGift): string[] {
 }
 
 /** The date and kind of a gift. The giver's name is below it. */
-export function whenLine(gift: ReceivedGift): string {
+export function dateLine(gift: ReceivedGift): string {
   const date = formatDate(gift.pledged * 1000)
   if (!gift.offline) return [date, ...paymentPart(gift), getString('from')].join(' ')
   if (gift.received) return [getString('received'), getString('offline'), date].join(' ')

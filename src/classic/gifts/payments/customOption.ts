@@ -35,7 +35,12 @@ export function differs(typed: CustomOption, payments: ClassicPayments): boolean
   )
 }
 
-export function wrongIn({ used, name, link, instructions }: CustomOption): FormErrors<CustomOption> {
+export function checkCustomOption({
+  used,
+  name,
+  link,
+  instructions,
+}: CustomOption): FormErrors<CustomOption> {
   if (!used) return {}
   return {
     name: name === '',

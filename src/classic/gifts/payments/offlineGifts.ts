@@ -65,7 +65,10 @@ export function missingIn(typed: OfflineGifts): FormErrors<OfflineGifts> {
 }
 
 /** Without any payment option, guests could not give gifts. */
-export function leavesAWay({ cashUsed, checkUsed }: OfflineGifts, payments: ClassicPayments): boolean {
+export function keepsPaymentOption(
+  { cashUsed, checkUsed }: OfflineGifts,
+  payments: ClassicPayments,
+): boolean {
   const { online_payment_type, custom, paypal, wepay } = payments
   return [cashUsed, checkUsed, online_payment_type, custom.used, paypal.used, wepay.used].some(Boolean)
 }

@@ -5,7 +5,7 @@ import { openClassicPage } from '@tests/support/classicPage'
 import { waysToPay } from '@service/records/money/giving'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
-import { wrongIn } from './customOption'
+import { checkCustomOption } from './customOption'
 import PaymentsBalance from './PaymentsBalance.vue'
 import PaymentsCustom from './PaymentsCustom.vue'
 import PaymentsOffline from './PaymentsOffline.vue'
@@ -117,7 +117,7 @@ describe('the couple’s own way of paying', () => {
     [{ name: '', link: 'ferry' }, ['name', 'link']],
     [{ used: false, name: '', link: 'ferry' }, []],
   ])('finds in %o what is wrong: %j', (typed, wrong) => {
-    const errors = wrongIn({ used: true, name: 'Ferry', link: '', instructions: 'Ask.', ...typed })
+    const errors = checkCustomOption({ used: true, name: 'Ferry', link: '', instructions: 'Ask.', ...typed })
     expect(Object.entries(errors).flatMap(([name, isWrong]) => (isWrong ? name : []))).toEqual(wrong)
   })
 })

@@ -4,7 +4,7 @@ import { safeAddress } from '@/shell/webAddress'
 import { App } from '../../shell/app'
 import { classicApiClient } from '../../shell/requests/clients'
 import { reloadUserData } from '../../shell/start/appData'
-import { hasComeBack } from './redemptions'
+import { wasReturned } from './redemptions'
 
 const PENDING = 'PENDING'
 
@@ -24,7 +24,7 @@ async function statusOf({ id }: RedeemedItem): Promise<string | undefined> {
   const status = isRecord(item) && isText(item.status) ? item.status : PENDING
   const known = App.userData.balance.redeemedItems.find((one) => one.id === id)
   // If a payout was returned, the balance is reloaded with it.
-  if (known && !hasComeBack(status)) known.status = status
+  if (known && !wasReturned(status)) known.status = status
   return status
 }
 
@@ -32,7 +32,7 @@ async function statusOf({ id }: RedeemedItem): Promise<string | undefined> {
 export async function refreshPending(): Promise<void> {
   const pending = App.userData.balance.redeemedItems.filter(({ status }) => status === PENDING)
   const statuses = await Promise.all(pending.map(statusOf))
-  if (statuses.some(hasComeBack)) await reloadUserData().catch(console.error)
+  if (statuses.some(wasReturned)) await reloadUserData().catch(console.error)
 }
 
 /** The URL of a gift card or its code; `undefined` until it is ready. */

@@ -6,7 +6,7 @@ export const PREPAID_CARD = 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US'
 
 export const isPayout = (brand: string) => ['PAYPAL-REDEEM', 'VENMO-REDEEM'].includes(brand)
 export const isRiduverBrand = (brand: string) => brand.startsWith('RIDUVER')
-export const hasComeBack = (status: string | undefined) => status === 'FAILED' || status === 'REFUNDED'
+export const wasReturned = (status: string | undefined) => status === 'FAILED' || status === 'REFUNDED'
 
 /** The codes of one gift card provider are only available if the server allows it. */
 export const isOutOfReach = ({ processor }: RedeemedItem) =>

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { maxScaleFactor, minScaleFactor } from '@/ui/photos/framing'
-import { cropFrom, laidOnArea } from './cropRules'
+import { cropFrom, startingCrop } from './cropRules'
 
 const square = { left: 30, top: 50, width: 300 }
 const slide = { left: 20, top: 50, width: 320 }
@@ -10,7 +10,7 @@ it.each([
   ['small: enlarged to cover the box', [200, 100, 1], square, [600, 300, 300, 30, 0], [600, 1800]],
   ['exactly the box', [320, 213.44, 0.667], slide, [320, 320, 213.44, 0, 0], [320, 960]],
 ] as const)('%s', (_, [nativeWidth, nativeHeight, aspectRatio], box, crop, zoom) => {
-  const { geometry, framing } = laidOnArea({ nativeWidth, nativeHeight, aspectRatio }, nativeWidth, box)
+  const { geometry, framing } = startingCrop({ nativeWidth, nativeHeight, aspectRatio }, nativeWidth, box)
   const sent = Object.values(cropFrom(framing, aspectRatio, box.width))
   expect(sent.map((length) => Number(length.toFixed(2)))).toEqual(crop)
   const limits = [minScaleFactor(geometry), maxScaleFactor(geometry)]

@@ -20,7 +20,7 @@ export interface Crop {
 }
 
 /** The position from the top left corner of the area, adjusted so that the picture covers the box. */
-export function laidOnArea(size: Geometry, shownWidth: number, box: CropBoxPlace) {
+export function startingCrop(size: Geometry, shownWidth: number, box: CropBoxPlace) {
   const scaleFactor = Math.max(shownWidth / box.width, minScaleFactor(size))
   const geometry: Geometry = { ...size, maxZoom: MOST_ENLARGED * scaleFactor }
   const start: Framing = { scaleFactor, offsetX: box.left / box.width, offsetY: box.top / box.width }

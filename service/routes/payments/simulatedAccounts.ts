@@ -36,7 +36,7 @@ const show = (context: Context<ServiceEnv>, title: string, text: string, picture
   )
 
 /** Simulated pages of PayPal and WePay for setting up an account. */
-export function playedAccountRoutes(app: ServiceApp): void {
+export function simulatedAccountRoutes(app: ServiceApp): void {
   app.get('/local-service/paypal-partner', (context) =>
     show(
       context,
