@@ -4,7 +4,7 @@ import { openClassicPage } from '@tests/support/classicPage'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { useConfirmation } from './useConfirmation'
 
-it('asks for a code on a classic page, and does not reject one that was accepted', async () => {
+it('asks for a code on a classic page, and finds out that one was accepted', async () => {
   const { service, connection, sent } = openClassicPage('settled', { userData: { mfaMethod: 'EMAIL' } })
   service.couple.user.mfa_method = 'EMAIL'
   let withCode!: ReturnType<typeof useConfirmation>['withCode']
@@ -14,9 +14,9 @@ it('asks for a code on a classic page, and does not reject one that was accepted
   await screen.findByLabelText('Digit 1')
   Object.assign(connection, { losesChanges: true, losesLoads: true })
   await pasteCode('123456')
-  await screen.findByText('Sorry, there was an error. Please try again.')
+  await screen.findByText(/We could not confirm this code/)
   Object.assign(connection, { losesChanges: false, losesLoads: false })
-  screen.getByRole('button', { name: 'Continue' }).click()
+  window.dispatchEvent(new Event('online'))
   expect(await outcome).toBe('redeemed')
   expect([redeem.mock.calls.length, sent('send-code-to-user').length]).toEqual([1, 1])
 })
