@@ -1,3 +1,4 @@
+import { setTimeout as delay } from 'node:timers/promises'
 import { chromium, type Browser, type Dialog, type Page } from 'playwright-core'
 import { preview } from 'vite'
 import { expect, inject, test } from 'vitest'
@@ -14,6 +15,9 @@ interface Journey {
   /** Expected console errors, by a part of their text. The test adds them. */
   expectedErrors: string[]
 }
+
+/** In milliseconds. */
+const CLOSING_TAKES = 5_000
 
 const PHONE = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }
 const DESKTOP = { viewport: { width: 1280, height: 800 } }
@@ -36,8 +40,8 @@ async function withPage(
   // The handlers of requests that are still held would fail when the page closes.
   await Promise.all(context.pages().map((open) => open.unrouteAll({ behavior: 'ignoreErrors' })))
   await context.unrouteAll({ behavior: 'ignoreErrors' })
-  // Chromium never closes a context whose page is just being reloaded, but it does close the page.
-  await Promise.all(context.pages().map((open) => open.close()))
+  // Chromium can ignore the request to close a page that is just being reloaded. The context asks it again.
+  await Promise.race([Promise.all(context.pages().map((open) => open.close())), delay(CLOSING_TAKES)])
   await context.close()
   expect(unexpected).toEqual([])
 }

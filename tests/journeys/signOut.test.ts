@@ -150,10 +150,12 @@ describe('a session that has ended on the web site', () => {
 
   journey('reloads the page only once', async ({ desktop }) => {
     let loads = 0
+    let refusals = 0
     desktop.on('request', (request) => request.isNavigationRequest() && loads++)
+    desktop.on('response', (response) => response.status() === 401 && refusals++)
     await mockResponse(desktop, { path: '/users/resources/travel-deals', status: 401 })
     await openSignedIn(desktop, '/our-registry/travel-deals')
-    await expect.poll(() => loads).toBe(2)
+    await expect.poll(() => refusals).toBe(2)
     await desktop.waitForLoadState('networkidle')
     expect(loads).toBe(2)
   })
