@@ -2,6 +2,7 @@ import { attempt } from '@/platform/attempt'
 import { drawEarlyBars } from '@/shell/bars/early/drawEarlyBars'
 import { fetchNextPage, fetchScreenEarly } from '@/shell/bars/early/fetchEarly'
 import { joinViewTransitions } from '@/shell/bars/early/viewTransitions'
+import { sendStartRequest } from '@/shell/startRequest'
 
 /** Put into the documents by scripts/earlyBars.ts. It runs as soon as the browser reads it, before the first paint. */
 class EarlyBars extends HTMLElement {
@@ -19,6 +20,7 @@ function translateLoading(): void {
   }
 }
 
+sendStartRequest()
 fetchScreenEarly()
 joinViewTransitions()
 customElements.define('early-bars', EarlyBars)

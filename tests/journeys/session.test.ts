@@ -124,7 +124,8 @@ describe('when the server is out of reach', () => {
   journey('a failed start offers to try again', async ({ phone }) => {
     await logIn(phone)
     await phone.getByRole('heading', { name: /Ana/ }).waitFor()
-    await mockResponse(phone, { path: '/our-registry', status: 500, times: 1 })
+    // The first is sent before the scripts have loaded. After its failure, the page sends another one.
+    await mockResponse(phone, { path: '/our-registry', status: 500, times: 2 })
     await phone.reload()
     await phone.getByText("Sorry, we can't connect.").waitFor()
     await phone.getByRole('button', { name: 'Retry' }).click()

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { describe, expect } from 'vitest'
+import { describe, expect, vi } from 'vitest'
 import { journey, logIn } from '@tests/browser/journey'
 import { layoutShift } from '@tests/browser/layoutShift'
 import { holdRequests } from '@tests/browser/serviceControl'
@@ -100,6 +100,20 @@ journey(
     }
   },
 )
+
+journey('a page requests its data while its scripts load, from the second visit on', async ({ phone }) => {
+  await logIn(phone)
+  for (const [address, start] of [
+    ['/registry-app.html', '/our-registry'],
+    ['/classic-pages.html#edit/regitems', '/SendInfo/appuserdataandstyles'],
+  ] as const) {
+    await openSlowly(phone, address, async () => {})
+    const sent: string[] = []
+    phone.on('request', (request) => request.url().includes(start) && sent.push(request.url()))
+    await openSlowly(phone, address, () => vi.waitFor(() => expect(sent).toHaveLength(1)))
+    expect(sent).toHaveLength(1)
+  }
+})
 
 journey('a phone that is turned while the page changes reports no error', async ({ phone }) => {
   await logIn(phone)

@@ -8,6 +8,8 @@ import { identifyMobileUser } from '@/shell/native/signedInUser'
 import { replacePage, reloadRestoredPage } from '@/shell/pages'
 import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
 import { WV, type BootData } from '@/shell/session/wv'
+import { takeStartReply } from '@/shell/startRequest'
+import { endpoint } from '../addresses/urlFilters'
 import { registryStore } from '../store'
 import { ask } from '../requests/changes'
 import AppRoot from './AppRoot.vue'
@@ -15,8 +17,11 @@ import { codeFirst } from './router/codeFirst'
 import { askForFirstData, fetchFirstScreen } from './router/firstScreen'
 import { createRegistryRouter } from './router/router'
 
+const BOOT_PATH = '/our-registry'
+
 async function fetchBootData(path: string, complaint: string): Promise<Partial<BootData>> {
-  const reply = await ask(path)
+  const early = path === BOOT_PATH ? await takeStartReply(endpoint(path)) : undefined
+  const reply = early ?? (await ask(path))
   if (!isRecord(reply) || !isRecord(reply.data)) throw new Error(complaint)
   return reply.data
 }
@@ -41,7 +46,7 @@ function enter(bootData: Partial<BootData>): void {
 export async function loadAppUserData(router = createRegistryRouter()): Promise<void> {
   let wanted = 'user'
   try {
-    const bootData = await fetchBootData('/our-registry', 'Bad response structure from /our-registry')
+    const bootData = await fetchBootData(BOOT_PATH, 'Bad response structure from /our-registry')
     if (bootData.tfa_required && bootData.redirect_to) {
       wanted = 'tfa'
       await askForCode(router, bootData.redirect_to)

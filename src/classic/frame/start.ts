@@ -16,7 +16,8 @@ import { shown } from './showHash'
 
 const PREVIEW_RELOADS_EVERY = 15_000
 const DEFAULT_HASH_AFTER = 10
-const SCREEN_TIMEOUT = 50
+/** In milliseconds. The bars are there meanwhile. */
+const SCREEN_TIMEOUT = 500
 
 let view: VueApp | undefined
 let firstScreen: Promise<void> | undefined

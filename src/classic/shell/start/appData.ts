@@ -8,12 +8,14 @@ import { replacePage } from '@/shell/pages'
 import type { ClassicBootReply } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { signUserOut } from '@/shell/session/signOut'
+import { takeStartReply } from '@/shell/startRequest'
 import { App } from '../app'
 import { jsTranslationStrings } from '../jsTranslationStrings'
 import { applyFeatureClasses } from '../tools/bodyClasses'
 import { addPageStyle } from '../tools/pageStyle'
 import { formClient } from '../requests/clients'
 import { numberReload } from '../requests/wholeRecords'
+import { wrapAjax } from '../requests/wrapAjax'
 import { isUserData } from './userData'
 
 const BOOT_TIMEOUT = 30_000
@@ -56,7 +58,9 @@ export function onAppData(draw: typeof render): void {
 async function fetchAppData(): Promise<ClassicBootReply> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
   const keepNewer = numberReload()
-  const { data } = await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })
+  const data =
+    (await takeStartReply(wrapAjax(address))) ??
+    (await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })).data
   if (data === jsTranslationStrings.js_must_be_logged_in) throw new RefusedError(data, 401)
   const reply = expectShape(data, isBootReply, 'the data of a classic page')
   keepNewer(reply.appData.userData)

@@ -10,12 +10,15 @@ function fetchLink(link: HTMLLinkElement, rel: string): void {
   link.rel = rel
 }
 
-/** Fetches the script and styles of the screen in the URL, which the page's own script would request later. */
+/**
+ * Fetches the script and styles of the screen in the URL, which the page's own script would request later. The styles
+ * apply at once, so that importing the script does not wait for them.
+ */
 export function fetchScreenEarly(): void {
   const path = `/${screenPath().filter(Boolean).join('/')}/`
   for (const link of linksOf('wv-screen')) {
     if (link.dataset.paths?.split(',').includes(path)) {
-      fetchLink(link, link.href.endsWith('.css') ? 'preload' : 'modulepreload')
+      fetchLink(link, link.href.endsWith('.css') ? 'stylesheet' : 'modulepreload')
     }
   }
 }

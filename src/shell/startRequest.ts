@@ -1,0 +1,47 @@
+import { attempt } from '@/platform/attempt'
+import { pageGlobal, setPageGlobal } from '@/platform/pageGlobals'
+import { withTimeout } from './guards/withTimeout'
+import { bearerHeader } from './session/requestHeaders'
+
+/**
+ * The app's pages cannot render before the response to their first request. `pages/early-bars.ts` sends it while the
+ * scripts load, and the page then takes the response instead of sending the request itself.
+ */
+interface StartRequest {
+  address: string
+  reply: Promise<unknown>
+}
+
+const SENT = 'startRequest'
+/** In milliseconds. After that, the page sends the request itself. */
+const REPLY_TIMEOUT = 10_000
+
+/** The storage key for the URL that the page has requested last time. Only the page's own script can compute it. */
+const storageKey = () => `startRequest ${location.pathname}`
+
+/** After any failure, the page sends the request itself and handles its error. */
+async function load(address: string): Promise<unknown> {
+  try {
+    const response = await fetch(address, {
+      credentials: 'include',
+      headers: { Accept: 'application/json', 'X-Requested-With': 'XMLHttpRequest', ...bearerHeader() },
+    })
+    return response.ok ? await response.json() : undefined
+  } catch (error) {
+    console.debug('The page sends its first request itself:', error)
+    return undefined
+  }
+}
+
+export function sendStartRequest(): void {
+  const address = attempt(() => localStorage.getItem(storageKey()))
+  if (address) setPageGlobal(SENT, { address, reply: load(address) } satisfies StartRequest)
+}
+
+/** Returns the response once; `undefined` if the page has to send the request itself. */
+export async function takeStartReply(address: string): Promise<unknown> {
+  attempt(() => localStorage.setItem(storageKey(), address))
+  const sent = pageGlobal<StartRequest>(SENT)
+  setPageGlobal(SENT, undefined)
+  return sent?.address === address ? withTimeout(sent.reply, REPLY_TIMEOUT) : undefined
+}
