@@ -1,5 +1,7 @@
 // `npm run speed`: first loads on a slow phone, beside a bare page with the same libraries and styles; the same pages
-// opened once more; and changes from tab to tab that load another page.
+// opened once more and later; and changes from tab to tab that load another page.
+// In the second load Chromium also stores the compiled scripts, which takes it up to a quarter of the time. Later loads
+// use them, until the next release.
 // DESKTOP=1 takes a wide window, SLOW_LINE=1 a poor mobile network, ROUNDS=3 a quicker look.
 // `npm run speed -- "gift list"` measures only the screens that are named.
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
@@ -90,10 +92,16 @@ async function load(browser, baseURL, [, address, ...sign]) {
   const time = await timeOf(page, open)
   await page.waitForTimeout(SETTLES)
   const shift = await page.evaluate(() => window.shift)
-  await page.goto('about:blank')
-  const again = await timeOf(page, open)
+  async function openAgain() {
+    await page.goto('about:blank')
+    const again = await timeOf(page, open)
+    await page.waitForTimeout(SETTLES)
+    return again
+  }
+  const again = await openAgain()
+  const later = await openAgain()
   await page.context().close()
-  return { time, again, shift }
+  return { time, again, later, shift }
 }
 
 async function changeTab(browser, baseURL, [, address, place, ...sign]) {
@@ -102,12 +110,16 @@ async function changeTab(browser, baseURL, [, address, place, ...sign]) {
   await page.goto(address)
   await page.waitForTimeout(IDLE)
   const time = await timeOf(page, () => press(place))
-  await page.waitForTimeout(SETTLES)
-  await Promise.all([page.waitForEvent('load'), press(3 - place)])
-  await page.waitForTimeout(IDLE)
-  const again = await timeOf(page, () => press(place))
+  async function changeAgain() {
+    await page.waitForTimeout(SETTLES)
+    await Promise.all([page.waitForEvent('load'), press(3 - place)])
+    await page.waitForTimeout(IDLE)
+    return timeOf(page, () => press(place))
+  }
+  await changeAgain()
+  const later = await changeAgain()
   await page.context().close()
-  return { time, again }
+  return { time, later }
 }
 
 /** Builds the bare page, with the app's styles and settings but without its optimisations. */
@@ -192,18 +204,23 @@ rmSync(outDir, { recursive: true })
 const medianOf = (all, key) => median(all.map((one) => one[key]))
 const barePage = medianOf(loads[0], 'time')
 /** For repeated loads, a page is compared with the start page, otherwise with the bare page. */
-const againBefore = medianOf(loads[screens.findIndex(([name]) => name === 'start page')] ?? loads[0], 'again')
+const comparedLoads = loads[screens.findIndex(([name]) => name === 'start page')] ?? loads[0]
+const [againBase, laterBase] = ['again', 'later'].map((key) => medianOf(comparedLoads, key))
 const ratio = (time, base) => Number((time / base).toFixed(1))
 
 console.table(
   screens.map(([screen], index) => {
-    const [time, again, shift] = ['time', 'again', 'shift'].map((key) => medianOf(loads[index], key))
+    const [time, again, later, shift] = ['time', 'again', 'later', 'shift'].map((key) =>
+      medianOf(loads[index], key),
+    )
     return {
       screen,
       ms: Math.round(time),
       'times the bare page': ratio(time, barePage),
       'once more, ms': Math.round(again),
-      'times the start page': ratio(again, againBefore),
+      'times the start page': ratio(again, againBase),
+      'later, ms': Math.round(later),
+      'times the start page, later': ratio(later, laterBase),
       'layout shift': Number(shift.toFixed(3)),
     }
   }),
@@ -211,12 +228,12 @@ console.table(
 if (changes.length) {
   console.table(
     changes.map(([change], index) => {
-      const [time, again] = ['time', 'again'].map((key) => medianOf(tabLoads[index], key))
+      const [time, later] = ['time', 'later'].map((key) => medianOf(tabLoads[index], key))
       return {
         'change of tabs': change,
         'first, ms': Math.round(time),
-        'later, ms': Math.round(again),
-        'later, times the start page': ratio(again, againBefore),
+        'later, ms': Math.round(later),
+        'later, times the start page': ratio(later, laterBase),
       }
     }),
   )
