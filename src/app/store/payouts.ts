@@ -22,44 +22,44 @@ import { useProductsStore } from './products'
 import { usePurchasedStore } from './purchased'
 
 /**
- * "paid" and "processing": the money has left the wallet. "refused" and "failed": it has not, or it is back.
- * "unknown": nobody can say yet.
+ * "paid" and "processing": the money was taken from the balance. "refused" and "failed": it was not taken, or it was
+ * returned. "unknown": the outcome is not known yet.
  */
 export type PayoutEnd =
-  | { kind: RedemptionEnd; /** 0 when the service has named none. */ id: number }
+  | { kind: RedemptionEnd; /** 0 if the server has sent none. */ id: number }
   | { kind: 'refused'; error: RefusedError }
   | { kind: 'unknown' }
 
 interface Visit {
   /** When the screen was opened. */
   openedAt: number
-  /** The couple has left the screen: nobody waits for a code any more, and the end has to be noted. */
+  /** Aborted when the screen is closed. The status is then no longer polled, and a note shows the result. */
   signal: AbortSignal
-  /** The screen has no view for "paid", so the note says so. */
+  /** The screen has no view for "paid", so the note shows it. */
   keepsNote?: boolean
 }
 
 const LOOK_AGAIN = 3_000
 
-/** What the history lacks by then was never carried out, however slow the service was. */
+/** If the history does not contain a payout after this time, the server has never carried it out. */
 const SURELY_OVER = 4 * TIME_LIMIT
 
-/** Nobody knows yet whether the money has left the wallet for good. */
+/** It is not known yet whether the payout will succeed. */
 const isUnsettled = ({ kind }: PayoutNote) => kind === 'unknown' || kind === 'processing'
 
 const isAcceptance = (reply: unknown): reply is '' | Record<string, unknown> =>
   reply === '' || (isRecord(reply) && !reply.error)
 
-/** Takes money out of the wallet: one payout at a time, whichever screens and tabs come and go meanwhile. */
+/** Sends the payouts: one at a time, in all screens and tabs. */
 export const usePayoutsStore = defineStore('payouts', () => {
   const history = useItemRedemptionsStore()
   const outdated = [useProductsStore(), useAccountsStore(), usePurchasedStore(), history]
   const { notes, read, keep, update, drop } = usePayoutNotes()
-  /** Of the payout that this page waits for. */
+  /** The key of the payout that this page is sending; empty if there is none. */
   const ownKey = ref('')
   /** The keys and ids of all payouts of this page. */
   const own = new Set<string | number>()
-  /** How many places on the screen show the notes; without one, an end has to be told in another way. */
+  /** How many components show the notes. If there is none, the result has to be shown in another way. */
   const noteViews = ref(0)
   const isSentElsewhere = computed(() => notes.value.some(isElsewhere))
   const isRunning = computed(() => ownKey.value !== '' || isSentElsewhere.value)
@@ -81,7 +81,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
 
   const redemptionOf = (key: string) => history.item_redemptions.find(({ send_key }) => send_key === key)
 
-  /** Only a history that names the keys can tell that one is missing. */
+  /** Whether the history contains the payout; `undefined` if it cannot tell, because entries have no keys. */
   function isListed(key: string): boolean | undefined {
     if (redemptionOf(key)) return true
     return history.item_redemptions.every(({ send_key }) => send_key !== undefined) ? false : undefined
@@ -98,19 +98,20 @@ export const usePayoutsStore = defineStore('payouts', () => {
       if (!awaitsCode) return { kind: 'paid', id }
       return id ? { kind: 'processing', id } : { kind: 'unknown' }
     } catch (error) {
-      // Without a response, the request may still be on its way, although the history lacks it.
+      // Without a response, the request may still be on its way to the server, even if the history does not contain
+      // it.
       return error instanceof RefusedError ? { kind: 'refused', error } : { kind: 'unknown' }
     }
   }
 
-  /** Sends the order once and never fails. Gives nothing while another runs. */
+  /** Sends the order once. Never throws, and returns `undefined` while another payout is running. */
   async function send(
     order: PayoutOrder,
     { openedAt, signal, keepsNote }: Visit,
   ): Promise<PayoutEnd | undefined> {
     if (isRunning.value || read().some(isElsewhere)) return undefined
     const { content, summary, awaitsCode = false } = order
-    // Another try at what may have been paid goes out under the same key, and cannot be paid again.
+    // If an earlier attempt may have been paid, this one has the same key, so that the server does not pay twice.
     const doubt = notes.value.find((note) => note.content === content && isSameTry(note, openedAt))
     const send_key = doubt?.send_key ?? order.body.send_key
     const note = { send_key, content, summary, awaitsCode, sentAt: Date.now(), id: 0 }
@@ -149,7 +150,9 @@ export const usePayoutsStore = defineStore('payouts', () => {
     return { id: 0, kind: age < TIME_LIMIT ? note.kind : 'unknown' }
   }
 
-  /** Finds out how the noted payouts stand by now: their page may be gone, or they have ended since. */
+  /**
+   * Updates the notes with the current status of their payouts, which may have been sent by a page that was closed.
+   */
   const { run: followNotes } = useAction(async () => {
     for (const note of notes.value) {
       const isOver = ['refused', 'failed'].includes(note.kind) || (note.isClosed && !isOpen(note))
@@ -160,7 +163,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
       update({
         ...note,
         ...now,
-        // A closed doubt comes back once there is news of it.
+        // A closed note appears again when its status changes.
         isClosed: note.isClosed && now.kind === note.kind,
         settledAt: isSettled ? Date.now() : note.settledAt,
       })
@@ -172,11 +175,11 @@ export const usePayoutsStore = defineStore('payouts', () => {
     const areOpen = () => notes.value.some(isUnsettled)
     await loadAgain(async () => {
       await followNotes()
-      if (areOpen()) throw new Error('The history does not tell yet')
+      if (areOpen()) throw new Error('The history does not show the result yet')
     }, areOpen)
   })
 
-  /** Follows an unconfirmed payout up, on every screen, until the history tells how it has ended. */
+  /** Follows up a payout with an unknown outcome, on every screen, until the history shows the result. */
   async function whenSettled({ content }: PayoutOrder): Promise<PayoutNote | undefined> {
     void followDoubts()
     const note = () => notes.value.find((one) => one.content === content)
@@ -195,9 +198,12 @@ export const usePayoutsStore = defineStore('payouts', () => {
     whenSettled,
     followNotes,
     refreshWallet,
-    /** A balance that is read before this may still hold money that is on its way out. */
+    /** Before this, the balance can still contain the money of a running payout. */
     whenIdle: () => until(isRunning).toBe(false),
-    /** A note whose key another try may need only goes out of sight, or that try would pay again. */
+    /**
+     * If another attempt may need the key of the note, the note is only hidden. With a new key, the attempt would pay
+     * twice.
+     */
     closeNote: (note: PayoutNote) =>
       isOpen(note) || note.settledAt ? update({ ...note, isClosed: true }) : drop(note.send_key),
   }

@@ -16,9 +16,9 @@ interface Options {
 }
 
 /**
- * Loads what a payout screen offers: one load at a time, with a code if the server asks for one, and never while
- * a payout is running. When one has ended, however and in whichever tab, or is found to have been made elsewhere, the
- * balance under the filled form is asked for anew with `askAnew`.
+ * Loads the terms for a payout screen: one load at a time, with a one-time code if the server requires it, and never
+ * while a payout is running. After every payout, also one that was made elsewhere, `askAnew` reloads the balance
+ * without resetting the form.
  */
 export function useOffer<Offer>(
   askForOffer: () => Promise<Offer>,

@@ -9,13 +9,13 @@ import { endOfStatus } from './redemptionStatus'
 /** A payout that was made on another phone or in another tab. */
 export interface OtherPayout {
   id: number
-  /** "$50.00 to PayPal", as in the notes about one's own payouts. */
+  /** "$50.00 to PayPal", as in the notes about payouts of this page. */
   summary: string
 }
 
 /**
- * Finds the payouts that were made elsewhere since a payout screen was opened: whoever fills in its form does not know
- * of them, and could pay out twice.
+ * Finds payouts that were made elsewhere since a payout screen was opened. The couple may not know of them, and could
+ * request the same payout twice.
  */
 export function useOtherPayouts(isOwn: (payout: ItemRedemption) => boolean) {
   const history = useItemRedemptionsStore()

@@ -16,7 +16,7 @@ export interface PayoutNote {
   id: number
   /** The couple has closed the note. It is kept, because another attempt needs its key. */
   isClosed?: boolean
-  /** When the outcome became known without a screen that waited for it. */
+  /** When the outcome became known, if no screen was waiting for it. */
   settledAt?: number
 }
 
@@ -26,9 +26,9 @@ const MOST_NOTES = 5
 export const isOpen = ({ kind }: PayoutNote) => kind === 'unknown' || kind === 'sending'
 
 /**
- * Whether the same order, sent from a screen that was opened at `openedAt`, is another try at this one. It also is if
- * the outcome became known only while the screen was open: the couple may be about to press the button, and may not
- * have seen the news.
+ * Whether the same order, sent from a screen that was opened at `openedAt`, is another attempt at this payout. This
+ * also applies if the outcome became known while the screen was open, because the couple may not have seen it before
+ * pressing the button.
  */
 export const isSameTry = ({ kind, settledAt = 0 }: PayoutNote, openedAt: number) =>
   kind === 'unknown' || (kind !== 'failed' && settledAt >= openedAt)
@@ -47,7 +47,9 @@ const areNotes = listOf(
   }),
 )
 
-/** The notes outlive the page, which can be closed in the middle of a payout, and are the same in every tab. */
+/**
+ * The notes are kept in local storage, because the page can be closed during a payout, and are shared by all tabs.
+ */
 export function usePayoutNotes() {
   const place = `payouts.${WV.user_id}`
   const notes = shallowRef<readonly PayoutNote[]>([])
