@@ -83,7 +83,7 @@ it('handles the return while another screen is open, and stays there', async () 
 })
 
 it('on the web site listens to its own popup only, also when that has closed', async () => {
-  const { open, couple, sent } = await openSettings(PAGE, { change: pending, isApp: false })
+  const { open, couple, sent, answers } = await openSettings(PAGE, { change: pending, isApp: false })
   const popup = { closed: false, focus: vi.fn() }
   const say = (source: unknown, data = 'WV PayPal onboarding complete') =>
     dispatchEvent(Object.assign(new Event('message'), { source, data }))
@@ -100,8 +100,13 @@ it('on the web site listens to its own popup only, also when that has closed', a
   await settled()
   expect(sent('/paypal_cp_settings')).toHaveLength(1)
   popup.closed = true
+  answers['/paypal_cp_settings'] = fail(504)
   say(popup)
+  await screen.findByText(/could not confirm/)
+  delete answers['/paypal_cp_settings']
+  dispatchEvent(new Event('online'))
   await screen.findByText('pay@example.com')
+  await waitFor(() => expect(screen.queryByRole('alert')).toBeNull())
 })
 
 it('refreshes the issues, and disconnects even if the answer is lost', async () => {
