@@ -70,6 +70,11 @@ describe('signing in', () => {
         phone.locator('form').getByRole('button', { name: 'Log In' }).click(),
       )
       expect(message).toContain('Your browser blocks cookies')
+
+      for (const page of ['/signup-wizard.html', '/signup.html']) {
+        await phone.goto(page)
+        await phone.getByText('Your browser blocks cookies').waitFor()
+      }
     },
   )
 

@@ -6,6 +6,7 @@ import { replacePage, reloadRestoredPage } from '@/shell/pages'
 import { bearerHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
 import { redirectNewCouple } from '../afterSignup'
+import { refuseWithoutCookies } from '../refuseWithoutCookies'
 import { isStartData, readStartReply } from '../startReply'
 import { renderApp } from './renderApp'
 import StartingPage from './StartingPage.vue'
@@ -26,7 +27,7 @@ function showWhileStarting(start: () => Promise<void>): void {
 }
 
 export function startSignup(): void {
-  if (redirectNewCouple()) return
+  if (refuseWithoutCookies() || redirectNewCouple()) return
   showWhileStarting(async () => {
     const { data: reply } = await pageClient.get<unknown>(`${WV.wvHost}signup`, { headers: bearerHeader() })
     await initSignup(readStartReply(reply).data)

@@ -7,6 +7,7 @@ import { WV } from '@/shell/session/wv'
 import LoadingOverlay from '@/ui/status/LoadingOverlay.vue'
 import { redirectNewCouple } from '../afterSignup'
 import { captureCampaignParams } from '../campaignParams'
+import { refuseWithoutCookies } from '../refuseWithoutCookies'
 import { startData } from '../startData'
 import { createSignupRouter, fetchFirstStep } from './router'
 
@@ -39,7 +40,7 @@ function leaveForStartPage(error: unknown): void {
 
 export function startSignupWizard(): void {
   captureCampaignParams()
-  if (redirectNewCouple()) return
+  if (refuseWithoutCookies() || redirectNewCouple()) return
   if (WV.isApp) loadSignupStartData().catch(leaveForStartPage)
   else mountSignupApp().catch(leaveForStartPage)
 }
