@@ -48,6 +48,7 @@ it('requests the data of the first screen once, before rendering', async () => {
   await loadAppUserData()
   await screen.findByText(/unable to find any travel deals/)
   expect(paths().slice(0, 2)).toEqual(['/our-registry', deals])
+  await vi.waitFor(() => expect(paths()).toContain('/users/resources/users/4711'))
   expect(paths().filter((path) => path === deals)).toHaveLength(1)
 })
 

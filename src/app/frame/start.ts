@@ -12,6 +12,7 @@ import { takeStartReply } from '@/shell/startRequest'
 import { endpoint } from '../addresses/urlFilters'
 import { registryStore } from '../store'
 import { ask } from '../requests/changes'
+import { drawFirst } from '../requests/firstFrame'
 import AppRoot from './AppRoot.vue'
 import { codeFirst } from './router/codeFirst'
 import { askForFirstData, fetchFirstScreen } from './router/firstScreen'
@@ -67,7 +68,7 @@ async function mountApp(router: Router): Promise<void> {
   const root = createApp(AppRoot).use(registryStore).use(router)
   await router.isReady().finally(stopListening)
   if (linked) await router.replace(linked)
-  askForFirstData(router)
+  if (askForFirstData(router)) drawFirst()
   root.mount('#app')
 }
 

@@ -2,6 +2,7 @@ import { isSurelyRefused } from '@/shell/failures'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from './apiClient'
+import { firstFrame } from './firstFrame'
 
 const PREFIX = '/users/resources'
 const MAX_ATTEMPTS = 5
@@ -44,7 +45,12 @@ function takeFirstReply(path: string): unknown {
 export const resourceLoader = {
   /** Loads a resource, with retries until the timeout. */
   async load(path: string, options: LoadOptions = {}): Promise<ReplyEnvelope> {
-    const reply = takeFirstReply(path) ?? (await resourceClient.sendUntilTimeout(path, options)).data
+    let reply = takeFirstReply(path)
+    if (!reply) {
+      const frame = firstFrame()
+      if (frame) await frame
+      reply = (await resourceClient.sendUntilTimeout(path, options)).data
+    }
     // Some catalogues return a bare array; `_ts` is then set on the array itself.
     if (!isRecord(reply) && !Array.isArray(reply)) throw new WrongAnswerError('a record')
     return Object.assign(reply, { _ts: Date.now() }) as unknown as ReplyEnvelope

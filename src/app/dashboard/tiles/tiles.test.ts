@@ -31,6 +31,15 @@ describe('the gifts tile', () => {
     ])
   })
 
+  it('shows its amounts even if the checklist cannot be loaded', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const answer = (request: Request) =>
+      request.url.includes('/details') ? new Response('', { status: 403 }) : undefined
+    const { container } = await showTile(ReceivedGiftsTile, { answer })
+    expect(container.querySelector('.unknown')).toBeNull()
+    expect(screen.queryByRole('button', { name: 'Reload' })).toBeNull()
+  })
+
   it('offers no redeeming of an empty wallet while steps are missing', async () => {
     const change = (couple: Couple) => {
       withoutGifts(couple)

@@ -2,8 +2,8 @@ import type { RouteLocationResolved, Router } from 'vue-router'
 import { fetchAhead } from '@/shell/fetchAhead'
 import type { Loadable } from '../../common/useScreenLoad'
 import { useAccountsStore } from '../../store/accounts'
-import { useChecklistStore } from '../../store/checklist'
 import { useCurrenciesStore } from '../../store/currencies'
+import { usePaymentTypeStore } from '../../store/payment_type'
 import { usePurchasedStore } from '../../store/purchased'
 import { useRegistrantsStore } from '../../store/registrants'
 import { useSiteStore } from '../../store/site'
@@ -15,11 +15,11 @@ const needs: Partial<Record<string, (() => Loadable)[]>> = {
   '/dashboard': [
     useUserStore,
     useRegistrantsStore,
+    useSiteStore,
     usePurchasedStore,
     useAccountsStore,
     useCurrenciesStore,
-    useChecklistStore,
-    useSiteStore,
+    usePaymentTypeStore,
   ],
   '/travel-deals': [useTravelDealsStore],
 }
@@ -36,8 +36,12 @@ export function fetchFirstScreen(router: Router): void {
   if (typeof page === 'function') fetchAhead(page as () => Promise<unknown>)
 }
 
-/** Starts loading the data of the first screen. The screen's own loads share these requests. */
-export function askForFirstData(router: Router): void {
+/**
+ * Starts loading the data of the first screen. The screen's own loads share these requests. Returns false if it is not
+ * known what the screen needs.
+ */
+export function askForFirstData(router: Router): boolean {
   const stores = needs[router.currentRoute.value.path] ?? []
   void Promise.allSettled(stores.map((useStore) => useStore().ensure()))
+  return stores.length > 0
 }
