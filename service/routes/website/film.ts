@@ -12,6 +12,7 @@ const film = `<!doctype html>
     body { margin: 0; overflow: hidden; background: #1d5c7e; font: 17px/1.6 Figtree, system-ui, sans-serif }
     figure { position: absolute; inset: 0; display: grid; place-content: end center; margin: 0; padding: 1.5rem;
       color: #fff; font-size: 1.25rem; text-shadow: 0 1px 8px #1d5c7e; background: center / cover;
+      box-shadow: inset 0 -9rem 5rem -3rem #123a50;
       animation: turn 15s infinite both }
     figure:nth-of-type(2) { animation-delay: 5s }
     figure:nth-of-type(3) { animation-delay: 10s }

@@ -109,3 +109,10 @@ it('searches names only, and comes back from the details to the same search on a
   await userEvent.click(screen.getByLabelText('Filter'))
   expect(screen.getByLabelText<HTMLInputElement>('Will attend').checked).toBe(true)
 })
+
+it('says that a guest is not on the list', async () => {
+  await openGuests(`${PAGE}/99`, { parties: [['Ada Reed']], answered: [1] })
+  await screen.findByText('Unknown Name')
+  screen.getByText(/This guest is not on your guest list/)
+  screen.getByRole('link', { name: 'Guest List' })
+})

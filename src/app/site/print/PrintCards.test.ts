@@ -39,7 +39,8 @@ test('the QR codes come first, and the tab follows the address', async () => {
   await router.push('/share/print-cards/save-the-date')
   await screen.findByRole('link', { name: 'Save the Date', current: 'page' })
   await router.push('/share/print-cards/other')
-  await waitFor(() => expect(screen.queryByRole('button', { name: /download/i })).toBeNull())
+  await screen.findByText(/There is nothing here/)
+  expect(screen.queryByRole('button', { name: /download/i })).toBeNull()
 })
 
 test('without an address and RSVP there are no codes, and the cards show none', async () => {
