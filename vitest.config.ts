@@ -4,7 +4,7 @@ import viteConfig from './vite.config.ts'
 
 const root = import.meta.dirname
 
-/** Starts with the visits of all screens, which take longest. The other files then fill the time beside them. */
+/** Starts with the tests that open all screens, because they take longest. The other files run in parallel. */
 class VisitsFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const isVisit = ({ moduleId }: TestSpecification) => moduleId.includes('/tests/screens/')

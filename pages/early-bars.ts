@@ -4,7 +4,7 @@ import { fetchNextPage, fetchScreenEarly } from '@/shell/bars/early/fetchEarly'
 import { joinViewTransitions } from '@/shell/bars/early/viewTransitions'
 import { sendStartRequest } from '@/shell/startRequest'
 
-/** Put into the documents by scripts/earlyBars.ts. It runs as soon as the browser reads it, before the first paint. */
+/** `scripts/earlyBars.ts` adds this script to the HTML pages. It runs before the first paint. */
 class EarlyBars extends HTMLElement {
   connectedCallback() {
     const { content } = document.querySelector<HTMLTemplateElement>('#bars')!
