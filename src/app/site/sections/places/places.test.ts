@@ -23,14 +23,14 @@ it('offers the regions of the chosen country, or a free field', async () => {
   await showWebsite()
   await press('Edit Ceremony Location')
   await screen.findByRole('option', { name: 'Portugal' })
-  expect([region().tagName, region().value]).toEqual(['SELECT', 'CA'])
+  expect([region().tagName, region().value]).toEqual(['SELECT', 'California'])
   await fireEvent.update(field('Country'), 'CA')
-  expect([region().tagName, region().value]).toEqual(['SELECT', 'AB'])
+  expect([region().tagName, region().value]).toEqual(['SELECT', 'Alberta'])
   await fireEvent.update(field('Country'), 'PT')
   expect([region().tagName, region().value]).toEqual(['INPUT', 'PT'])
   await cancel()
   await press('Edit Ceremony Location')
-  expect([field('Country').value, region().value]).toEqual(['US', 'CA'])
+  expect([field('Country').value, region().value]).toEqual(['US', 'California'])
 })
 
 it('saves the place of an anniversary’s celebration as the reception, once it has a city', async () => {
