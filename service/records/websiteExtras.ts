@@ -1,10 +1,5 @@
-import type {
-  GuestBookEntry,
-  RegistryLink,
-  SiteTheme,
-  UpdateComment,
-  UpdateThread,
-} from '@/shell/records/website'
+import type { SiteTheme } from '@/shell/records/designs'
+import type { GuestBookEntry, RegistryLink, UpdateComment, UpdateThread } from '@/shell/records/website'
 import type { Cart } from './money/carts'
 import { daysAgo } from './moments'
 import type { Profile } from './profile'

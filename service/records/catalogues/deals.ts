@@ -1,4 +1,5 @@
-import type { DashDeal, TravelDeal, TravelDealType, TravelDestination } from '@/shell/records/deals'
+import type { DashDeal } from '@/shell/records/deals'
+import type { TravelDeal, TravelDealType, TravelDestination } from '@/shell/records/travelDeals'
 
 const offer = (id: number, title: string, subtitle: string, body: string, scene: string): DashDeal => ({
   id,

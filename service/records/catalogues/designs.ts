@@ -3,11 +3,11 @@ import type {
   DesignCategory,
   DesignMix,
   FontPair,
-  PremadeCover,
   SiteStyle,
   StyleColorRecommendation,
   Theme,
-} from '@/shell/records/website'
+} from '@/shell/records/designs'
+import type { PremadeCover } from '@/shell/records/website'
 import { faceOf, fontPairs } from '../../design/typefaces'
 import { looks } from '../../design/looks'
 import { palettes } from '../../design/palettes'

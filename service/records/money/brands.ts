@@ -1,4 +1,4 @@
-import type { DisplayCategory, GiftCardProduct, ProductCategory } from '@/shell/records/gifts'
+import type { DisplayCategory, GiftCardProduct, ProductCategory } from '@/shell/records/giftCards'
 
 const TRAVEL = 1
 const HOME = 2

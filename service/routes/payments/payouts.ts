@@ -1,5 +1,5 @@
 import type { Context } from 'hono'
-import type { GiftCardProduct } from '@/shell/records/gifts'
+import type { GiftCardProduct } from '@/shell/records/giftCards'
 import { classicBrands } from '../../records/classic/classicBalance'
 import { brands } from '../../records/money/brands'
 import { phoneOf } from '../../records/facts'

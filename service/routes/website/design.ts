@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import type { Context } from 'hono'
-import type { DesignMix } from '@/shell/records/website'
+import type { DesignMix } from '@/shell/records/designs'
 import { FRIEZE, looks, ORNAMENT, STYLE_PICTURES } from '../../design/looks'
 import { svg } from '../../design/motifs'
 import { palettes } from '../../design/palettes'

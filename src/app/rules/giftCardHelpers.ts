@@ -1,4 +1,4 @@
-import type { GiftCardProduct } from '@/shell/records/gifts'
+import type { GiftCardProduct } from '@/shell/records/giftCards'
 import type { RegistryItem } from '@/shell/records/items'
 import { WV } from '@/shell/session/wv'
 import { onMainSite } from '../addresses/screens'

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { isColorScheme } from '@/shell/records/website'
+import { isColorScheme } from '@/shell/records/designs'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import { expectShape } from '@/shell/guards/shape'
-import { giftCardCatalogue } from '@/shell/records/gifts'
+import { giftCardCatalogue } from '@/shell/records/giftCards'
 import { hydrate } from '../requests/resources'
 import { useResource } from '../requests/useResource'
 

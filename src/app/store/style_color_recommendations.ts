@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { isStyleColorRecommendation } from '@/shell/records/website'
+import { isStyleColorRecommendation } from '@/shell/records/designs'
 import { useListResource } from '../requests/useListResource'
 import { catalogue } from '../requests/useResource'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '@tests/support/signIn'
-import type { TravelDeal } from '@/shell/records/deals'
+import type { TravelDeal } from '@/shell/records/travelDeals'
 import { useTravelDealsStore } from './travel_deals'
 
 const deal = (id: number, fields: Partial<TravelDeal> = {}) =>

@@ -9,7 +9,7 @@ import {
   type TravelDeal,
   type TravelDealType,
   type TravelDestination,
-} from '@/shell/records/deals'
+} from '@/shell/records/travelDeals'
 import type { ReplyEnvelope } from '../requests/resources'
 import { catalogue, useResource } from '../requests/useResource'
 

@@ -1,8 +1,6 @@
-import { defineRecord, flag, list, number } from '../guards/defineRecord'
 import {
   isAnything,
   isNumber,
-  isNumberOrNull,
   isNumberOrText,
   isNumeric,
   isText,
@@ -49,46 +47,6 @@ export const isBalanceAccount = shape({
   balance: nullable(isNumeric),
 })
 export type BalanceAccount = Checked<typeof isBalanceAccount>
-
-const isCategory = shape({ id: isNumber, name: isText })
-export type DisplayCategory = Checked<typeof isCategory>
-export type ProductCategory = Checked<typeof isCategory>
-
-/** A brand that the balance can be redeemed for. Amounts are in whole dollars. */
-export const isGiftCardProduct = shape({
-  id: isNumber,
-  /** Upper case. */
-  brand: isText,
-  friendlyname: isText,
-  /** Markup. */
-  description: isTextOrNull,
-  /** Name of the card picture's file. */
-  faceplate_link: isTextOrNull,
-  images: listOf(shape({ uri: isText })),
-  /** "RANGE", "FIXED" or "MIN_MAX". */
-  price_type: isText,
-  range: optional(nullable(listOf(shape({ start: isNumber, end: isNumber })))),
-  fixed: optional(nullable(listOf(shape({ value: isNumber })))),
-  min: optional(isNumberOrNull),
-  max: optional(isNumberOrNull),
-  display_category: optional(nullable(listOf(isNumber))),
-  product_categories: listOf(isCategory),
-  sku_group: isTextOrNull,
-  product_name: isTextOrNull,
-})
-export type GiftCardProduct = Checked<typeof isGiftCardProduct>
-
-/** The brands that the balance can be redeemed for, and the current limits. */
-export const giftCardCatalogue = defineRecord({
-  products: list(isGiftCardProduct),
-  display_categories: list(isCategory),
-  product_categories: list(isCategory),
-  /** In dollars. */
-  available_balance: number,
-  daily_max_reached: flag,
-  /** Whether a payout to PayPal or Venmo is in progress. */
-  have_active_masspayout: flag,
-})
 
 /** A redemption of the balance. */
 export const isRedemption = shape({

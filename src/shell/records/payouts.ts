@@ -1,4 +1,4 @@
-import type { GiftCardProduct } from './gifts'
+import type { GiftCardProduct } from './giftCards'
 
 type Numeric = number | string
 

@@ -1,6 +1,6 @@
 import { WISHVALE_GIVES_CODE } from '@/shell/appConstants'
 import { plainText } from '@/shell/plainText'
-import type { GiftCardProduct, ProductCategory } from '@/shell/records/gifts'
+import type { GiftCardProduct, ProductCategory } from '@/shell/records/giftCards'
 import { giftCardHelpers } from '../../rules/giftCardHelpers'
 import { PAYPAL, PREPAID_CARD, VENMO } from '../../rules/payoutOrders'
 import { BRAND_LIST } from '../payout/ways'

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { OUTDATED, useAction, useLatest } from '@/shell/guards/useAction'
-import type { DesignMix, Theme } from '@/shell/records/website'
+import type { DesignMix, Theme } from '@/shell/records/designs'
 import { mixOf, useSiteThemeStore } from '../../store/site_theme'
 import { useThemesStore } from '../../store/themes'
 import { useSitePage } from '../shared/sitePage'

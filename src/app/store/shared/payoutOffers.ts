@@ -1,6 +1,6 @@
 import { messageOf } from '@/shell/failures'
 import { isAnything, isNumeric, isText, isTextOrNull, partlyChecked, shape } from '@/shell/guards/shape'
-import { isGiftCardProduct } from '@/shell/records/gifts'
+import { isGiftCardProduct } from '@/shell/records/giftCards'
 import type { CardOffer, DebitCardOffer, MassPayOffer } from '@/shell/records/payouts'
 import { askForData } from '../../requests/changes'
 
