@@ -9,7 +9,7 @@ import { usePayoutsStore } from './payouts'
 const order = (amount: number) =>
   payoutOrders.giftCard({ brand: 'FERNHOTELS', amount, wv_tip_amount: 5, data: {} }, 'Fern Hotels')
 const card = order(50)
-const visit = { openedAt: 0, signal: new AbortController().signal }
+const visit = { signal: new AbortController().signal }
 
 beforeEach(
   () =>
@@ -104,8 +104,8 @@ describe('a payout in doubt', () => {
     })
     const before = service.couple.gifts.redemptions.length
     const payouts = usePayoutsStore()
-    const pay = async (order = card, openedAt = 0) => {
-      const paying = payouts.send(order, { ...visit, openedAt })
+    const pay = async (order = card) => {
+      const paying = payouts.send(order, visit)
       await vi.advanceTimersByTimeAsync(20_000)
       return (await paying)?.kind
     }
@@ -134,6 +134,15 @@ describe('a payout in doubt', () => {
     expect(payouts.notes).toMatchObject([{ kind: 'processing', isClosed: false }])
   })
 
+  it('is waited for no longer once its note says that it is being processed, and is closed', async () => {
+    const { service, payouts } = await payInDoubt()
+    service.couple.payouts.outcome = 'PENDING'
+    const known = payouts.whenSettled(card)
+    await payouts.followNotes()
+    payouts.closeNote(payouts.notes[0]!)
+    expect(await known).toMatchObject({ kind: 'processing', isClosed: true })
+  })
+
   it.each([
     ['stands there', () => undefined],
     ['was closed again', (note: PayoutNote) => usePayoutsStore().closeNote(note)],
@@ -152,8 +161,8 @@ describe('a payout in doubt', () => {
   it('is no longer open for a screen that was opened after its outcome was known', async () => {
     const { payouts, pay, paid } = await payInDoubt()
     await payouts.followNotes()
-    await vi.advanceTimersByTimeAsync(1000)
-    expect([await pay(order(50), Date.now()), paid()]).toEqual(['paid', 2])
+    payouts.openScreen()
+    expect([await pay(order(50)), paid()]).toEqual(['paid', 2])
   })
 
   it('keeps its note when another payout is rejected', async () => {

@@ -31,8 +31,6 @@ export type PayoutEnd =
   | { kind: 'unknown' }
 
 interface Visit {
-  /** When the screen was opened. */
-  openedAt: number
   /** Aborted when the screen is closed. The status is then no longer polled, and a note shows the result. */
   signal: AbortSignal
   /** The screen has no view for "paid", so the note shows it. */
@@ -44,8 +42,9 @@ const LOOK_AGAIN = 3_000
 /** If the history does not contain a payout after this time, the server has never carried it out. */
 const SURELY_OVER = 4 * TIME_LIMIT
 
-/** It is not known yet whether the payout will succeed. */
-const isUnsettled = ({ kind }: PayoutNote) => kind === 'unknown' || kind === 'processing'
+/** It is not known yet whether the payout will succeed, and its note was not closed as "being processed". */
+const isUnsettled = ({ kind, isClosed }: PayoutNote) =>
+  kind === 'unknown' || (kind === 'processing' && !isClosed)
 
 const isAcceptance = (reply: unknown): reply is '' | Record<string, unknown> =>
   reply === '' || (isRecord(reply) && !reply.error)
@@ -59,6 +58,8 @@ export const usePayoutsStore = defineStore('payouts', () => {
   const ownKey = ref('')
   /** The keys and ids of all payouts of this page. */
   const own = new Set<string | number>()
+  /** When the current payout screen began to load its form. */
+  let openedAt = 0
   /** How many components show the notes. If there is none, the result has to be shown in another way. */
   const noteViews = ref(0)
   const isSentElsewhere = computed(() => notes.value.some(isElsewhere))
@@ -74,6 +75,12 @@ export const usePayoutsStore = defineStore('payouts', () => {
       own.has(send_key ?? '') ||
       notes.value.some((note) => note.id === id || note.send_key === send_key),
   )
+
+  /** Called before a payout screen loads its form, as soon as no other payout is running. */
+  function openScreen(): void {
+    openedAt = Date.now()
+    others.noteKnownPayouts()
+  }
 
   function refreshWallet(): void {
     for (const module of outdated) void module.refresh()
@@ -104,12 +111,14 @@ export const usePayoutsStore = defineStore('payouts', () => {
     }
   }
 
-  /** Sends the order once. Never throws, and returns `undefined` while another payout is running. */
-  async function send(
-    order: PayoutOrder,
-    { openedAt, signal, keepsNote }: Visit,
-  ): Promise<PayoutEnd | undefined> {
-    if (isRunning.value || read().some(isElsewhere)) return undefined
+  /**
+   * Sends the order once. Never throws. Returns `undefined` if nothing was sent: another payout is running, or one was
+   * made elsewhere since the screen was opened.
+   */
+  async function send(order: PayoutOrder, { signal, keepsNote }: Visit): Promise<PayoutEnd | undefined> {
+    const isOutdated = await others.findOtherPayouts()
+    read()
+    if (isOutdated || isRunning.value) return undefined
     const { content, summary, awaitsCode = false } = order
     // If an earlier attempt may have been paid, this one has the same key, so that the server does not pay twice.
     const doubt = notes.value.find((note) => note.content === content && isSameTry(note, openedAt))
@@ -118,6 +127,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
     ownKey.value = send_key
     own.add(send_key)
     keep({ ...note, kind: 'sending' })
+    others.forgetOtherPayouts()
 
     const end = await request({ ...order, body: { ...order.body, send_key } })
     if (end.kind === 'processing') {
@@ -194,6 +204,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
     notes,
     noteViews,
     ...others,
+    openScreen,
     send,
     whenSettled,
     followNotes,

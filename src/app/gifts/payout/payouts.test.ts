@@ -188,6 +188,26 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
   })
 })
 
+it('buys a second gift card of the same amount if its form appeared after the first was paid', async () => {
+  const { path, fill, done } = ways[0]!
+  let release: (() => void) | undefined
+  const { router, paid } = await openPayoutScreen(path, {
+    answer: (request, pass) =>
+      isMoneyRequest(request) && !release
+        ? new Promise<void>((resolve) => (release = resolve)).then(pass)
+        : undefined,
+  })
+  ;(await fill()).click()
+  await waitFor(() => expect(release).toBeDefined())
+  await router.push('/test')
+  await router.push(path)
+  await text(/still on its way/)
+  release?.()
+  ;(await fill()).click()
+  await text(done)
+  expect(paid().length).toBe(2)
+})
+
 describe.each(ways.slice(2))('the gate before $name', ({ path }) => {
   it.each([
     [{ fraud_status: 'FRAUD' }, 'account'],

@@ -33,7 +33,7 @@ export function useOffer<Offer>(
 
   const { run: fetchOffer, busy } = useAction(async () => {
     await payouts.whenIdle()
-    void payouts.noteKnownPayouts()
+    payouts.openScreen()
     offer.value = await withCode(askForOffer, { ask: 'if-refused', cancelVerify })
     loadingError.value = false
   })

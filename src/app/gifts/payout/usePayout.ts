@@ -33,7 +33,6 @@ export function usePayout() {
   const payouts = usePayoutsStore()
   const tellLate = useLateNews()
   const { withCode, isAsking } = useConfirmation()
-  const openedAt = Date.now()
   const visit = new AbortController()
   let lastOrder: PayoutOrder | undefined
   onScopeDispose(() => visit.abort())
@@ -51,9 +50,8 @@ export function usePayout() {
     let end: PayoutEnd | undefined
 
     async function sendOnce(): Promise<void> {
-      if (await payouts.findOtherPayouts()) throw new CalledOffError()
       lastOrder = order
-      end = await payouts.send(order, { openedAt, signal: visit.signal, keepsNote })
+      end = await payouts.send(order, { signal: visit.signal, keepsNote })
       if (end?.kind === 'refused' && needsCode(end.error)) throw end.error
     }
 

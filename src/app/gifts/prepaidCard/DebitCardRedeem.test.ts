@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, screen } from '@testing-library/vue'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { button, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
+import { button, isMoneyRequest, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
 import { signIn } from '@tests/support/signIn'
 import { FAILED } from '../payout/payoutTexts'
 import { useCardLink } from './useCardLink'
@@ -23,6 +23,22 @@ it('requires the acknowledgement, sends the tip separately, and opens the card',
   expect(moneyRequests().map(({ body }) => body)).toEqual([
     { amount: 100, acknowledgement: true, wvTipAmount: 5 },
   ])
+})
+
+it('keeps the confirmation open while the request is running', async () => {
+  let release: (() => void) | undefined
+  const { asked } = await openPayoutScreen(CARD, {
+    answer: (request, pass) =>
+      isMoneyRequest(request) ? new Promise<void>((resolve) => (release = resolve)).then(pass) : undefined,
+  })
+  await userEvent.click(await button('Redeem'))
+  await userEvent.click(screen.getByRole('checkbox'))
+  await userEvent.click(await button('Confirm'))
+  await vi.waitFor(() => expect(release).toBeDefined())
+  expect([(await button('Submitting')).disabled, asked('/get-the-card')]).toEqual([true, 1])
+  release?.()
+  await text('Request Submitted')
+  expect(screen.queryByRole('dialog')).toBeNull()
 })
 
 it('removes "submitted" if the card could not be created and the money is back in the balance', async () => {

@@ -13,6 +13,8 @@ export interface OtherPayout {
   summary: string
 }
 
+const NONE: readonly OtherPayout[] = []
+
 /**
  * Finds payouts that were made elsewhere since a payout screen was opened. The couple may not know of them, and could
  * request the same payout twice.
@@ -20,7 +22,7 @@ export interface OtherPayout {
 export function useOtherPayouts(isOwn: (payout: ItemRedemption) => boolean) {
   const history = useItemRedemptionsStore()
   const products = useProductsStore()
-  const otherPayouts = shallowRef<readonly OtherPayout[]>([])
+  const otherPayouts = shallowRef(NONE)
   /** Missing if the history could not be loaded. */
   let known: Set<number> | undefined
 
@@ -29,27 +31,36 @@ export function useOtherPayouts(isOwn: (payout: ItemRedemption) => boolean) {
     return currency(redemption_value) + (product ? ` to ${product.friendlyname}` : '')
   }
 
+  function noteHistory(): void {
+    known = new Set(history.item_redemptions.map(({ id }) => id))
+  }
+
+  /** The same array each time: nothing changes for the screens if there was no note. */
+  const forgetOtherPayouts = () => void (otherPayouts.value = NONE)
+
   return {
     otherPayouts,
+    forgetOtherPayouts,
 
-    /** Called when a payout screen opens. */
-    async noteKnownPayouts(): Promise<void> {
+    /** Called when a payout screen opens. Nobody waits for it, so the history may take its time. */
+    noteKnownPayouts(): void {
       known = undefined
-      otherPayouts.value = []
-      if (await arrivesSoon(history.load())) known = new Set(history.item_redemptions.map(({ id }) => id))
+      forgetOtherPayouts()
+      history.load().then(noteHistory, () => undefined)
     },
 
-    /** Called before money is sent. Each payout is found only once. */
+    /** Called before money is sent. Each payout is found only once, so the next attempt is sent. */
     async findOtherPayouts(): Promise<boolean> {
       const earlier = known
       if (!earlier || !(await arrivesSoon(history.loadAnew()))) return false
       const found = history.item_redemptions.filter(
         (one) => !earlier.has(one.id) && !isOwn(one) && endOfStatus(one.status) !== 'failed',
       )
-      if (found.length > 0) await arrivesSoon(products.ensure())
+      if (found.length === 0) return false
+      await arrivesSoon(products.ensure())
       for (const { id } of found) earlier.add(id)
       otherPayouts.value = found.map((one) => ({ id: one.id, summary: summaryOf(one) }))
-      return found.length > 0
+      return true
     },
 
     closeOtherPayout({ id }: OtherPayout): void {

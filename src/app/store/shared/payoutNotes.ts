@@ -26,12 +26,12 @@ const MOST_NOTES = 5
 export const isOpen = ({ kind }: PayoutNote) => kind === 'unknown' || kind === 'sending'
 
 /**
- * Whether the same order, sent from a screen that was opened at `openedAt`, is another attempt at this payout. This
- * also applies if the outcome became known while the screen was open, because the couple may not have seen it before
- * pressing the button.
+ * Whether the same order, sent from a form that was opened at `openedAt`, is another attempt at this payout. This also
+ * applies if the outcome became known while the form was open, because the couple may not have seen it before pressing
+ * the button.
  */
 export const isSameTry = ({ kind, settledAt = 0 }: PayoutNote, openedAt: number) =>
-  kind === 'unknown' || (kind !== 'failed' && settledAt >= openedAt)
+  kind === 'unknown' || (kind !== 'failed' && settledAt > openedAt)
 
 const areNotes = listOf(
   shape<PayoutNote>({
