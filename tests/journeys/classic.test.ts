@@ -54,6 +54,8 @@ journey('the first-run set-up leads an American couple to its registry, once', a
    */
   const goOn = async (nextStep: Locator) => {
     const button = phone.getByRole('button', { name: 'Continue' })
+    // The same animation has to end on this step first.
+    await button.tap({ trial: true })
     await devTools.send('Animation.setPlaybackRate', { playbackRate: 0 })
     const { x, y } = (await button.boundingBox())!
     await button.tap()

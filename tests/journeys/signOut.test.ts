@@ -53,7 +53,8 @@ describe('signing out', () => {
   journey('after the error page cannot be undone with Back', async ({ phone }) => {
     await logIn(phone)
     await phone.getByRole('heading', { name: /Ana/ }).waitFor()
-    await mockResponse(phone, { path: '/our-registry', status: 500, times: 1 })
+    // The page sends a second request if the first one, sent before its scripts have loaded, fails.
+    await mockResponse(phone, { path: '/our-registry', status: 500, times: 2 })
     await phone.reload()
     await phone.getByRole('button', { name: 'Sign Out & Try Again' }).click()
     await startPage(phone)
