@@ -2,7 +2,7 @@ import type { UserAttribute } from '@/shell/records/couple'
 import type { Profile } from './profile'
 
 export const attributeValue = (attributes: UserAttribute[], key: string): string | undefined =>
-  attributes.find(({ attribute_key }) => attribute_key === key)?.attribute_value ?? undefined
+  attributes.find(({ attribute_key }) => attribute_key === key)?.attribute_value as string | undefined
 
 /** Records `key` once; a later value replaces the earlier one. */
 export function setAttribute(attributes: UserAttribute[], key: string, value = '1'): void {

@@ -57,11 +57,16 @@ export const resourceLoader = {
   },
 }
 
-/** Copies the fields that the state already has, ignoring upper and lower case; others are skipped. */
+/**
+ * Copies the fields that the state already has, ignoring upper and lower case; others are skipped. A field that is a
+ * boolean in the state stays one: the server also sends 1, "1" or null.
+ */
 export function hydrate(state: object, record: object): void {
   const kept = new Map(Object.keys(state).map((name) => [name.toUpperCase(), name]))
   for (const [field, value] of Object.entries(record)) {
     const name = kept.get(field.toUpperCase())
-    if (name !== undefined) Object.assign(state, { [name]: value })
+    if (name === undefined) continue
+    const isFlag = typeof (state as Record<string, unknown>)[name] === 'boolean'
+    Object.assign(state, { [name]: isFlag ? Number(value) === 1 : value })
   }
 }

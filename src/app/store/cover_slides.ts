@@ -3,7 +3,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { keepEdits } from '@/shell/forms/values'
-import { isNumber, isNumberOrNull, shape } from '@/shell/guards/shape'
+import { isNumber, isNumericOrNull, shape } from '@/shell/guards/shape'
 import { isSiteImageUrls, type CoverModuleData, type SiteImageUrls } from '@/shell/records/site'
 import { sendForData } from '../requests/changes'
 import { uploadPhoto, type FramedPhoto, type SavingPhoto } from './shared/photoUpload'
@@ -20,10 +20,10 @@ export interface Slide {
 
 type Picture = Pick<Slide, 'id' | 'url'>
 
-const isNewSlide = shape<Picture & { uploaded_site_photo_total?: number | null }>({
+const isNewSlide = shape<Picture & { uploaded_site_photo_total?: number | string | null }>({
   id: isNumber,
   url: isSiteImageUrls,
-  uploaded_site_photo_total: isNumberOrNull,
+  uploaded_site_photo_total: isNumericOrNull,
 })
 
 const isPlaceholder = ({ url, saving }: Slide) => Boolean(saving) && !url
@@ -107,7 +107,7 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
         expect: isNewSlide,
         ifLost: NO_TRACE,
       })
-      uploadedPhotoCount = reply.uploaded_site_photo_total ?? uploadedPhotoCount
+      uploadedPhotoCount = Number(reply.uploaded_site_photo_total ?? uploadedPhotoCount)
       change(key, { id: reply.id, url: reply.url, saving: undefined })
     } catch (error) {
       slides.value = without(key)

@@ -39,7 +39,6 @@ export const useDetailStore = defineStore('detail', () => {
     if (!detail) return false
     hydrate(state, {
       ...detail,
-      date_coming_soon: Number(detail.date_coming_soon) === 1,
       ceremony: placeFrom(detail, 'c'),
       draft_ceremony: placeFrom(detail, 'draft_c'),
       reception: placeFrom(detail, 'r'),

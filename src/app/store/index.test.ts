@@ -2,6 +2,7 @@ import { createPinia, setActivePinia, type StoreGeneric } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
+import { usePaymentTypeStore } from './payment_type'
 
 type UseStore = (() => StoreGeneric) & { $id: string }
 
@@ -31,19 +32,47 @@ it('has every module, each under its file’s name and not loaded yet', () => {
   expect(found).toEqual(expect.arrayContaining(modules))
 })
 
+/** Loads all stores and returns the names of those that fail. */
+async function refusedRecords(): Promise<string[]> {
+  const refused: string[] = []
+  for (const useStore of Object.values(files).flatMap((exports) =>
+    Object.values(exports).filter(isUseStore),
+  )) {
+    const { ensure } = useStore() as { ensure?: () => Promise<unknown> }
+    await ensure?.().catch(() => refused.push(useStore.$id))
+  }
+  return refused
+}
+
 it.each(['settled', 'new', 'classic', 'pounds'] as const)(
   'takes every record of a %s couple',
   async (couple) => {
     signIn(undefined, couple)
-    const stores = Object.values(files).flatMap((exports) => Object.values(exports).filter(isUseStore))
-    const refused: string[] = []
-    for (const useStore of stores) {
-      const { ensure } = useStore() as { ensure?: () => Promise<unknown> }
-      await ensure?.().catch(() => refused.push(useStore.$id))
-    }
-    expect(refused).toEqual([])
+    expect(await refusedRecords()).toEqual([])
   },
 )
+
+it('takes flags in any form, and odd values in fields that no screen depends on', async () => {
+  const oddValues = {
+    attribute_value: 1,
+    login: 1_798_000_000,
+    sort_order: '2',
+    destination_id: '3',
+    promo_position: '4',
+    question_type: 'RATING',
+    use_wv_gives: null,
+  }
+  const { service } = signIn(async (request) => {
+    const text = await (await service.fetch(request)).text()
+    const reply: unknown = JSON.parse(text, (name, value: unknown) => {
+      if (name in oddValues) return oddValues[name as keyof typeof oddValues]
+      return typeof value === 'boolean' ? Number(value) : value
+    })
+    return Response.json(reply)
+  })
+  expect(await refusedRecords()).toEqual([])
+  expect(usePaymentTypeStore()).toMatchObject({ usecash: true, useother: false, use_wv_gives: false })
+})
 
 /** Modules that only hold what was loaded have a row here in place of a test file of their own. */
 const plainLists = `bridge_thread color_categories colors font_categories fonts registrylinks

@@ -32,7 +32,7 @@ export const useSiteStore = defineStore('site', () => {
     const fields = new URLSearchParams(password === null ? { usepw: '0' } : { usepw: '1', password })
     const isWanted = password !== null
     // The record shows only whether there is a password, not which one.
-    const isNewOne = isWanted && state.password_protected === true
+    const isNewOne = isWanted && state.password_protected
     const isMade = () => (isNewOne ? undefined : state.password_protected === isWanted)
     await sendChange('/users/updatePassword', fields, { ifLost: { reload: resource.load, isMade } })
     state.password_protected = isWanted

@@ -2,7 +2,6 @@ import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import {
   isAnything,
-  isLookup,
   isNumber,
   isText,
   isTextOrNull,
@@ -10,6 +9,7 @@ import {
   lookupOf,
   nullable,
   shape,
+  type Check,
 } from '@/shell/guards/shape'
 import type { StripeBankPage, StripeBankTransaction } from '@/shell/records/bankActivity'
 import { fetchBankReport } from './shared/bankReport'
@@ -23,7 +23,7 @@ const isTransaction = shape<StripeBankTransaction>({
   amount: isNumber,
   fee: isNumber,
   net: isNumber,
-  source_transaction: nullable(isLookup),
+  source_transaction: isAnything as Check<StripeBankTransaction['source_transaction']>,
 })
 
 const isReport = shape<{ bank_activity: StripeBankPage }>({

@@ -36,7 +36,7 @@ const dealPasses = (deal: TravelDeal, { region, type, searchTerm = '' }: DealFil
   const term = plainText(searchTerm)
   const text = [deal.title, deal.description, deal.brand_name].map((part) => part ?? '').join(' ')
   return (
-    (!region || deal.destination_id === Number(region)) &&
+    (!region || Number(deal.destination_id) === Number(region)) &&
     (!type || deal.travel_type_id === type) &&
     (term.length < SHORTEST_SEARCH || plainText(text).includes(term))
   )

@@ -33,16 +33,8 @@ export const useUserStore = defineStore('user', () => {
   function store({ data }: ReplyEnvelope): boolean {
     const { user: account } = expectShape(data, hasAccount, 'a reply with user')
     const links = expectShape(data, userLinks.check, 'the links of a user')
-    // The server sends flags as booleans, numbers or strings; "0" means false.
-    if (account) {
-      const use_site = Number(account.use_site ?? state.use_site)
-      hydrate(state, { ...account, hide: Number(account.hide) === 1, use_site })
-    }
-    hydrate(state, {
-      ...userLinks.empty(),
-      ...links,
-      is_anniversary_event: Number(links.is_anniversary_event) === 1,
-    })
+    if (account) hydrate(state, { ...account, use_site: Number(account.use_site ?? state.use_site) })
+    hydrate(state, { ...userLinks.empty(), ...links })
     return Boolean(account)
   }
 

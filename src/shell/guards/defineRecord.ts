@@ -1,6 +1,5 @@
 import {
   isAnything,
-  isBoolean,
   isFlag,
   isNumber,
   isNumberOrText,
@@ -21,12 +20,15 @@ interface Field<T> {
 const orNull = <T>(check: Check<T>): Field<T | null> => ({ check: nullable(check), empty: null })
 
 export const number: Field<number> = { check: isNumber, empty: 0 }
-export const flag: Field<boolean> = { check: isBoolean, empty: false }
+/** A boolean in any form that the server sends; null stands for false. `hydrate` stores it as a boolean. */
+export const flag: Field<boolean> = { check: nullable(isFlag) as Check<boolean>, empty: false }
 export const text: Field<string> = { check: isText, empty: '' }
 export const textOrNull = orNull(isText)
 export const numericOrNull = orNull(isNumeric)
 export const idOrNull = orNull(isNumberOrText)
-/** A boolean in any form that the server sends. */
+/** A time that no screen depends on. */
+export const timeOrNull = orNull(isNumberOrText)
+/** Stored in the form that the server sends. */
 export const flagOrNull = orNull(isFlag)
 export const list = <T>(check: Check<T>): Field<T[]> => ({ check: listOf(check), empty: [] })
 /** Always in the response, but null until then. */

@@ -49,6 +49,7 @@ export function nullable<T>(check: Check<T>): Check<T | null> {
 
 export const isTextOrNull = nullable(isText)
 export const isNumberOrNull = nullable(isNumber)
+export const isNumericOrNull = nullable(isNumeric)
 
 /** For fields that no screen reads. */
 export const isAnything = (() => true) as unknown as Check<unknown>

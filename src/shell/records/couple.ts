@@ -1,5 +1,5 @@
 import { defineRecord, flagOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
-import { isNumber, isText, isTextOrNull, shape, type Checked } from '../guards/shape'
+import { isAnything, isNumber, isText, shape, type Checked } from '../guards/shape'
 
 /** A picture that the couple has uploaded. */
 export const isUserImage = shape({
@@ -12,7 +12,7 @@ export type UserImage = Checked<typeof isUserImage>
 /** A flag that the server stores for the couple. For most of them, only the presence of the key counts. */
 export const isUserAttribute = shape({
   attribute_key: isText,
-  attribute_value: isTextOrNull,
+  attribute_value: isAnything,
 })
 export type UserAttribute = Checked<typeof isUserAttribute>
 

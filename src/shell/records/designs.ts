@@ -3,6 +3,7 @@ import {
   isNumber,
   isNumberOrNull,
   isNumeric,
+  isNumericOrNull,
   isText,
   isTextOrNull,
   shape,
@@ -48,7 +49,7 @@ export const isColorScheme = shape({
   label_color: isText,
   text_color: isText,
   active: isAnything,
-  sort_order: isNumberOrNull,
+  sort_order: isNumericOrNull,
   css_file_name: isText,
 })
 export type ColorScheme = Checked<typeof isColorScheme>

@@ -6,9 +6,9 @@ import {
   isTextOrNull,
   listOf,
   nullable,
-  oneOf,
   optional,
   shape,
+  type Check,
   type Checked,
 } from '../guards/shape'
 
@@ -46,7 +46,8 @@ export type RsvpGuestGroup = Checked<typeof isGuestGroup>
 export const isQuestion = shape({
   id: isNumber,
   question: isText,
-  question_type: oneOf('MULTIPLE_CHOICE', 'FREE_ANSWER'),
+  /** A kind that this version of the app does not know is shown without its answers. */
+  question_type: isText as Check<'MULTIPLE_CHOICE' | 'FREE_ANSWER'>,
   options: optional(nullable(listOf(isText))),
   required: isAnything,
   /** The question cannot be deleted. */
@@ -84,7 +85,7 @@ export type RsvpMessage = Checked<typeof isMessage>
 export const isRegion = shape({
   id: isAnything,
   /** A negative number marks an entry that cannot be selected. */
-  regionid: isNumberOrText,
+  regionid: nullable(isNumberOrText),
   regionname: isText,
   abbr: isText,
 })

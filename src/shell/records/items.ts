@@ -1,6 +1,6 @@
 import {
   isNumber,
-  isNumberOrNull,
+  isNumericOrNull,
   isText,
   isTextOrNull,
   optional,
@@ -84,8 +84,8 @@ export const isSampleItem = shape({
   /** Path on the uploads host. */
   image_uri: isTextOrNull,
   /** The list is sorted by this number. */
-  orderid: isNumberOrNull,
-  product_id: isNumberOrNull,
+  orderid: isNumericOrNull,
+  product_id: isNumericOrNull,
   sku: isTextOrNull,
 })
 export type SampleItem = Checked<typeof isSampleItem>
@@ -102,6 +102,6 @@ export const isPromoGiftCard = shape({
   }),
   gcbrand_id: isNumber,
   image_src: isText,
-  promo_position: optional(isNumberOrNull),
+  promo_position: optional(isNumericOrNull),
 })
 export type PromoGiftCard = Checked<typeof isPromoGiftCard>

@@ -1,7 +1,7 @@
 import { defineRecord, flag, text, textOrNull, type RecordOf } from '../guards/defineRecord'
 import {
   isAnything,
-  isBoolean,
+  isFlag,
   isLookup,
   isNumber,
   isNumeric,
@@ -73,7 +73,7 @@ export type Currency = Checked<typeof isCurrency>
 export const isCountry = shape({
   countryid: isText,
   countryname: isText,
-  can_use_paypal_cp: isBoolean,
+  can_use_paypal_cp: nullable(isFlag),
   /** The currency of bank deposits; empty if there are none. */
   stripe_currency: isTextOrNull,
 })

@@ -1,11 +1,4 @@
-import {
-  defineRecord,
-  flagOrNull,
-  number,
-  numericOrNull,
-  textOrNull,
-  type RecordOf,
-} from '../guards/defineRecord'
+import { defineRecord, flag, number, numericOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
 import { isNumber, isText, shape, type Checked } from '../guards/shape'
 
 /** The couple's wedding website. */
@@ -18,7 +11,7 @@ export const siteRecord = defineRecord({
   /** Years that an anniversary celebrates. */
   milestone: numericOrNull,
   /** Guests need the page password. */
-  password_protected: flagOrNull,
+  password_protected: flag,
 })
 export type SiteRecord = RecordOf<typeof siteRecord>
 

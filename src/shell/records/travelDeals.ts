@@ -1,6 +1,6 @@
 import {
   isNumber,
-  isNumberOrNull,
+  isNumericOrNull,
   isText,
   isTextOrNull,
   nullable,
@@ -20,9 +20,9 @@ export const isTravelDeal = shape({
   link_url: isText,
   button_text: isTextOrNull,
   promo_code: isTextOrNull,
-  destination_id: isNumberOrNull,
-  travel_type_id: isNumberOrNull,
-  travel_type: nullable(shape({ name: isText, icon: isTextOrNull })),
+  destination_id: isNumericOrNull,
+  travel_type_id: isNumericOrNull,
+  travel_type: nullable(shape({ name: isTextOrNull, icon: isTextOrNull })),
   discount_badge: isTextOrNull,
   urgency_text: isTextOrNull,
 })

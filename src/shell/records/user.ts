@@ -4,6 +4,7 @@ import {
   idOrNull,
   loadedNumber,
   textOrNull,
+  timeOrNull,
   unread,
   type RecordOf,
 } from '../guards/defineRecord'
@@ -22,9 +23,9 @@ export const user = defineRecord({
   path: textOrNull,
   /** Whether the couple's page is hidden from search engines. */
   hide: flagOrNull,
-  login: textOrNull,
+  login: timeOrNull,
   created_at: textOrNull,
-  setup_completed_at: textOrNull,
+  setup_completed_at: timeOrNull,
   email_verified_at: textOrNull,
   fraud_status: textOrNull,
   /** "EMAIL" or "SMS"; empty while two-factor sign-in is off. */

@@ -40,7 +40,7 @@ export function usePaymentOptions() {
     const payPal = isPayPalSelected ? [payment.isPaypal ? PAYPAL : PAYPAL_CP] : []
     if (isUsUsd.value) return [STRIPE, BALANCE, ...payPal]
     if (isStripeInternationalSupported.value) return [STRIPE, ...payPal]
-    if (!(Number(currency.value?.ppcp_percent_fee) > 0 && country.value?.can_use_paypal_cp)) return []
+    if (!(Number(currency.value?.ppcp_percent_fee) > 0 && Number(country.value?.can_use_paypal_cp))) return []
     return isPayPalSelected ? payPal : [PAYPAL_CP]
   })
 

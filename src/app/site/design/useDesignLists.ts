@@ -41,7 +41,7 @@ export function useDesignLists() {
     colorOptions: computed(() =>
       colors.colors
         .filter(({ active }) => Number(active))
-        .sort((one, other) => (one.sort_order ?? 0) - (other.sort_order ?? 0)),
+        .sort((one, other) => Number(one.sort_order) - Number(other.sort_order)),
     ),
     fontOptions: computed(() => fonts.fonts),
     selectedStyle: computed(() => styles.styles.find(({ id }) => id === design.draft?.style_id)),
