@@ -39,6 +39,15 @@ it.each<[string, () => Response, string?]>([
   expect((await visit(respond, address)).taken).toBeUndefined()
 })
 
+it('leaves the request to the page if another couple has signed in meanwhile', async () => {
+  await visit(() => Response.json(reply))
+  const { taken } = await visit(() => {
+    localStorage.setItem('token', 'of another couple')
+    return Response.json(reply)
+  })
+  expect(taken).toBeUndefined()
+})
+
 it('does not wait for ever', async () => {
   vi.useFakeTimers()
   await visit(() => Response.json(reply))

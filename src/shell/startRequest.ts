@@ -9,6 +9,8 @@ import { bearerHeader } from './session/requestHeaders'
  */
 interface StartRequest {
   address: string
+  /** The token that the request was sent with. Another couple may have signed in since. */
+  token: string | undefined
   reply: Promise<unknown>
 }
 
@@ -20,11 +22,11 @@ const REPLY_TIMEOUT = 10_000
 const storageKey = () => `startRequest ${location.pathname}`
 
 /** After any failure, the page sends the request itself and handles its error. */
-async function load(address: string): Promise<unknown> {
+async function load(address: string, headers: Record<string, string>): Promise<unknown> {
   try {
     const response = await fetch(address, {
       credentials: 'include',
-      headers: { Accept: 'application/json', 'X-Requested-With': 'XMLHttpRequest', ...bearerHeader() },
+      headers: { Accept: 'application/json', 'X-Requested-With': 'XMLHttpRequest', ...headers },
     })
     return response.ok ? await response.json() : undefined
   } catch (error) {
@@ -35,7 +37,10 @@ async function load(address: string): Promise<unknown> {
 
 export function sendStartRequest(): void {
   const address = attempt(() => localStorage.getItem(storageKey()))
-  if (address) setPageGlobal(SENT, { address, reply: load(address) } satisfies StartRequest)
+  if (!address) return
+  const headers = bearerHeader()
+  const request: StartRequest = { address, token: headers.Authorization, reply: load(address, headers) }
+  setPageGlobal(SENT, request)
 }
 
 /** Returns the response once; `undefined` if the page has to send the request itself. */
@@ -43,5 +48,7 @@ export async function takeStartReply(address: string): Promise<unknown> {
   attempt(() => localStorage.setItem(storageKey(), address))
   const sent = pageGlobal<StartRequest>(SENT)
   setPageGlobal(SENT, undefined)
-  return sent?.address === address ? withTimeout(sent.reply, REPLY_TIMEOUT) : undefined
+  if (sent?.address !== address) return undefined
+  const reply = await withTimeout(sent.reply, REPLY_TIMEOUT)
+  return sent.token === bearerHeader().Authorization ? reply : undefined
 }
