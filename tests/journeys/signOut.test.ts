@@ -113,7 +113,7 @@ describe('a session that has ended on the web site', () => {
     const page = await openSignedIn(desktop, '/our-registry/travel-deals')
     expect(page?.headers()['cache-control']).toBe('no-store')
     // A request of the open screen would lead there first.
-    const release = await holdRequests(desktop, '**/users/**')
+    const release = await holdRequests(desktop, '**/*')
     await desktop.context().clearCookies()
     await desktop.getByRole('link', { name: 'Dashboard' }).first().click()
     release()
