@@ -36,12 +36,12 @@ export const useRsvpSettingsStore = defineStore('rsvp_settings', () => {
     path: () => '/rsvp-settings/get-settings',
     store({ data }) {
       const sent = expectShape(data, isSettingsReply, 'the RSVP settings').rsvp_settings
-      state.rsvp_form_enabled = Boolean(sent?.rsvp_form_enabled)
+      state.rsvp_form_enabled = Number(sent?.rsvp_form_enabled) === 1
       state.deadline_date = sent?.deadline_date ?? null
-      state.show_link_on_site = Boolean(sent?.show_link_on_site)
+      state.show_link_on_site = Number(sent?.show_link_on_site) === 1
       state.rsvp_password = sent?.rsvp_password ?? null
-      state.show_suggestion = Boolean(sent?.show_suggestions)
-      state.show_help = Boolean(sent?.show_help)
+      state.show_suggestion = Number(sent?.show_suggestions) === 1
+      state.show_help = Number(sent?.show_help) === 1
     },
   })
 
