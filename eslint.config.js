@@ -239,7 +239,7 @@ export default typescript.config(
   // The only component that renders markup. It sanitises it first.
   { files: ['src/ui/SafeMarkup.vue'], rules: { 'vue/no-v-html': 'off' } },
   { files: ['service/records/**'], rules: { 'max-lines': 'off' } },
-  { files: ['**/*.test.ts', 'tests/**'], rules: { 'house/await-together': 'error' } },
+  { files: ['**/*.test.ts', 'tests/**'], rules: { 'house/await-together': 'error', 'max-lines': 'off' } },
   // A step that is not awaited races with the next one.
   {
     files: ['tests/**/*.ts'],

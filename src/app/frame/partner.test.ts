@@ -28,8 +28,16 @@ const typeAndSave = async (label: string, text: string, place = 0) => {
 const draftOf = <Key extends SiteModuleKey>({ website }: Couple, key: Key) =>
   sectionOf(website, key).draft_module_data!
 const hotel = (id: number, name: string) => ({
-  ...{ id, hotel_name: name, url: `https://${name}.example`, street_address_first: '', city: '' },
-  ...{ street_address_second: '', state: '', postal_code: '', discount_code: '', description: '' },
+  id,
+  hotel_name: name,
+  url: `https://${name}.example`,
+  street_address_first: '',
+  city: '',
+  street_address_second: '',
+  state: '',
+  postal_code: '',
+  discount_code: '',
+  description: '',
 })
 const link = (name: string) => ({ link_name: name, url: `https://${name}.example`, description: '' })
 
@@ -137,7 +145,9 @@ const onWebsite: [SiteModuleKey, ...Case][] = [
     'the address of the same hotel',
     (couple) =>
       Object.assign(draftOf(couple, 'TRAVEL_AND_ACCOMMODATION').schema![0]!, {
-        ...{ street_address_first: '5 Pier Road', postal_code: '93940', description: 'Theirs' },
+        street_address_first: '5 Pier Road',
+        postal_code: '93940',
+        description: 'Theirs',
       }),
     async () => {
       await press('first')
@@ -284,9 +294,11 @@ describe('a guest whom the partner', () => {
     await typeAndSave('City', 'Bath')
     await screen.findByText('Guest saved')
     expect(guests.groups[0]?.guests[1]).toMatchObject({
-      ...{ fname: 'Ada', phone: '555 0100' },
+      fname: 'Ada',
+      phone: '555 0100',
       // No mixture of two addresses.
-      ...{ city: 'Bath', address1: null },
+      city: 'Bath',
+      address1: null,
     })
   })
 

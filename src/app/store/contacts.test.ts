@@ -19,8 +19,15 @@ it('adds, imports and deletes contacts', async () => {
   await book.load()
   const before = book.contacts.length
   await book.addContactsSpa({
-    ...{ fName: 'Ida', lName: 'Stone', email: 'ida@example.com', contactId: '', address: '' },
-    ...{ weddingGuest: 1, weddingParty: 0, add: 1, edit: 0 },
+    fName: 'Ida',
+    lName: 'Stone',
+    email: 'ida@example.com',
+    contactId: '',
+    address: '',
+    weddingGuest: 1,
+    weddingParty: 0,
+    add: 1,
+    edit: 0,
   })
   const ida = book.contacts.at(-1)
   expect(book.getDisplayGroupIdsArrayForContact(ida?.[3] ?? '')).toEqual(['6'])

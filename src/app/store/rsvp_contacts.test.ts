@@ -53,7 +53,12 @@ it('completes a new guest, and changes nothing on a reply without the list', asy
   const { list, requests, before } = await loadedList(changesAnswer(() => Response.json({ data: {} })))
   await expect(list.addNewGuest({ fname: 'Wren', lname: null })).resolves.toBe(true)
   expect(JSON.parse(requests.at(-1)?.body ?? '')).toMatchObject({
-    ...{ group_id: null, name_unknown: null, title: null, email: null, more_guests: [], fname: 'Wren' },
+    group_id: null,
+    name_unknown: null,
+    title: null,
+    email: null,
+    more_guests: [],
+    fname: 'Wren',
     ...{
       lname: '',
       country_code: '',

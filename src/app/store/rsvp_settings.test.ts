@@ -30,8 +30,12 @@ it('has the same data as the server after each change', async () => {
     settings.dontShowHelp(),
   ])
   const changed = {
-    ...{ rsvp_form_enabled: false, deadline_date: null, show_link_on_site: false },
-    ...{ rsvp_password: 'peonies', show_suggestion: false, show_help: false },
+    rsvp_form_enabled: false,
+    deadline_date: null,
+    show_link_on_site: false,
+    rsvp_password: 'peonies',
+    show_suggestion: false,
+    show_help: false,
   }
   expect(settings).toMatchObject(changed)
   await settings.load()

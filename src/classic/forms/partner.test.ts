@@ -144,7 +144,9 @@ const pairs: Pair[] = [
       changeWedding(couple, { cname: 'Chapel on the Hill', cline1: '5 Hill Road', rname: 'The Barn' }),
     typed: { 'Zip code': '93921' },
     both: {
-      ...{ ceremony_name: 'Town Hall', ceremony_addr1: '1 Main Street', ceremony_zip: '93921' },
+      ceremony_name: 'Town Hall',
+      ceremony_addr1: '1 Main Street',
+      ceremony_zip: '93921',
       reception_name: 'The Barn',
     },
   },

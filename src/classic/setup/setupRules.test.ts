@@ -96,7 +96,12 @@ it('each step signs up with the fields the server expects from it', () => {
     signup_location: location,
     signup_pw2,
     sampleitemid: '34',
-    ...{ date: '', country: 'US', currency: 'USD', type: 'h', nights: 14, path: '' },
+    date: '',
+    country: 'US',
+    currency: 'USD',
+    type: 'h',
+    nights: 14,
+    path: '',
   }
   expect(signupBody('registry', answers)).toEqual({ ...shared, trip, registry, wp_agree: 1 })
   expect(signupBody('theme', answers)).toEqual({ ...shared, trip, destination })

@@ -20,9 +20,18 @@ interface Setting {
 }
 
 const blank = {
-  ...{ title: null, email: null, phone: null, address1: null, address2: null, city: null, state: null },
-  ...{ zip_code: null, country_code: null },
-  ...{ is_wedding_guest: true, is_wedding_party: false, address_from_main: false },
+  title: null,
+  email: null,
+  phone: null,
+  address1: null,
+  address2: null,
+  city: null,
+  state: null,
+  zip_code: null,
+  country_code: null,
+  is_wedding_guest: true,
+  is_wedding_party: false,
+  address_from_main: false,
 }
 
 /** Opens a screen below "/guest/guest-list". */

@@ -63,7 +63,10 @@ describe('adding a guest', () => {
     screen.getByText('Guest saved')
     expect(sent('add-new')).toMatchObject([
       {
-        ...{ fname: 'Ada', country_code: 'US', email: '', group_id: null },
+        fname: 'Ada',
+        country_code: 'US',
+        email: '',
+        group_id: null,
         more_guests: [
           { fname: 'Cy', name_unknown: false },
           { fname: '', name_unknown: true },
