@@ -42,6 +42,19 @@ it('checks a new dropdown, holds it to five choices, and sends it trimmed', asyn
   ])
 })
 
+it('starts the form before it adds a question to none, so that the one about attendance stays the first', async () => {
+  const { guests, arrivesAt } = await openGuests(`${FORM}/add-question`, {
+    parties: [['Ada Reed']],
+    change: (couple) => void (couple.questions = []),
+  })
+  await press('Short text response')
+  await type('Question Prompt*', 'Song?')
+  await press('Save')
+  await arrivesAt(FORM)
+  expect(guests.questions[0]?.question).toContain('attendance')
+  expect(guests.questions.at(-1)?.question).toBe('Song?')
+})
+
 it('keeps a short text question through a failure, and sends no choices with it', async () => {
   const { saved } = await open('add-question', { answer: refusing('add-update-question') })
   await press('Short text response')
