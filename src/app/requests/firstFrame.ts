@@ -15,5 +15,5 @@ export function drawFirst(): void {
   })
 }
 
-/** `undefined` if nothing is waiting for a frame: loads are then sent at once. */
+/** `undefined` until `drawFirst` is called: loads are then sent at once. */
 export const firstFrame = () => drawn
