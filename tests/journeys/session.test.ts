@@ -93,6 +93,24 @@ describe('signing in', () => {
   })
 })
 
+journey(
+  'an open page saves nothing for a couple that signs in on a second tab',
+  async ({ phone, expectedErrors }) => {
+    expectedErrors.push('RefusedError')
+    await logIn(phone)
+    await phone.goto('/classic-pages.html#edit/greeting')
+    const greeting = phone.getByRole('textbox', { name: 'Greeting' })
+    await greeting.fill('Welcome to Ana and Ben')
+    await phone.evaluate(() => localStorage.clear())
+    const second = await phone.context().newPage()
+    await logIn(second, 'pounds@example.com')
+    phone.on('dialog', (question) => void question.accept())
+    await phone.getByRole('button', { name: 'Save' }).click()
+    await phone.getByRole('button', { name: /Isla/ }).waitFor()
+    expect(await greeting.inputValue()).toMatch(/^We are so happy/)
+  },
+)
+
 describe('a two-factor sign-in', () => {
   journey(
     'stays on the code page until the code is accepted, and then lasts',

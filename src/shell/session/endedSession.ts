@@ -1,20 +1,26 @@
 import type { AxiosInstance } from 'axios'
-import { statusOf } from '../failures'
+import { RefusedError, statusOf } from '../failures'
+import { beforeSending } from '../http'
 import { pageLoad } from '../pageLoad'
+import { hasCoupleChanged } from './pageCouple'
 import { pageSession } from './session'
 import { forgetSession } from './signOut'
 
 const RELOADED = 'reloadedForSession'
 const RELOAD_PAUSE = 30_000
+const COUPLE_CHANGED = 'Another account has signed in on this device. Please reload the page.'
 
 let isReloading = false
 
 const hasJustReloaded = () =>
   Date.now() - Number(sessionStorage.getItem(RELOADED)) < RELOAD_PAUSE && pageLoad()?.type === 'reload'
 
+/** After another couple has signed in on a second tab, the stored session is theirs and must be kept. */
+const isOthersSession = () => localStorage.getItem('token') !== null && hasCoupleChanged()
+
 /** On the web site the page is reloaded, and the server redirects to the log-in. */
 function leaveEndedSession(): void {
-  if (pageSession.isApp) return forgetSession()
+  if (pageSession.isApp && !isOthersSession()) return forgetSession()
   // Prevents a reload loop if the server sends the page but keeps rejecting its requests.
   if (isReloading || hasJustReloaded()) return
   isReloading = true
@@ -26,8 +32,16 @@ function leaveEndedSession(): void {
   location.reload()
 }
 
-/** For the HTTP clients of pages that need a log-in: a 401 means that the session has ended. */
+const refuse = () => Promise.reject(new RefusedError({ message: COUPLE_CHANGED }, 401))
+
+/**
+ * For the HTTP clients of pages that need a log-in: a 401 means that the session has ended. In the app, the page also
+ * refuses its own requests once they would carry the token of another couple.
+ */
 export function leaveWhenSessionEnds(client: AxiosInstance): void {
+  beforeSending(client, (config) => {
+    if (pageSession.isApp && hasCoupleChanged()) config.adapter = refuse
+  })
   client.interceptors.response.use(undefined, (error: unknown) => {
     if (statusOf(error) === 401) leaveEndedSession()
     throw error

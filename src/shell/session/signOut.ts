@@ -3,6 +3,7 @@ import { pushNotifications } from '@/platform/push'
 import { forgetBars } from '../bars/seenBars'
 import { withTimeout } from '../guards/withTimeout'
 import { openPage, replacePage } from '../pages'
+import { adoptStoredSession } from './pageCouple'
 import { pageSession } from './session'
 
 /**
@@ -54,7 +55,7 @@ async function leaveWebSite(leave: typeof openPage): Promise<void> {
 export function signUserOut(): void {
   const token = localStorage.getItem('token') ?? localStorage.getItem(UNHEARD) ?? ''
   if (!pageSession.isApp) {
-    for (const key of ['token', 'auth']) localStorage.removeItem(key)
+    for (const key of ['token', 'auth', 'login']) localStorage.removeItem(key)
     forgetBars()
     localStorage.setItem(UNHEARD, token)
     return void leaveWebSite(openPage)
@@ -67,7 +68,8 @@ export function signUserOut(): void {
 
 /** Call this after a log-in or a sign-up. Deletes an old token, which would take precedence over the new cookie. */
 export function beginSession(): void {
-  for (const key of [UNHEARD, 'token']) localStorage.removeItem(key)
+  for (const key of [UNHEARD, 'token', 'login']) localStorage.removeItem(key)
+  adoptStoredSession()
   forgetBars()
 }
 

@@ -8,6 +8,7 @@ import { isRecord, WrongAnswerError } from '../guards/shape'
 import { withTimeout } from '../guards/withTimeout'
 import { isNoWebPage, pageClient } from '../http'
 import { isFinal, loadAgain } from '../loads/loadAgain'
+import { adoptStoredSession } from '../session/pageCouple'
 import { pageSession } from '../session/session'
 import { beginSession } from '../session/signOut'
 import { rememberLogIn } from './registryApp'
@@ -29,6 +30,8 @@ export async function logIn(credentials: Credentials): Promise<void> {
   const token = isRecord(reply) && isRecord(reply.data) ? reply.data.token : undefined
   if (typeof token !== 'string' || token === '') return
   localStorage.setItem('token', token)
+  localStorage.setItem('login', credentials.username)
+  adoptStoredSession()
   rememberLogIn()
 }
 
