@@ -4,6 +4,7 @@ import { holdsFields } from '@/shell/changes/traces'
 import { expectShape } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
 import type { ClassicUserData } from '@/shell/records/classic'
+import { csrfHeader } from '@/shell/session/requestHeaders'
 import { App } from '../app'
 import { reloadUserData } from '../start/appData'
 import { classicApiClient, formClient } from './clients'
@@ -32,6 +33,8 @@ const changesThrough =
     confirmed(async () => {
       const { data: reply } = await client.request<unknown>({
         method: 'post',
+        // Also with GET and DELETE: the cookie can belong to another couple that has signed in on a second tab.
+        headers: csrfHeader(),
         ...config,
         url: path,
         data: withSendKey(data, ifLost),

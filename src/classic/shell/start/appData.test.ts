@@ -2,10 +2,12 @@ import { screen } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { useLocalService } from '@tests/support/localService'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import * as ending from '@/shell/session/signOut'
 import { App } from '../app'
 import { getAppData, onAppData } from './appData'
 import { addPageStyle } from '../tools/pageStyle'
+import { sendJson } from '../requests/changes'
 import { classicApiClient, formClient, formFields } from '../requests/clients'
 
 const drawn = vi.fn()
@@ -97,6 +99,22 @@ describe('a request', () => {
     expect(new URL(url ?? '', location.href).href).toBe(`${location.origin}/users/setup/save`)
     expect(headers.get('X-CSRF-TOKEN')).toBe('fresh')
     expect(headers.has('Authorization')).toBe(false)
+  })
+
+  it('that changes something carries the token of the web site with any method', async () => {
+    App.isApp = false
+    document.head.innerHTML = '<meta name="csrf-token" content="fresh">'
+    const tokens: unknown[] = []
+    useLocalService(classicApiClient, ({ method, headers }) => {
+      tokens.push([method, headers.get('X-CSRF-TOKEN')])
+      return Response.json({})
+    })
+    for (const method of ['get', 'delete'])
+      await sendJson('/users/registry/x', undefined, { method, ifLost: NO_TRACE })
+    expect(tokens).toEqual([
+      ['GET', 'fresh'],
+      ['DELETE', 'fresh'],
+    ])
   })
 
   it('sends a form with every field, lists and records in brackets', () => {
