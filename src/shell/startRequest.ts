@@ -15,7 +15,7 @@ interface StartRequest {
 }
 
 const SENT = 'startRequest'
-/** In milliseconds. After that, the page sends the request itself. */
+/** In milliseconds. After that, the page sends the request once more, in case the connection hangs. */
 const REPLY_TIMEOUT = 10_000
 
 /** The storage key for the URL that the page has requested last time. Only the page's own script can compute it. */
@@ -43,12 +43,19 @@ export function sendStartRequest(): void {
   setPageGlobal(SENT, request)
 }
 
-/** Returns the response once; `undefined` if the page has to send the request itself. */
-export async function takeStartReply(address: string): Promise<unknown> {
+/** Resolves only with a response, so that a failure leaves the result to the page's own request. */
+const anyReply = (reply: Promise<unknown>) =>
+  new Promise((resolve) => void reply.then((body) => body && resolve(body)))
+
+/**
+ * Returns the response to the early request. `load` sends the request itself if there was none, if it failed, or if
+ * its response takes long; whichever response arrives first is then used.
+ */
+export async function takeStartReply(address: string, load: () => Promise<unknown>): Promise<unknown> {
   attempt(() => localStorage.setItem(storageKey(), address))
   const sent = pageGlobal<StartRequest>(SENT)
   setPageGlobal(SENT, undefined)
-  if (sent?.address !== address) return undefined
-  const reply = await withTimeout(sent.reply, REPLY_TIMEOUT)
-  return sent.token === bearerHeader().Authorization ? reply : undefined
+  if (sent?.address !== address) return load()
+  const early = sent.reply.then((body) => (sent.token === bearerHeader().Authorization ? body : undefined))
+  return (await withTimeout(early, REPLY_TIMEOUT)) ?? Promise.race([anyReply(early), load()])
 }

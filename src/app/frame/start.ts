@@ -21,8 +21,8 @@ import { createRegistryRouter } from './router/router'
 const BOOT_PATH = '/our-registry'
 
 async function fetchBootData(path: string, complaint: string): Promise<Partial<BootData>> {
-  const early = path === BOOT_PATH ? await takeStartReply(endpoint(path)) : undefined
-  const reply = early ?? (await ask(path))
+  const load = () => ask(path)
+  const reply = await (path === BOOT_PATH ? takeStartReply(endpoint(path), load) : load())
   if (!isRecord(reply) || !isRecord(reply.data)) throw new Error(complaint)
   return reply.data
 }

@@ -58,9 +58,10 @@ export function onAppData(draw: typeof render): void {
 async function fetchAppData(): Promise<ClassicBootReply> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
   const keepNewer = numberReload()
-  const data =
-    (await takeStartReply(wrapAjax(address))) ??
-    (await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })).data
+  const data = await takeStartReply(
+    wrapAjax(address),
+    async () => (await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })).data,
+  )
   if (data === jsTranslationStrings.js_must_be_logged_in) throw new RefusedError(data, 401)
   const reply = expectShape(data, isBootReply, 'the data of a classic page')
   keepNewer(reply.appData.userData)
