@@ -25,7 +25,7 @@ async function loadSignupStartData(): Promise<void> {
   // On the web site no request is needed before the last step.
   const requests = import('../requests')
   fetchFirstStep()
-  const waiting = createApp(LoadingOverlay, { loading: true })
+  const waiting = createApp(LoadingOverlay, { busy: true })
   waiting.mount('#app')
   const [{ fetchSignupStartData }] = await Promise.all([requests, wait])
   await fetchSignupStartData()
