@@ -27,6 +27,9 @@ export const isNumeric: Check<number | string> = (value): value is number | stri
 /** A boolean in any form that the server sends. */
 export const isFlag = oneOf(true, false, 1, 0, '1', '0')
 
+/** Reads a flag or an id that can be "0", which JavaScript counts as true. */
+export const isSet = (value: unknown) => Boolean(value) && value !== '0'
+
 export const isRecord: Check<Record<string, unknown>> = (value): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 

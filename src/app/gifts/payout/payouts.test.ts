@@ -245,3 +245,19 @@ describe.each(ways.filter(({ path }) => !path.includes('gift-card-redeem')))(
     })
   },
 )
+
+it.each(['/mass-pay-redeem/PAYPAL-REDEEM', '/wishvale-debit-card-redeem'])(
+  'is open on %s if the server sends its flags as "0"',
+  async (path) => {
+    const off = { lifetime_reached: '0', has_active_payout_request: '0', daily_max_reached: '0' }
+    await openPayoutScreen(path, {
+      async answer({ url }, pass) {
+        const reply = await pass()
+        if (!url.includes('/get-the-')) return reply
+        const { data } = (await reply.json()) as { data: object }
+        return Response.json({ data: { ...data, ...off } })
+      },
+    })
+    expect((await button('Redeem')).disabled).toBe(false)
+  },
+)

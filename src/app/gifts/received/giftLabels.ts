@@ -1,4 +1,5 @@
 import { PAYMENT_WEPAY_CLEAR } from '@/shell/appConstants'
+import { isSet } from '@/shell/guards/shape'
 import type { PurchasedGift } from '@/shell/records/gifts'
 
 type Paid = Pick<PurchasedGift, 'payment' | 'usercreated'>
@@ -13,7 +14,7 @@ const paymentCodes = {
 
 /** The kind of payment, for its badge; `undefined` if there is none. */
 export function classForPaymentType({ payment, usercreated }: Paid): string | undefined {
-  if (usercreated) return 'offline'
+  if (isSet(usercreated)) return 'offline'
   return Object.entries(paymentCodes).find(([, codes]) => codes.includes(payment))?.[0]
 }
 

@@ -6,6 +6,7 @@ import {
   expectShape,
   isNumberOrText,
   isRecord,
+  isSet,
   isText,
   listOf,
   partlyChecked,
@@ -28,8 +29,6 @@ type Send = (
   key: string,
 ) => Promise<string>
 
-const isGiven = (value: unknown) => Boolean(value) && value !== '0'
-
 const hasFiles = shape<{ files: UploadedFile[] }>({
   files: listOf(partlyChecked<UploadedFile>({ url: isText })),
 })
@@ -43,7 +42,7 @@ const additions = additionsTo(reloadUserData, () => App.userData.slideshowPhotos
 function slideIn(reply: Record<string, unknown>): number | string {
   const [file] = Array.isArray(reply.files) ? (reply.files as unknown[]) : []
   const id = reply.id ?? (isRecord(file) ? file.id : undefined)
-  if (!isGiven(id)) throw new RefusedError({})
+  if (!isSet(id)) throw new RefusedError({})
   return expectShape(id, isNumberOrText, 'the id of the new photo')
 }
 
@@ -51,7 +50,7 @@ function slideIn(reply: Record<string, unknown>): number | string {
 function fileIn(record: unknown) {
   const { files } = expectShape(record, hasFiles, 'the stored picture')
   const [file] = files
-  if (!file || !isGiven(file.name)) throw new RefusedError({})
+  if (!file || !isSet(file.name)) throw new RefusedError({})
   return { files, name: file.name!, url: file.url }
 }
 
