@@ -1,5 +1,6 @@
 import { reactive, shallowRef, watch } from 'vue'
-import { copyOf, isSame, keepEdits, setValueAt, trimmed, valueAt, type FieldPath } from './values'
+import { keepEdits } from './keepEdits'
+import { copyOf, isSame, setValueAt, trimmed, valueAt, type FieldPath } from './values'
 
 interface DataOptions<Values> {
   saved: () => Values

@@ -1,6 +1,6 @@
 import { productAnalytics } from '@/platform/tracking/analytics'
 import type { FormErrors } from '@/shell/forms/useForm'
-import { keysFor } from '@/shell/forms/values'
+import { keysFor } from '@/shell/forms/keepEdits'
 import type { RsvpQuestion } from '@/shell/records/guests'
 import type { QuestionToSave } from '../../store/rsvp_questions'
 

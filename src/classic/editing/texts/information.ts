@@ -1,4 +1,5 @@
-import { isSame, keysFor, trimmed } from '@/shell/forms/values'
+import { keysFor } from '@/shell/forms/keepEdits'
+import { isSame, trimmed } from '@/shell/forms/values'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../../shell/app'
 import { inUserData, sendForm } from '../../shell/requests/changes'

@@ -1,6 +1,6 @@
 import { onScopeDispose, watch } from 'vue'
 import type { Form } from '@/shell/forms/useForm'
-import { keepEdits } from '@/shell/forms/values'
+import { keepEdits } from '@/shell/forms/keepEdits'
 import { router } from '../../../shell/navigation/router'
 import type { ItemValues } from './itemValues'
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { keepEdits, keysFor } from './values'
+import { keepEdits, keysFor } from './keepEdits'
 
 const list = (...texts: string[]) =>
   texts.map((text, place) => ({ key: keysFor(texts)[place]!, text, note: '' }))
