@@ -1,6 +1,6 @@
 import { attempt } from '@/platform/attempt'
 import { drawEarlyBars } from '@/shell/bars/early/drawEarlyBars'
-import { fetchNextPage, fetchScreenEarly } from '@/shell/bars/early/fetchEarly'
+import { fetchNextPage } from '@/shell/bars/early/fetchNextPage'
 import { joinViewTransitions } from '@/shell/bars/early/viewTransitions'
 import { sendStartRequest } from '@/shell/startRequest'
 
@@ -21,7 +21,6 @@ function translateLoading(): void {
 }
 
 sendStartRequest()
-fetchScreenEarly()
 joinViewTransitions()
 customElements.define('early-bars', EarlyBars)
 document.addEventListener('DOMContentLoaded', translateLoading)

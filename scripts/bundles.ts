@@ -14,24 +14,14 @@ interface Page {
    * The screens that a page usually opens with. Each gets one script; shared code is part of the page's own script.
    */
   firstScreens?: string[]
-  /** The path of each of them, so that the HTML page can fetch its script at once. */
-  paths?: Record<string, string>
 }
 
 /** Vite names the first environment "client". */
 const pages: Record<string, Page> = {
   client: { document: 'index' },
-  registryApp: {
-    document: 'registry-app',
-    firstScreens: ['src/app/dashboard/Dashboard.vue', 'src/app/dashboard/TravelDealsPage.vue'],
-    paths: { '': 'Dashboard', dashboard: 'Dashboard', 'travel-deals': 'TravelDealsPage' },
-  },
+  registryApp: { document: 'registry-app' },
   weddingWebsite: { document: 'wedding-website' },
-  classicPages: {
-    document: 'classic-pages',
-    firstScreens: ['src/classic/editing/items/list/RegistryItems.vue'],
-    paths: { edit: 'RegistryItems', 'edit/regitems': 'RegistryItems' },
-  },
+  classicPages: { document: 'classic-pages' },
   signupWizard: { document: 'signup-wizard', firstScreens: ['src/signup/wizard/steps/TypeView.vue'] },
   signup: {
     document: 'signup',
@@ -83,29 +73,15 @@ function groupsOf({ document, firstScreens = [] }: Page): Rolldown.CodeSplitting
   }))
 }
 
-const linkTag = (attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({
-  tag: 'link',
-  attrs,
-  injectTo: 'head',
-})
-
 /** Fonts are preloaded, because text has to be laid out again when its font arrives later. */
-const fontLinks = (bundle: Rolldown.OutputBundle) =>
+const fontLinks = (bundle: Rolldown.OutputBundle): HtmlTagDescriptor[] =>
   Object.keys(bundle)
     .filter((file) => /\/(figtree-latin-\d+|baskervville-latin-400)-normal-[\w-]+\.woff2$/.test(file))
-    .map((file) => linkTag({ rel: 'preload', as: 'font', crossorigin: true, href: `./${file}` }))
-
-/** Lists the files of the first screens in the HTML page. `fetchEarly.ts` fetches those of the requested screen. */
-function screenLinks(bundle: Rolldown.OutputBundle, { paths = {} }: Partial<Page> = {}): HtmlTagDescriptor[] {
-  return Object.values(bundle).flatMap((file) => {
-    if (file.type !== 'chunk') return []
-    const opening = Object.keys(paths).filter((path) => paths[path] === file.name)
-    const files = opening.length ? [file.fileName, ...(file.viteMetadata?.importedCss ?? [])] : []
-    return files.map((name) =>
-      linkTag({ rel: 'wv-screen', 'data-paths': `/${opening.join('/,/')}/`, href: `./${name}` }),
-    )
-  })
-}
+    .map((file) => ({
+      tag: 'link',
+      attrs: { rel: 'preload', as: 'font', crossorigin: true, href: `./${file}` },
+      injectTo: 'head',
+    }))
 
 const TABS = ['registry-app.html', 'classic-pages.html']
 
@@ -172,11 +148,5 @@ export const pageBundles = (): Plugin => ({
       }
     },
   },
-  transformIndexHtml: (_html, { bundle = {}, filename }) => [
-    ...fontLinks(bundle),
-    ...screenLinks(
-      bundle,
-      Object.values(pages).find(({ document }) => document === nameOf(filename)),
-    ),
-  ],
+  transformIndexHtml: (_html, { bundle = {} }) => fontLinks(bundle),
 })

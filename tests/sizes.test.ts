@@ -75,20 +75,18 @@ journey('the gift list stays within the dashboard’s limits', async ({ phone })
   expect(styles).toBeLessThan(35)
 })
 
-journey('the travel deals load nothing of the dashboard, and are compiled in advance', async ({ phone }) => {
+journey('the travel deals need only the start script, which is compiled in advance', async ({ phone }) => {
   await signIn(phone)
-  const scripts: Response[] = []
-  phone.on('response', (response) => /\/bundle\/.*\.js$/.test(response.url()) && scripts.push(response))
+  const scripts: string[] = []
+  phone.on('request', (request) => /\/bundle\/.*\.js$/.test(request.url()) && scripts.push(request.url()))
   await phone.goto('/registry-app.html#/travel-deals')
   await phone
     .getByRole('link', { name: /Get Deal/ })
     .first()
     .waitFor()
 
-  const scriptOf = (name: string) => scripts.find((script) => script.url().includes(`/bundle/${name}-`))
-  expect(scriptOf('Dashboard')).toBeUndefined()
-  for (const name of ['start', 'TravelDealsPage']) {
-    const script = await phone.request.get(scriptOf(name)!.url())
-    expect(await script.text()).toMatch(/^\/\/# allFunctionsCalledOnLoad\n/)
-  }
+  const names = scripts.map((address) => /([\w-]+)-[\w-]{8}\.js$/.exec(address)![1])
+  expect(names.filter((name) => /Deals|Dashboard/.test(name!))).toEqual([])
+  const start = await phone.request.get(scripts[names.indexOf('start')]!)
+  expect(await start.text()).toMatch(/^\/\/# allFunctionsCalledOnLoad\n/)
 })

@@ -20,9 +20,13 @@ import { createRegistryRouter } from './router/router'
 
 const BOOT_PATH = '/our-registry'
 
+async function askForSession(): Promise<unknown> {
+  await bootDelay()
+  return ask(BOOT_PATH)
+}
+
 async function fetchBootData(path: string, complaint: string): Promise<Partial<BootData>> {
-  const load = () => ask(path)
-  const reply = await (path === BOOT_PATH ? takeStartReply(endpoint(path), load) : load())
+  const reply = await (path === BOOT_PATH ? takeStartReply(endpoint(path), askForSession) : ask(path))
   if (!isRecord(reply) || !isRecord(reply.data)) throw new Error(complaint)
   return reply.data
 }
@@ -75,17 +79,11 @@ async function mountApp(router: Router): Promise<void> {
 /** On the web site, the page contains the session data. */
 export async function startRegistryApp(): Promise<void> {
   reloadRestoredPage()
-  const wait = WV.isApp && bootDelay()
   try {
     const router = createRegistryRouter()
-    if (wait) {
-      await wait
-      const loaded = loadAppUserData(router)
-      // Imported after sending the request, which would otherwise wait while the script is compiled.
-      fetchFirstScreen(router)
-      await loaded
-    } else {
-      fetchFirstScreen(router)
+    fetchFirstScreen(router)
+    if (WV.isApp) await loadAppUserData(router)
+    else {
       productAnalytics.start(WV.mixpanel_key, WV.user_id)
       await mountApp(router)
     }

@@ -1,4 +1,6 @@
-/** The classic screens by name. Each is loaded when it is first shown. */
+import RegistryItems from '../editing/items/list/RegistryItems.vue'
+
+/** The classic screens by name. Each is loaded when it is first shown; the start script includes the gift list. */
 export const screens = {
   LoadingContainer: () => import('../shell/screen/LoadingContainer.vue'),
   /** The screen has moved to the registry app, see `movedScreens.ts`. */
@@ -18,7 +20,7 @@ export const screens = {
   CoverCrop: () => import('../editing/photos/crop/CoverCrop.vue'),
   ItemImageCrop: () => import('../editing/photos/crop/ItemImageCrop.vue'),
   SlideshowCrop: () => import('../editing/photos/crop/SlideshowCrop.vue'),
-  RegistryItems: () => import('../editing/items/list/RegistryItems.vue'),
+  RegistryItems: () => Promise.resolve({ default: RegistryItems }),
   RegistryItemsAdd: () => import('../editing/items/adding/RegistryItemsAdd.vue'),
   RegistryItemsAddSection: () => import('../editing/items/adding/RegistryItemsAddSection.vue'),
   RegistryItemsAddCustomSection: () => import('../editing/items/adding/RegistryItemsAddCustomSection.vue'),

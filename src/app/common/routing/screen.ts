@@ -1,3 +1,4 @@
+import type { Component } from 'vue'
 import type { RouteMeta, RouteRecordRaw } from 'vue-router'
 import type { NavigationTab, SideMenuName } from './routeMeta'
 
@@ -20,7 +21,7 @@ export function screen(
   path: string | [path: string, ...aliases: string[]],
   name: string | undefined,
   meta: RouteMeta,
-  page: () => Promise<object>,
+  page: Component | (() => Promise<object>),
 ): RouteRecordRaw {
   const [first, ...alias] = typeof path === 'string' ? [path] : path
   return { path: first, alias, component: page, meta: { ...meta, name } }

@@ -99,10 +99,14 @@ const rows = table
 
 const router = () => createRegistryRouter(createMemoryHistory())
 
+interface Page {
+  __name?: string
+}
+
+/** The start script includes some of the pages; the others are loaded. */
 async function pageOf({ matched }: RouteLocationResolved): Promise<string> {
-  const page = matched[0]?.components?.default
-  if (typeof page !== 'function') return ''
-  return (await (page as () => Promise<{ default: { __name: string } }>)()).default.__name
+  const page = matched[0]?.components?.default as Page | (() => Promise<{ default: Page }>) | undefined
+  return (typeof page === 'function' ? (await page()).default : page)?.__name ?? ''
 }
 
 describe('the route table', () => {
