@@ -329,6 +329,31 @@ describe('a guest whom the partner', () => {
   })
 })
 
+it('keeps the choices that are typed while the partner makes the question a short text, and the other way round', async () => {
+  const { guests } = await openGuests('/guest/rsvp-form', {
+    parties: [['Ada Reed']],
+    change({ questions }) {
+      Object.assign(questions[2]!, { question_type: 'MULTIPLE_CHOICE', options: ['Early', 'Late'] })
+    },
+  })
+  const question = guests.questions[2]!
+  const openQuestion = async () => {
+    await fireEvent.click((await screen.findAllByRole('button', { name: 'Edit' }))[2]!)
+    await screen.findByText('Edit Question')
+  }
+  await openQuestion()
+  Object.assign(question, { question_type: 'FREE_ANSWER', options: undefined, required: true })
+  await typeAndSave('Answer Choice 2', 'Midnight')
+  await waitFor(() => expect(question.options).toEqual(['Early', 'Midnight']))
+  expect(question).toMatchObject({ question_type: 'MULTIPLE_CHOICE', required: true })
+
+  await openQuestion()
+  Object.assign(question, { question_type: 'FREE_ANSWER', options: undefined })
+  await typeAndSave('Question Prompt*', 'Which bus?')
+  await waitFor(() => expect(question.question).toBe('Which bus?'))
+  expect(question).toMatchObject({ question_type: 'FREE_ANSWER', options: undefined })
+})
+
 it('keeps the choices that both partners add to a question, and does not bring back a deleted one', async () => {
   const { guests, sent } = await openGuests('/guest/rsvp-form', { parties: [['Ada Reed']] })
   const meal = guests.questions[1]!

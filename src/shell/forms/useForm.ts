@@ -23,7 +23,8 @@ export interface FormOptions<Values, Result> extends SavingOptions {
   refresh: (() => Promise<unknown>) | typeof NOTHING_TO_REFRESH
   /**
    * Groups of fields that make sense only together, such as an address: a new street must not get the postcode of the
-   * old one. If the partner has changed a group that was edited here, it is saved as it is here.
+   * old one. If the partner has changed other fields of a group than those that were edited here, it is saved as it is
+   * here.
    */
   together?: readonly (readonly FieldPath<Values>[])[]
   /** Runs at every change: marks invalid fields and disables Save. */

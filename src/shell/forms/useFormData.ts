@@ -1,10 +1,16 @@
 import { reactive, shallowRef, watch } from 'vue'
 import { keepEdits } from './keepEdits'
-import { copyOf, isSame, setValueAt, trimmed, valueAt, type FieldPath } from './values'
+import { copyOf, isPlain, isSame, setValueAt, trimmed, valueAt, type FieldPath } from './values'
 
 interface DataOptions<Values> {
   saved: () => Values
   together?: readonly (readonly FieldPath<Values>[])[]
+}
+
+/** The paths of the single fields below a path. */
+function fieldsIn(values: object, path: string): string[] {
+  const value = valueAt(values, path)
+  return isPlain(value) ? Object.keys(value).flatMap((key) => fieldsIn(values, `${path}.${key}`)) : [path]
 }
 
 /** The typed and the saved values. Saved values that arrive later update only the fields that were not edited. */
@@ -17,14 +23,17 @@ export function useFormData<Values extends object>(
   const formData = reactive(copyOf(arrived)) as Values
   let isFilling = false
 
-  /** Like `keepEdits`, but keeps fields that belong together as a whole. */
+  /** Like `keepEdits`, but fields that belong together never mix edited values with newer ones of other fields. */
   function merge(origin: Values, edited: Values, newer: Values): Values {
     const merged = keepEdits(origin, edited, newer)
+    const isChangedIn = (values: Values, path: string) =>
+      !isSame(trimmed(valueAt(origin, path)), trimmed(valueAt(values, path)))
     for (const fields of together) {
-      const isEdited = fields.some(
-        (path) => !isSame(trimmed(valueAt(origin, path)), trimmed(valueAt(edited, path))),
-      )
-      if (isEdited) for (const path of fields) setValueAt(merged, path, copyOf(valueAt(edited, path)))
+      const paths = fields.flatMap((path) => fieldsIn(edited, path))
+      const isEdited = paths.some((path) => isChangedIn(edited, path))
+      const isMixed = paths.some((path) => !isChangedIn(edited, path) && isChangedIn(newer, path))
+      if (isEdited && isMixed)
+        for (const path of fields) setValueAt(merged, path, copyOf(valueAt(edited, path)))
     }
     return merged
   }

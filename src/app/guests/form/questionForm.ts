@@ -51,7 +51,8 @@ export function checkQuestion(values: QuestionValues): FormErrors<QuestionValues
     questionText: !values.questionText.trim() && 'Please enter a Question',
   }
   choicesOf(values)?.forEach((text, index) => {
-    errors[`options.${index}.text`] = !text && 'Please enter Answer Choice'
+    const isTooMany = index >= MAX_CHOICES && `Only ${MAX_CHOICES} choices are possible`
+    errors[`options.${index}.text`] = isTooMany || (!text && 'Please enter Answer Choice')
   })
   return errors
 }
