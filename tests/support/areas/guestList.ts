@@ -40,7 +40,7 @@ export const openGuestList = (path: string, setting: Setting) =>
 
 /** Opens a screen for a couple with just these guests. */
 export async function openGuests(path: string, { parties, answered = [], answer, change }: Setting) {
-  const { service, requests } = signIn(answer)
+  const { service, requests, connection } = signIn(answer)
   const { guests } = service.couple
   let id = 0
   guests.groups = parties.map((party, index) => ({
@@ -65,6 +65,7 @@ export async function openGuests(path: string, { parties, answered = [], answer,
   const { router } = await openRegistryApp(path)
   return {
     router,
+    connection,
     guests,
     answers,
     /** The bodies of the requests to a route of the guest list. */

@@ -87,6 +87,30 @@ describe('adding a guest', () => {
     expect(byId('fname-1').value).toBe('Ada')
   })
 
+  it('says that the partner has added the address meanwhile, but takes the guest’s own for saved', async () => {
+    const { guests, sent, connection } = await openGuestList('/add', {
+      parties: [['Bo Reed']],
+      answer({ url }) {
+        if (url.endsWith('/add-new')) connection.losesLoads = true
+        return undefined
+      },
+    })
+    await fill({ 'fname-1': 'Ada', 'lname-1': 'Reed', email: 'ada@example.com' })
+    guests.groups[0]!.guests[0]!.email = 'ada@example.com'
+    await press('Save')
+    await screen.findByText('This e-mail already in use')
+    expect(sent('add-new')).toEqual([])
+
+    await fill({ email: 'ada.reed@example.com' })
+    connection.losesChanges = true
+    await press('Save')
+    await screen.findByText(/could not confirm/)
+    Object.assign(connection, { losesChanges: false, losesLoads: false })
+    await press('Save')
+    await screen.findByText('Guest saved')
+    expect([guests.groups.length, sent('add-new').length]).toEqual([2, 1])
+  })
+
   it('stays where the couple has gone when the save ends later', async () => {
     vi.stubGlobal('confirm', () => true)
     let release = () => {}
