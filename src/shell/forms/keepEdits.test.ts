@@ -37,6 +37,13 @@ it.each([
     'Beef, Cod',
   ],
   ['the first entry on both phones', [blank], [{ ...blank, text: 'Soup' }], ['Pie'], 'Pie, Soup'],
+  [
+    'the same addition on both phones',
+    list('', ''),
+    [{ ...list('')[0]!, text: 'Soup' }, beef],
+    ['Soup', 'Beef', 'Pie'],
+    'Soup, Beef, Pie',
+  ],
   ['namesakes', list('', ''), [...list('', ''), ...list('Soup')], ['', ''], ', , Soup'],
 ])('merges a list by its keys: %s', (_, origin, edited, newer, merged) => {
   expect(

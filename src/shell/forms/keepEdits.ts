@@ -8,12 +8,16 @@ const isEntryList = (value: unknown): value is Entry[] =>
 function keepEditedEntries(origin: Entry[], edited: Entry[], newer: Entry[]): Entry[] {
   const entryOf = (list: Entry[], wanted: Entry['key']) => list.find(({ key }) => key === wanted)
   const isBlank = (entry: Entry) => isSame(entry, { key: entry.key })
-  // A new entry at the index of a missing one counts as the same entry with a new name.
+  const typed = edited.filter((one) => !entryOf(newer, one.key) && !isSame(one, entryOf(origin, one.key)))
   const now = newer.map((entry, place) => {
+    if (entryOf(origin, entry.key)) return entry
+    // What was typed here gets another key when it is saved. The partner may also have added the same.
+    const twin = typed.findIndex((one) => isSame({ ...one, key: entry.key }, entry))
+    if (twin >= 0) return { ...entry, key: typed.splice(twin, 1)[0]!.key }
+    // A new entry at the index of a missing one counts as the same entry with a new name.
     const earlier = origin[place]
-    if (!earlier || isBlank(earlier) || entryOf(origin, entry.key) || entryOf(newer, earlier.key))
-      return entry
-    return { ...entry, key: earlier.key }
+    const isRenamed = earlier && !isBlank(earlier) && !entryOf(newer, earlier.key)
+    return isRenamed ? { ...entry, key: earlier.key } : entry
   })
   const merged = [...edited, ...now].flatMap(
     ({ key }) => keepEdits(entryOf(origin, key), entryOf(edited, key), entryOf(now, key)) ?? [],

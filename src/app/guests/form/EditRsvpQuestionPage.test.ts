@@ -94,10 +94,17 @@ it('lets only the prompt of the attendance question change, and cancels without 
   await arrivesAt(FORM)
 })
 
-it('gives a question that becomes a dropdown two choices', async () => {
-  await open('edit-question/3', { change: ({ questions }) => (questions[2]!.options = []) })
+it('gives a question that becomes a dropdown two choices, and saves them once', async () => {
+  const { guests, arrivesAt } = await open('edit-question/3', {
+    change: ({ questions }) => (questions[2]!.options = []),
+  })
   await press('Dropdown')
   expect(await screen.findAllByPlaceholderText('Answer Choice')).toHaveLength(2)
+  await type('Answer Choice 1', 'Early')
+  await type('Answer Choice 2', 'Late')
+  await press('Save')
+  await arrivesAt(FORM)
+  expect(guests.questions[2]?.options).toEqual(['Early', 'Late'])
 })
 
 it('returns to the form from an unknown question, and when a reply has locked it', async () => {
