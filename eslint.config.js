@@ -135,6 +135,10 @@ const house = {
       "Our own names are camelCase; snake_case is the server's.",
       ':matches(VariableDeclarator, FunctionDeclaration) > Identifier.id[name=/^[a-z]+_/]',
     ),
+    'lazy-first': forbidding(
+      'Safari requests a picture as soon as it has a `src`, so `loading` comes before it.',
+      'VAttribute[key.argument.name="src"] ~ VAttribute[key.name="loading"]',
+    ),
     'no-bare-fetch': forbidding(
       "Screens send nothing themselves, and every request has a time limit: use the page's client.",
       callOf('fetch|sendBeacon'),
@@ -221,6 +225,7 @@ export default typescript.config(
   {
     files: ['src/**/*.vue'],
     rules: {
+      'house/lazy-first': 'error',
       'house/no-bare-fetch': 'error',
       'house/no-loose-listeners': 'error',
       'max-lines': ['error', { max: 200 }],

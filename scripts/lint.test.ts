@@ -21,6 +21,7 @@ it.each([
     script("import '../shell/requests/clients'"),
   ],
   ['house/screens-send-nothing', 'src/signup/Sample.vue', script("import '@/shell/http'")],
+  ['house/lazy-first', SCREEN, '<template><img :src="picture" loading="lazy" alt="" /></template>'],
   ['house/no-bare-fetch', 'src/app/gifts/sample.ts', "window.fetch('/gifts')"],
   ['house/no-loose-listeners', SCREEN, script("window.addEventListener('resize', alert)")],
   ['house/no-loose-listeners', SCREEN, script('setTimeout(alert)')],
