@@ -3,6 +3,7 @@ import { shallowReactive, toRefs } from 'vue'
 import {
   isAnything,
   isNumber,
+  isSet,
   isText,
   isTextOrNull,
   listOf,
@@ -53,8 +54,8 @@ export const useStripeBankActivityStore = defineStore('stripe_bank_activity', ()
     if (wanted?.key !== key) return true
     const page = (shown.page = report.bank_activity)
     state.transactions = page.transactions
-    state.hasNext = Boolean(cursor.previous ?? page.has_more)
-    state.hasPrevious = Boolean(cursor.previous ? page.has_more : cursor.next)
+    state.hasNext = isSet(cursor.previous ?? page.has_more)
+    state.hasPrevious = isSet(cursor.previous ? page.has_more : cursor.next)
     state._ts = arrived
     return true
   }
