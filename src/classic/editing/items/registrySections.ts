@@ -1,4 +1,3 @@
-import { openAttempts } from '@/shell/changes/openAttempts'
 import { additionsTo } from '@/shell/changes/traces'
 import { expectShape, shape } from '@/shell/guards/shape'
 import type { ClassicSection, RegItems } from '@/shell/records/regitems'
@@ -20,20 +19,13 @@ export async function reloadItems(): Promise<void> {
 
 const additions = additionsTo(reloadItems, () => App.userData.regitems.section_list)
 
-/** A change can have succeeded although the reload after it has failed, so another attempt reloads first. */
-const attempts = openAttempts(() => ({ wasSent: false }))
-
-const change = (key: string, isMade: () => boolean, send: () => Promise<unknown>): Promise<void> =>
-  attempts.run(key, async (attempt) => {
-    if (attempt.wasSent) {
-      await reloadItems()
-      // The change may have been reverted meanwhile.
-      if (isMade()) return
-    }
-    await send()
-    attempt.wasSent = true
-    await reloadItems()
-  })
+/** The partner may have made the same change, or an earlier attempt may have succeeded although the reload has failed. */
+async function change(isMade: () => boolean, send: () => Promise<unknown>): Promise<void> {
+  await reloadItems()
+  if (isMade()) return
+  await send()
+  await reloadItems()
+}
 
 const hasTitle = (sections: ClassicSection[], title: string) =>
   sections.some((section) => section.title === title)
@@ -42,7 +34,6 @@ const hasTitle = (sections: ClassicSection[], title: string) =>
 export const registrySections = {
   addSection: (title: string): Promise<void> =>
     change(
-      `add ${title}`,
       () => hasTitle(App.userData.regitems.section_list, title),
       () =>
         sendJson(
@@ -55,7 +46,7 @@ export const registrySections = {
   deleteSection(id: ClassicSection['id']): Promise<void> {
     const isMade = () =>
       !App.userData.regitems.section_list.some((section) => String(section.id) === String(id))
-    return change(`delete ${id}`, isMade, () =>
+    return change(isMade, () =>
       sendJson(`/users/registry/section/${id}`, undefined, {
         method: 'delete',
         ifLost: { reload: reloadItems, isMade, isRefusedIfRepeated: true },

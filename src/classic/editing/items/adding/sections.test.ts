@@ -25,12 +25,15 @@ it.each([
   expect(buttons).toEqual(ways)
 })
 
+/** The list is loaded before and after each change. The second load fails. */
+function failingOnce() {
+  let loads = 0
+  return ({ url }: Request) =>
+    url.includes('registry_items_data') && ++loads === 2 ? new Response('', { status: 503 }) : undefined
+}
+
 it('creates a section once, although the reload after it failed', async () => {
-  let failures = 1
-  const { sent } = openClassicPage('settled', {
-    answer: ({ url }) =>
-      url.includes('registry_items_data') && failures-- > 0 ? new Response('', { status: 503 }) : undefined,
-  })
+  const { sent } = openClassicPage('settled', { answer: failingOnce() })
   render(RegistryItemsAddSection)
   const names = screen.getAllByRole('listitem').map(({ firstElementChild: name }) => name?.textContent)
   expect(names.slice(7)).toEqual([
@@ -48,17 +51,23 @@ it('creates a section once, although the reload after it failed', async () => {
 })
 
 it('creates a section again that was deleted after a failed reload', async () => {
-  let failures = 1
-  openClassicPage('settled', {
-    answer: ({ url }) =>
-      url.includes('registry_items_data') && failures-- > 0 ? new Response('', { status: 503 }) : undefined,
-  })
+  openClassicPage('settled', { answer: failingOnce() })
   await expect(registrySections.addSection('Spa')).rejects.toThrow()
   await registrySections.addSection('Books')
   const spa = App.userData.regitems.section_list.find(({ title }) => title === 'Spa')
   await registrySections.deleteSection(spa!.id)
   await registrySections.addSection('Spa')
   expect(titles().slice(-2)).toEqual(['Books', 'Spa'])
+})
+
+it('takes a section that the partner has just added for added', async () => {
+  const { service, sent } = openClassicPage()
+  const { item_sections } = service.couple.registry
+  render(RegistryItemsAddSection)
+  item_sections.push({ ...item_sections[0]!, id: 90, title: 'Charity' })
+  await userEvent.click(screen.getByRole('button', { name: 'Add: Charity' }))
+  await screen.findByRole('button', { name: 'Added: Charity' })
+  expect(sent('/users/registry/section')).toEqual([])
 })
 
 it('adds a typed title, trimmed, unless it is empty', async () => {
