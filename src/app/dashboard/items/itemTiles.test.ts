@@ -50,6 +50,15 @@ describe('popular gifts', () => {
     await waitFor(() => expect(buttonOf('Wine Tasting').textContent).not.toContain('Added'))
   })
 
+  it('that the partner has just added are not added again', async () => {
+    const { service, changes, owned } = await show(PopularGifts, { couple: 'classic' })
+    const { items } = service.couple.registry
+    items.push({ ...items[0]!, id: 900, name: 'Wine Tasting', product: null })
+    await userEvent.click(buttonOf('Wine Tasting'))
+    await waitFor(() => expect(buttonOf('Wine Tasting').textContent).toContain('Added'))
+    expect([changes(), owned('Wine Tasting')]).toEqual([[], 1])
+  })
+
   it('show an error, and the button can be pressed again', async () => {
     let isDown = true
     const { owned } = await show(PopularGifts, {

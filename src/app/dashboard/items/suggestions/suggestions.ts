@@ -36,6 +36,14 @@ function promoItemAlreadyAdded({ sku_group }: SuggestionCard, items: Listed[]): 
   return items.some(({ product }) => (product?.brand_group || product?.sku_group) === sku_group)
 }
 
+/** Whether the couple has this gift, no matter on which phone it was added. */
+export function isOnRegistry(card: SuggestionCard, samples: SampleItem[], items: Listed[]): boolean {
+  const registered = items.filter((item) => !item.deleted_during_setup)
+  if (card.type === 'giftcard') return promoItemAlreadyAdded(card, registered)
+  const sample = samples.find(({ id }) => id === card.sample_item_id)
+  return sample !== undefined && sampleItemAlreadyAdded(sample, registered)
+}
+
 /** Gift cards and products are available in US dollars only. */
 function offeredSamples(samples: SampleItem[], { countrycode, currencycode }: Payment): SampleItem[] {
   return countrycode === 'US' && currencycode === 'USD' ? samples : samples.filter(isExperience)

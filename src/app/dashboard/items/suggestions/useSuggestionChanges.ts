@@ -2,7 +2,8 @@ import { promiseTimeout } from '@vueuse/core'
 import { computed, reactive } from 'vue'
 import { failureWords, UnconfirmedError } from '@/shell/failures'
 import { useItemsStore } from '../../../store/items'
-import type { SuggestionCard } from './suggestions'
+import { useSampleItemsStore } from '../../../store/sample_items'
+import { isOnRegistry, type SuggestionCard } from './suggestions'
 
 /**
  * How long a card ignores taps after the response and after the last tap, so that repeated taps do not undo the
@@ -32,8 +33,16 @@ const keyOf = ({ type, sku_group, sample_item_id }: SuggestionCard) =>
  */
 export function useSuggestionChanges(onItemsLoaded: () => void, report: object = {}) {
   const items = useItemsStore()
+  const samples = useSampleItemsStore()
   const errorModal = reactive({ show: false, title: '', message: 'Please try again' })
   const itemsBeingAdded = reactive(new Map<string, Change>())
+
+  async function add(card: SuggestionCard) {
+    // The partner may have added it on another phone.
+    await items.loadAnew()
+    if (isOnRegistry(card, samples.sample_items, items.items)) return
+    await items.addSuggestion(keyOf(card), report)
+  }
 
   async function toggleItem(card: SuggestionCard) {
     const underWay = itemsBeingAdded.get(card.key)
@@ -43,7 +52,8 @@ export function useSuggestionChanges(onItemsLoaded: () => void, report: object =
     const mine = reactive({ isRunning: true, disturbedAt: 0 })
     itemsBeingAdded.set(card.key, mine)
     try {
-      await (adds ? items.addSuggestion : items.removeSuggestion)(keyOf(card), report)
+      if (adds) await add(card)
+      else await items.removeSuggestion(keyOf(card), report)
       card.added = adds
       mine.disturbedAt = Date.now()
     } catch (error) {
