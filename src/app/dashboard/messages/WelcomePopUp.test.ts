@@ -54,6 +54,16 @@ it.each([
   if (sent) await vi.waitFor(() => expect(useItemsStore().hasItems).toBe(false))
 })
 
+it('asks about the items that the partner has added since the dialog opened', async () => {
+  vi.mocked(dialogs.askConfirm).mockResolvedValue(2)
+  const { service, choices } = open(false)
+  const drop = await button(DROP)
+  service.couple.registry.hasAddedItems = true
+  await fireEvent.click(drop)
+  await vi.waitFor(() => expect(drop.disabled).toBe(false))
+  expect([vi.mocked(dialogs.askConfirm).mock.calls.length, choices()]).toEqual([1, []])
+})
+
 it('lets the couple read what went wrong before the page starts again', async () => {
   const reload = vi.spyOn(window.location, 'reload').mockReturnValue()
   let read = () => {}
