@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
 import { openGuests, press, refusing } from '@tests/support/areas/guestList'
+import type { RsvpQuestion } from '@/shell/records/guests'
 import { useUserStore } from '../../store/user'
 
 const FAILED = 'An error occurred, please try again!'
@@ -26,6 +27,19 @@ it('starts a form, which a couple without guests cannot switch on', async () => 
   screen.getByText('Guest List.')
   screen.getByText('Dropdown • 3 options')
   expect(screen.getAllByText('Delete')).toHaveLength(1)
+})
+
+it('shows the form that the partner has started meanwhile', async () => {
+  let questions: RsvpQuestion[] = []
+  const { guests, sent } = await open({
+    parties: [],
+    change: (guests) => void ([questions, guests.questions] = [guests.questions, []]),
+  })
+  await screen.findByText('Get Started')
+  guests.questions = questions
+  await press('Get Started')
+  await screen.findByText('Dropdown • 3 options')
+  expect(sent('start-new')).toEqual([])
 })
 
 it('does not show the form as off when only its settings fail to load', async () => {
