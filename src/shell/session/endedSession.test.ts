@@ -40,7 +40,7 @@ beforeEach(() => {
 it('sends no change with the token of another couple, but reloads the page', async () => {
   const { reason, ...rest } = await saveAfter(logIn('isla@example.com'))
   expect(rest).toEqual({ sent: 0, token: 'second' })
-  expect(reason).toContain('Another account has signed in')
+  expect(reason).toContain('Please reload the page')
   expect(reload).toHaveBeenCalledOnce()
 })
 
@@ -54,7 +54,12 @@ it('keeps the session of another couple that has signed in before a late 401', a
   expect([reload.mock.calls.length, openPage.mock.calls]).toEqual([1, []])
 })
 
-it('opens the start page after the couple has signed out on another tab', async () => {
-  expect(await saveAfter(() => localStorage.clear())).toMatchObject({ sent: 0, token: null })
+it('opens the start page after the couple has signed out on another tab, where the next one signs up', async () => {
+  const signUp = () => {
+    localStorage.clear()
+    localStorage.setItem('lang', 'es_US')
+  }
+  expect(await saveAfter(signUp)).toMatchObject({ sent: 0, token: null })
+  expect(localStorage.getItem('lang')).toBe('es_US')
   expect([reload.mock.calls, openPage.mock.calls]).toEqual([[], [['index']]])
 })

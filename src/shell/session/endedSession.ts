@@ -2,25 +2,28 @@ import type { AxiosInstance } from 'axios'
 import { RefusedError, statusOf } from '../failures'
 import { beforeSending } from '../http'
 import { pageLoad } from '../pageLoad'
+import { openPage } from '../pages'
 import { hasCoupleChanged } from './pageCouple'
 import { pageSession } from './session'
 import { forgetSession } from './signOut'
 
 const RELOADED = 'reloadedForSession'
 const RELOAD_PAUSE = 30_000
-const COUPLE_CHANGED = 'Another account has signed in on this device. Please reload the page.'
+/** Also true if another couple has signed in. */
+const SIGNED_OUT = 'You have signed out on another tab. Please reload the page.'
 
 let isReloading = false
 
 const hasJustReloaded = () =>
   Date.now() - Number(sessionStorage.getItem(RELOADED)) < RELOAD_PAUSE && pageLoad()?.type === 'reload'
 
-/** After another couple has signed in on a second tab, the stored session is theirs and must be kept. */
-const isOthersSession = () => localStorage.getItem('token') !== null && hasCoupleChanged()
-
 /** On the web site the page is reloaded, and the server redirects to the log-in. */
 function leaveEndedSession(): void {
-  if (pageSession.isApp && !isOthersSession()) return forgetSession()
+  if (pageSession.isApp) {
+    if (!hasCoupleChanged()) return forgetSession()
+    // Signed out on a second tab. The storage is kept, because the next couple may be signing in there.
+    if (localStorage.getItem('token') === null) return openPage('index')
+  }
   // Prevents a reload loop if the server sends the page but keeps rejecting its requests.
   if (isReloading || hasJustReloaded()) return
   isReloading = true
@@ -32,7 +35,7 @@ function leaveEndedSession(): void {
   location.reload()
 }
 
-const refuse = () => Promise.reject(new RefusedError({ message: COUPLE_CHANGED }, 401))
+const refuse = () => Promise.reject(new RefusedError({ message: SIGNED_OUT }, 401))
 
 /**
  * For the HTTP clients of pages that need a log-in: a 401 means that the session has ended. In the app, the page also

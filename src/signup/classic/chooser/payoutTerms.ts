@@ -1,3 +1,4 @@
+import { isSet } from '@/shell/guards/shape'
 import { currency as money } from '@/shell/money'
 import type { Currency } from '@/shell/records/payments'
 import { WV } from '@/shell/session/wv'
@@ -35,7 +36,7 @@ export function payoutTerms(): PayoutTerms {
     country,
     currency,
     isUsUsd: country === 'US' && currency === 'USD',
-    hasPayPal: Boolean(home?.can_use_paypal_cp ?? true) && (!fees || payPalFee !== ''),
+    hasPayPal: isSet(home?.can_use_paypal_cp ?? true) && (!fees || payPalFee !== ''),
     hasBankDeposits: home?.stripe_currency === currency,
     payPalFee,
     bankFee: feeOf(fees?.stripe_percent_fee, fees?.stripe_flat_fee, fees?.symbol),
