@@ -51,7 +51,7 @@ export function checkQuestion(values: QuestionValues): FormErrors<QuestionValues
     questionText: !values.questionText.trim() && 'Please enter a Question',
   }
   choicesOf(values)?.forEach((text, index) => {
-    const isTooMany = index >= MAX_CHOICES && `Only ${MAX_CHOICES} choices are possible`
+    const isTooMany = index >= MAX_CHOICES && `There is room for ${MAX_CHOICES} choices. Please remove one.`
     errors[`options.${index}.text`] = isTooMany || (!text && 'Please enter Answer Choice')
   })
   return errors
