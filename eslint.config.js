@@ -137,7 +137,7 @@ const house = {
     ),
     'lazy-first': forbidding(
       'Safari requests a picture as soon as it has a `src`, so `loading` comes before it.',
-      'VAttribute[key.argument.name="src"] ~ VAttribute[key.name="loading"]',
+      ':matches([key.name=/^src/], [key.argument.name=/^src/]) ~ :matches([key.name="loading"], [key.argument.name="loading"])',
     ),
     'no-bare-fetch': forbidding(
       "Screens send nothing themselves, and every request has a time limit: use the page's client.",

@@ -22,6 +22,7 @@ it.each([
   ],
   ['house/screens-send-nothing', 'src/signup/Sample.vue', script("import '@/shell/http'")],
   ['house/lazy-first', SCREEN, '<template><img :src="picture" loading="lazy" alt="" /></template>'],
+  ['house/lazy-first', SCREEN, '<template><img srcset="a.png 2x" :loading="when" alt="" /></template>'],
   ['house/no-bare-fetch', 'src/app/gifts/sample.ts', "window.fetch('/gifts')"],
   ['house/no-loose-listeners', SCREEN, script("window.addEventListener('resize', alert)")],
   ['house/no-loose-listeners', SCREEN, script('setTimeout(alert)')],
