@@ -1,5 +1,6 @@
 import type { FormErrors } from '@/shell/forms/useForm'
 import { trimmed } from '@/shell/forms/values'
+import { isSet } from '@/shell/guards/shape'
 import type { RsvpGuest } from '@/shell/records/guests'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
 import type { PartyMember } from '../../store/rsvp_contacts'
@@ -30,9 +31,9 @@ export const valuesOf = (guest?: RsvpGuest) => ({
   ...addressOf(guest),
   phone: guest?.phone ?? '',
   email: guest?.email ?? '',
-  address_from_main: Boolean(guest?.address_from_main),
-  is_wedding_guest: Boolean(guest?.is_wedding_guest),
-  is_wedding_party: Boolean(guest?.is_wedding_party),
+  address_from_main: isSet(guest?.address_from_main),
+  is_wedding_guest: isSet(guest?.is_wedding_guest),
+  is_wedding_party: isSet(guest?.is_wedding_party),
   more_guests: [] as MemberEntry[],
 })
 
