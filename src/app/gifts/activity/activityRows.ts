@@ -1,3 +1,4 @@
+import { isSet } from '@/shell/guards/shape'
 import type { BankActivityTransaction, StripeBankTransaction } from '@/shell/records/bankActivity'
 
 /** A transaction, in the format of both reports. Amounts are in cents. */
@@ -51,7 +52,7 @@ export function stripeRow(transaction: StripeBankTransaction): ActivityRow {
     moment: transaction.created * 1000,
     party: payment?.metadata?.message_from || 'Wishvale',
     type: stripeTypes[type] ?? 'Deposit',
-    isRefunded: Boolean(payment?.refunded),
+    isRefunded: isSet(payment?.refunded),
     amount: transaction.amount - charity,
     fee: transaction.fee - charity,
     net: transaction.net,

@@ -1,3 +1,4 @@
+import { isSet } from '@/shell/guards/shape'
 import type { PromoGiftCard, RegistryItem, SampleItem } from '@/shell/records/items'
 import { itemImages } from '../../../addresses/itemImages'
 import { cdnu } from '../../../addresses/urlFilters'
@@ -38,7 +39,7 @@ function promoItemAlreadyAdded({ sku_group }: SuggestionCard, items: Listed[]): 
 
 /** Whether the couple has this gift, no matter on which phone it was added. */
 export function isOnRegistry(card: SuggestionCard, samples: SampleItem[], items: Listed[]): boolean {
-  const registered = items.filter((item) => !item.deleted_during_setup)
+  const registered = items.filter((item) => !isSet(item.deleted_during_setup))
   if (card.type === 'giftcard') return promoItemAlreadyAdded(card, registered)
   const sample = samples.find(({ id }) => id === card.sample_item_id)
   return sample !== undefined && sampleItemAlreadyAdded(sample, registered)
@@ -90,7 +91,7 @@ export function moreGifts(
   items: Listed[],
   payment: Payment,
 ): MoreGifts {
-  const registered = items.filter((item) => !item.deleted_during_setup)
+  const registered = items.filter((item) => !isSet(item.deleted_during_setup))
   const promotedCodes = brands.map(({ brand }) => brand.brand)
   const allItems = offeredSamples(samples, payment).filter(
     (sample) => !sampleItemAlreadyAdded(sample, registered),
