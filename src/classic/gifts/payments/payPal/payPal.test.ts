@@ -61,6 +61,16 @@ it.each([
   expect(screen.getByRole('button', { name: 'Check My Account' })).toBeTruthy()
 })
 
+it('does not replace the PayPal account that the partner has just entered', async () => {
+  const { payPalAccount } = openStep({ step: 'email' })
+  await userEvent.type(screen.getByLabelText(/^Email address of/), 'ana@paypal.example')
+  Object.assign(payPalAccount, { step: 'verify-email', email: 'ben@paypal.example' })
+  await press('Save')
+  await screen.findByText(/ben@paypal.example/)
+  expect(payPalAccount.email).toBe('ben@paypal.example')
+  expect(screen.queryByRole('alert')).toBeNull()
+})
+
 it('is only for couples whom PayPal can pay', async () => {
   const replaceHash = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
   openClassicPage()

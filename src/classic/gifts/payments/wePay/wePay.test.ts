@@ -47,6 +47,18 @@ it('follows the account from the e-mail to its end', async () => {
   expect(service.couple.settings.payment_type.online_payment_type).toBeNull()
 })
 
+it('does not switch off the bank deposits that the partner has just chosen in place of WePay', async () => {
+  vi.stubGlobal('confirm', () => true)
+  const replaceHash = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
+  const { service } = openClassicPage('wepay')
+  render(PaymentsWePay)
+  const { payment_type } = service.couple.settings
+  payment_type.online_payment_type = 'STRIPE'
+  await press('Disable WePay')
+  await waitFor(() => expect(replaceHash).toHaveBeenCalledWith('edit/payments'))
+  expect(payment_type.online_payment_type).toBe('STRIPE')
+})
+
 it.each([
   ['en_US', 'USD', 'US', true],
   ['en_US', 'CAD', 'US', false],

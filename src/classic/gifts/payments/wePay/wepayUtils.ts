@@ -6,6 +6,7 @@ import { isLowFeeEligible } from '../../../forms/paymentRules'
 import { App } from '../../../shell/app'
 import { inUserData, sendForm } from '../../../shell/requests/changes'
 import { classicApiClient } from '../../../shell/requests/clients'
+import { reloadUserData } from '../../../shell/start/appData'
 import { getString } from '../../../shell/texts'
 import { changePayments } from '../paymentRequests'
 
@@ -69,10 +70,16 @@ export const resendConfirmation = () =>
     },
   })
 
-/** Guests can no longer pay online. */
-export const turnOff = () =>
-  changePayments(
+/**
+ * Guests can no longer pay online. The request switches off any kind of online payment, also one that the partner has
+ * just chosen in place of WePay.
+ */
+export async function turnOff(): Promise<void> {
+  await reloadUserData()
+  if (!wePay().used) return
+  await changePayments(
     '/SendInfo/payments_cc?j=1',
     { expectResponse: true },
     { ifLost: inUserData(({ payments }) => !payments.wepay.used) },
   )
+}
