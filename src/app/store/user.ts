@@ -94,6 +94,9 @@ export const useUserStore = defineStore('user', () => {
 
     /** Converts the classic registry page into a website. This changes all data, so the page is reloaded. */
     async convertToWebsite(): Promise<void> {
+      await resource.loadAnew()
+      // The partner may have converted it on another phone, and changed the website since.
+      if (state.use_site === 1) return
       await sendChange('/users/runSiteConversionJob', undefined, {
         method: 'get',
         timeout: CONVERSION_TIME_LIMIT,

@@ -1,5 +1,6 @@
-import { screen } from '@testing-library/vue'
+import { fireEvent, screen } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
+import { h } from 'vue'
 import { showTile } from '@tests/support/tile'
 import type { Couple } from '@service/records/couple'
 import type { CoupleKind } from '@service/records/profile'
@@ -8,6 +9,7 @@ import { WV } from '@/shell/session/wv'
 import { useUserStore } from '../../store/user'
 import { useUserAttributesStore } from '../../store/user_attributes'
 import ReceivedGiftsTile from './ReceivedGiftsTile.vue'
+import UpdateWishvaleTile from './UpdateWishvaleTile.vue'
 import WebsiteAddress from './WebsiteAddress.vue'
 
 vi.mock('@/platform/clipboard', { spy: true })
@@ -97,4 +99,22 @@ describe('the address of the website', () => {
     await screen.findByText('Not copied')
     expect(screen.queryByText('Copied!')).toBeNull()
   })
+})
+
+it.each([
+  ['has converted already', true, 0],
+  ['has not converted, and whose response gets lost', false, 1],
+])('opens the website from a page that the partner %s', async (_, isConverted, conversions) => {
+  const reloadUser = vi.fn()
+  const user = () => useUserStore()
+  // As on the dashboard, the tile disappears once the record shows the website.
+  const host = () => (user().use_site ? undefined : h(UpdateWishvaleTile, { reloadUser }))
+  const { service, sent, connection } = await showTile(host, { couple: 'classic' })
+  await user().load()
+  await fireEvent.click(await screen.findByRole('button', { name: 'Convert Now' }))
+  if (isConverted) service.couple.user.use_site = 1
+  connection.losesChanges = true
+  await fireEvent.click(screen.getByRole('button', { name: 'Take me there' }))
+  await vi.waitFor(() => expect(reloadUser).toHaveBeenCalledOnce())
+  expect(sent('runSiteConversionJob')).toBe(conversions)
 })

@@ -6,6 +6,7 @@ import { openClassicPage } from '@tests/support/classicPage'
 import * as pages from '@/shell/pages'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
+import { convertToWebsite } from './convertToWebsite'
 import RegistryDesign from './RegistryDesign.vue'
 
 type Answer = NonNullable<Parameters<typeof openClassicPage>[1]>['answer']
@@ -121,4 +122,11 @@ it('keeps the conversion open until the website has opened, also if the record k
   App.userData.useSite = true
   await nextTick()
   expect(container.querySelector('conversion-tile-stub')).not.toBeNull()
+})
+
+it('does not convert a page again that the partner has just converted', async () => {
+  const { service, sent } = openClassicPage('classic')
+  service.couple.user.use_site = 1
+  await convertToWebsite()
+  expect(sent('runSiteConversionJob')).toEqual([])
 })
