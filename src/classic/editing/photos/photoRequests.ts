@@ -73,13 +73,16 @@ export async function cropPhoto(
   { zoomWidth, width, height, left, top }: Crop,
 ): Promise<number | undefined> {
   const idsNow = () => App.userData.slideshowPhotos.map(({ id }) => id)
-  await requirePicture(() => idsNow().includes(photo.id) || inDoubt.has(photo.id))
+  const stored = () => App.userData.slideshowPhotos.find(({ id }) => id === photo.id)
+  await requirePicture(() => stored() !== undefined || inDoubt.has(photo.id))
   const before = idsNow()
-  if (!before.includes(photo.id)) return before.at(-1)
+  // The partner may have moved it on another phone.
+  const { orderid } = stored() ?? {}
+  if (orderid === undefined) return before.at(-1)
   await editPhotos(
     {
       operation: 'crop',
-      orderid: photo.orderid,
+      orderid,
       zoom_width: zoomWidth,
       crop_width: width,
       crop_height: height,

@@ -146,6 +146,15 @@ describe('the crop of a slide', () => {
     expect(App.userData.meme.intention.photo).toBe(App.userData.slideshowPhotos[0]?.id)
   })
 
+  it('crops the photo in the place to which the partner has just moved it', async () => {
+    const { sent, save, service } = await openCrop('edit/photos/edit/603')
+    service.couple.images.reverse()
+    await userEvent.click(save)
+    await waitFor(() => expect(goneTo).toHaveBeenCalledWith('edit/photos'))
+    const { length } = service.couple.images
+    expect(new URLSearchParams(sent('editphoto')[0]?.body).get('orderid')).toBe(String(length))
+  })
+
   it('says that the partner has replaced the photo, and sends nothing', async () => {
     const { sent, save, service } = await openCrop('edit/photos/edit/603')
     service.couple.images = service.couple.images.slice(1)
