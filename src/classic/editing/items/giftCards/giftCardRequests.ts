@@ -10,6 +10,7 @@ import { isRegItems } from '../../../shell/start/userData'
 import { intercomClient } from '../../../shell/tools/intercomClient'
 import { deleteItem } from '../editor/itemRequests'
 import { findRegItemById } from '../findRegItemById'
+import { reloadItems } from '../registrySections'
 
 const regItemsIn = (reply: unknown): RegItems =>
   expectShape(isRecord(reply) && reply.data, isRegItems, 'the gift list')
@@ -33,6 +34,10 @@ function report({ friendlyname, description, faceplate_link, item_price }: Regis
 }
 
 export async function addBrand(brand: RegistryGiftCardBrand): Promise<void> {
+  await reloadItems()
+  // The partner may have added it on another phone.
+  const isAdded = App.userData.regitems.list.some(({ brandid }) => String(brandid) === String(brand.id))
+  if (isAdded) return reloadUserData()
   await sendForRecord(
     'regitems',
     '/users/resources/items/add-gift-card-by-brand',

@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { addItem, giftCard } from '@service/records/registry'
 import { openClassicPage } from '@tests/support/classicPage'
 import type { RegistryGiftCardBrand } from '@/shell/records/regitems'
 import { App } from '../../../shell/app'
@@ -33,6 +34,17 @@ it('adds several brands side by side, each once, and says when one was refused',
   await vi.waitFor(() => expect(named(/^Added/)).toHaveLength(before + 2))
   expect([sent('add-gift-card-by-brand').length, brandsOnRegistry()]).toEqual([3, before + 2])
   expect(named(/Add: Salt/)).toHaveLength(1)
+})
+
+it('does not add a gift card again that the partner has just added', async () => {
+  const { sent, service } = openClassicPage()
+  render(RegistryItemsAddGC)
+  const { id, brand, friendlyname } = App.userData.regitems.giftcardBrands.find(({ itemid }) => !itemid)!
+  const before = brandsOnRegistry()
+  addItem(service.couple.registry, giftCard(friendlyname, { id: Number(id), brand_group: brand }))
+  await userEvent.click(named(new RegExp(`Add: ${friendlyname}`))[0]!)
+  await vi.waitFor(() => expect(named(/^Added/)).toHaveLength(before + 1))
+  expect(sent('add-gift-card-by-brand')).toEqual([])
 })
 
 it('shortens a long name, and lists "Other" last', () => {
