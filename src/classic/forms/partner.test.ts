@@ -386,6 +386,21 @@ it('does not switch a payment option on again that the partner has switched off'
   })
 })
 
+it('does not replace a payment option without a word that the partner has just set up', async () => {
+  const { couple } = openOnTwoPhones(PaymentsCustom)
+  const { payment_type, offline } = couple.settings
+  Object.assign(payment_type, { useother: true, othertitle: 'By transfer' })
+  Object.assign(offline, { customDetails: 'Call us.', customLink: 'https://bank.example/' })
+  await fill({ 'Name of the payment option': 'Ferry Fund', 'Instructions for your guests': 'Ask Ben.' })
+  await save()
+  await screen.findByText(/“By transfer” has been set up meanwhile/)
+  expect(payment_type.othertitle).toBe('By transfer')
+  expect(screen.getByLabelText<HTMLInputElement>(/^Web address/).value).toBe('https://bank.example/')
+  await save()
+  await screen.findByText('Changes saved')
+  expect(payment_type.othertitle).toBe('Ferry Fund')
+})
+
 it('does not drop an address for checks without a word when the partner has switched checks off', async () => {
   const { couple } = openOnTwoPhones(PaymentsOffline, '', ({ settings }) => {
     settings.payment_type.usecheck = settings.offline.showsAddress = true

@@ -63,6 +63,11 @@ export const paymentTexts: TextTable = {
     en_US: 'This option has been switched off meanwhile. To offer it again, switch it on and save.',
     es_US: 'Esta opción se ha desactivado entretanto. Para ofrecerla de nuevo, actívela y guarde.',
   },
+  spa_option_set_up_meanwhile: {
+    en_US: '“{{0}}” has been set up meanwhile. To replace it, please check all fields and save again.',
+    es_US:
+      '«{{0}}» se ha configurado entretanto. Para reemplazarla, revise todos los campos y guarde de nuevo.',
+  },
   spa_show_address: { en_US: 'Yes, show this address', es_US: 'Sí, mostrar esta dirección' },
   spa_show_address_to: {
     en_US: 'Show guests your mailing address?',
