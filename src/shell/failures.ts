@@ -33,13 +33,21 @@ export class RefusedError extends Error {
   }
 }
 
-/** The partner has deleted on another phone what is being changed here. `what` is "This guest", for example. */
-export class DeletedError extends RefusedError {
+/** The partner has changed on another phone what is being changed here. Nothing was sent; `message` says why. */
+export class ConflictError extends RefusedError {
+  override name = 'ConflictError'
+
+  constructor(message: string) {
+    super({ message }, undefined, message)
+  }
+}
+
+/** The partner has deleted what is being changed here. `what` is "This guest", for example. */
+export class DeletedError extends ConflictError {
   override name = 'DeletedError'
 
   constructor(what: string) {
-    const message = `${what} has been deleted in the meantime.`
-    super({ message }, undefined, message)
+    super(`${what} has been deleted in the meantime.`)
   }
 }
 
@@ -99,5 +107,7 @@ export const reasonOf = (error: unknown): string | undefined =>
   (statusOf(error) ?? 0) < 500 ? messageOf(error) : undefined
 
 /** The message for an alert or a toast where `useSaving` is not used. An unknown outcome is not called a failure. */
-export const failureWords = (error: unknown, whenFailed = STANDARD_ERROR): string =>
-  error instanceof UnconfirmedError ? NOT_CONFIRMED : whenFailed
+export function failureWords(error: unknown, whenFailed = STANDARD_ERROR): string {
+  if (error instanceof ConflictError) return error.message
+  return error instanceof UnconfirmedError ? NOT_CONFIRMED : whenFailed
+}

@@ -3,12 +3,14 @@ import { describe, expect, it } from 'vitest'
 import type { Couple } from '@service/records/couple'
 import { sectionOf } from '@service/records/website'
 import { openGuests } from '@tests/support/areas/guestList'
-import { loadPhoto } from '@tests/support/areas/photos'
+import { loadPhoto, measurePictures } from '@tests/support/areas/photos'
 import { edit, section, showWebsite } from '@tests/support/areas/website'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { showTile } from '@tests/support/tile'
 import type { SiteModuleKey } from '@/shell/records/site'
+import PasswordProtectionPage from '../guests/form/PasswordProtectionPage.vue'
 import ContactInformation from '../settings/contact/ContactInformation.vue'
+import PagePasswordTile from '../settings/privacy/PagePasswordTile.vue'
 import RegistryOffers from '../settings/RegistryOffers.vue'
 import YourNames from '../settings/YourNames.vue'
 
@@ -198,6 +200,19 @@ it('names a hotel that the partner has deleted as such, and does not bring it ba
   expect(draftOf(service.couple, 'TRAVEL_AND_ACCOMMODATION').schema).toEqual([])
 })
 
+it('does not bring back a cover photo that is cropped while the partner replaces it', async () => {
+  const { service, sent } = await showWebsite()
+  measurePictures()
+  await edit('COVER')
+  await press('Edit photo')
+  await screen.findByRole('application')
+  draftOf(service.couple, 'COVER').module_image_id = 777
+  await type('Opacity', '0')
+  await press('Save')
+  await screen.findByText('The photo has been replaced in the meantime.')
+  expect(sent('site-images')).toEqual([])
+})
+
 it('keeps a place, the honeymoon, the slides, the design and the order of sections that the partner changes', async () => {
   const { service } = await showWebsite({
     change: (couple) => void (draftOf(couple, 'COVER').use_slideshow = true),
@@ -282,6 +297,34 @@ it('keeps what both partners change in the settings', async () => {
   ])
 })
 
+it.each([
+  [
+    'the website',
+    PagePasswordTile,
+    'Set a password (min 4 characters)',
+    ({ website }: Couple, password = website.password) => (website.password = password),
+  ],
+  [
+    'the RSVP form',
+    PasswordProtectionPage,
+    'Choose a password*',
+    ({ guests: { settings } }: Couple, password = settings.rsvp_password) =>
+      (settings.rsvp_password = password),
+  ],
+])(
+  'replaces a password of %s that the partner has just set only after a warning',
+  async (_, tile, label, stored) => {
+    const { service } = await showTile(tile)
+    await fireEvent.click(screen.getByRole('switch'))
+    stored(service.couple, 'theirs')
+    await typeAndSave(label, 'ours')
+    await screen.findByText(/password has been set in the meantime/)
+    expect(stored(service.couple)).toBe('theirs')
+    await press('Save')
+    await waitFor(() => expect(stored(service.couple)).toBe('ours'))
+  },
+)
+
 describe('a guest whom the partner', () => {
   const parties = [['Ada Reed'], ['Bo Reed']]
 
@@ -312,6 +355,44 @@ describe('a guest whom the partner', () => {
     await typeAndSave('City', 'Wells')
     await screen.findByText('This guest has been deleted in the meantime.')
     expect(sent('update-guest')).toEqual([])
+  })
+
+  it('has added as well is not on the list twice', async () => {
+    const { guests, sent, router } = await openGuests('/guest/guest-list', { parties: [['Ada Reed']] })
+    const addElsewhere = (party: number, fname: string | null, lname: string | null) => {
+      const members = guests.groups[party]!.guests
+      members.push({ ...members[0]!, id: ++guests.lastId, fname, lname })
+    }
+    const sizes = () => guests.groups.map((party) => party.guests.length)
+    await screen.findByText('Ada Reed')
+    await router.push('/guest/guest-list/add')
+    await screen.findByText('Mailing Address')
+    addElsewhere(0, 'Bo', 'Reed')
+    await type('First Name *', 'Bo')
+    await typeAndSave('Last Name *', 'Reed')
+    await screen.findByText('Bo Reed has been added in the meantime.')
+    expect(sent('add-new')).toEqual([])
+    // There can be two guests of the same name.
+    await press('Save')
+    const [newest] = await screen.findAllByText('Bo Reed')
+    expect(sizes()).toEqual([1, 2])
+
+    await fireEvent.click(newest!)
+    await press('Add New Guest to Party')
+    await fireEvent.click(screen.getByLabelText('Name unknown'))
+    addElsewhere(0, null, null)
+    await typeAndSave('City', 'Bath')
+    await waitFor(() => expect(guests.groups[0]!.guests[0]!.city).toBe('Bath'))
+    expect(sizes()).toEqual([2, 2])
+
+    await router.push('/guest/guest-list/edit-party/1')
+    await press('Add To Party')
+    await press('New Guest')
+    addElsewhere(1, 'Cy', 'Reed')
+    await type('First Name *', 'Cy')
+    await typeAndSave('Last Name *', 'Reed')
+    await screen.findByText('Cy Reed has been added in the meantime.')
+    expect(sizes()).toEqual([2, 3])
   })
 
   it('has deleted does not close the party that is being edited', async () => {

@@ -47,6 +47,8 @@ export interface NewGuest extends PartyMember {
   more_guests: PartyMember[]
 }
 
+export type GuestToAdd = { [Field in keyof NewGuest]?: NewGuest[Field] | null }
+
 export interface GuestChange extends Omit<RsvpGuest, 'id' | 'guest_group_id' | 'title' | 'fname' | 'lname'> {
   guest_id: number
   group_id: number
@@ -84,10 +86,11 @@ const newGuest: NewGuest = {
   more_guests: [],
 }
 
-const nameOf = ({ fname, lname }: Pick<RsvpGuest, 'fname' | 'lname'>) =>
+const nameOf = ({ fname, lname }: Pick<GuestToAdd, 'fname' | 'lname'>) =>
   `${fname?.trim() ?? ''} ${lname?.trim() ?? ''}`.trim()
 
-const isNamesake = (one: PartyMember) => {
+/** Guests without a name count as namesakes, too. */
+export const isNamesake = (one: Pick<GuestToAdd, 'fname' | 'lname' | 'name_unknown'>) => {
   const name = one.name_unknown ? '' : nameOf(one)
   return (guest: RsvpGuest) => nameOf(guest) === name
 }
@@ -173,11 +176,18 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     return true
   }
 
+  /** Reloads the list, and returns the guests who were added since the last load, for example by the partner. */
+  async function loadNewcomers(): Promise<RsvpGuest[]> {
+    const known = resource._ts.value > 0 && guestsById.value
+    await resource.loadAnew()
+    return known ? flatListOfGuests.value.filter(({ id }) => !known.has(id)) : []
+  }
+
   const additions = additionsTo(resource.load, () =>
     resource._ts.value > 0 ? flatListOfGuests.value : undefined,
   )
 
-  async function addNewGuest(guest: { [Field in keyof NewGuest]?: NewGuest[Field] | null }): Promise<true> {
+  async function addNewGuest(guest: GuestToAdd): Promise<true> {
     const given = Object.entries(guest).filter(([field, value]) => field in newGuest && value != null)
     const body: NewGuest = { ...newGuest, ...Object.fromEntries(given) }
     const isAmong = (added: RsvpGuest[]) => areAmong([body, ...body.more_guests], added)
@@ -267,6 +277,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
       flatListOfGuests.value.some(({ email }) => email && email.toLowerCase() === address.toLowerCase()),
     setupPagination,
 
+    loadNewcomers,
     addNewGuest,
     uploadGuestBulk,
     deleteSelectedContacts,

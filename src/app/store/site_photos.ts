@@ -3,6 +3,7 @@ import { shallowReactive } from 'vue'
 import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
 import { takingTurns } from '@/shell/changes/takingTurns'
+import { ConflictError } from '@/shell/failures'
 import type { HoneymoonModuleData, SiteImage, SiteModule } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
 import { uploadPhoto, type FramedPhoto } from './shared/photoUpload'
@@ -40,6 +41,9 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
    */
   function saveCover(cover: SiteModule<'COVER'>, framed: FramedPhoto, newTitle?: string): Promise<void> {
     const uploaded = sections.inTurn(cover, async (draft) => {
+      const isStoredPhoto = typeof framed.source === 'string'
+      if (isStoredPhoto && Number(framed.imageId) !== Number(draft.module_image_id))
+        throw new ConflictError('The photo has been replaced in the meantime.')
       const hasTitle = !draft.use_slideshow && framed.overlayText !== undefined
       const title = newTitle ?? draft.message ?? ''
       const photo = { ...framed, ...(hasTitle && { overlayText: title }) }

@@ -10,7 +10,7 @@ import {
 import { NOT_CONFIRMED } from '@/ui/status/failureTexts'
 import { whileRunning } from '../changes/running'
 import { whenKnown } from '../changes/whenKnown'
-import { CalledOffError, DeletedError, reasonOf, statusOf, UnconfirmedError } from '../failures'
+import { CalledOffError, ConflictError, reasonOf, statusOf, UnconfirmedError } from '../failures'
 
 export { CalledOffError } from '../failures'
 
@@ -23,12 +23,12 @@ export interface SavingOptions {
   whenUnconfirmed?: MaybeRefOrGetter<string>
   /**
    * A message of the screen's own for an error; `undefined` for the usual one. Not called for an unknown outcome or a
-   * deleted record.
+   * conflict with the partner's change.
    */
   explain?: (error: unknown) => string | undefined
   /** Hides "saved" after this many milliseconds. By default it stays until the next change. */
   savedFor?: number
-  /** The same for an error message. One about an unknown outcome or a deleted record always stays. */
+  /** The same for an error message. One about an unknown outcome or a conflict always stays. */
   failedFor?: number
   /** An error message stays until it is closed, even if a later save succeeds. */
   keepsErrors?: boolean
@@ -87,7 +87,7 @@ export function useSaving({
 
   function wordsFor(error: unknown, ifFailed?: string): string {
     if (error instanceof UnconfirmedError) return toValue(whenUnconfirmed)
-    if (error instanceof DeletedError) return error.message
+    if (error instanceof ConflictError) return error.message
     if (ifFailed && statusOf(error) !== undefined) return ifFailed
     return explain?.(error) ?? reasonOf(error) ?? ifFailed ?? whenFailed
   }
@@ -118,7 +118,7 @@ export function useSaving({
       state.isSaved = false
       state.serverError = wordsFor(error, ifFailed)
       // These messages stay: trying again does not help, and the couple has to find out what has happened.
-      const isLasting = error instanceof UnconfirmedError || error instanceof DeletedError
+      const isLasting = error instanceof UnconfirmedError || error instanceof ConflictError
       if (failedFor && isOpen && !isLasting) fading = setTimeout(clearErrors, failedFor)
       return error
     } finally {

@@ -3,7 +3,7 @@ import { trimmed } from '@/shell/forms/values'
 import { isSet } from '@/shell/guards/shape'
 import type { RsvpGuest } from '@/shell/records/guests'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
-import type { PartyMember } from '../../store/rsvp_contacts'
+import { isNamesake, type PartyMember } from '../../store/rsvp_contacts'
 
 export interface Person {
   title: string
@@ -45,6 +45,16 @@ export const toPartyMember = ({ title, fname, lname, name_unknown = false }: Per
   lname,
   name_unknown,
 })
+
+/** The typed members without those whom the partner has added to the party meanwhile. */
+export function withoutTwins<Member extends Person>(typed: Member[], added: RsvpGuest[]): Member[] {
+  const twins = [...added]
+  return typed.filter((member) => {
+    const place = twins.findIndex(isNamesake(member))
+    if (place >= 0) twins.splice(place, 1)
+    return place < 0
+  })
+}
 
 export const nameErrors = ({ fname, lname, name_unknown }: Person) => ({
   fname: !name_unknown && !fname,
