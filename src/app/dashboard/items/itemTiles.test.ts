@@ -21,11 +21,11 @@ interface Setting extends NonNullable<Parameters<typeof showTile>[1]> {
 
 async function show(tile: Component, { width = 1280, ...setting }: Setting = {}) {
   resizeTo(width)
-  const { service, requests } = await showTile(tile, setting)
+  const { service, requests, connection } = await showTile(tile, setting)
   const changes = () =>
     requests.filter(({ method }) => method === 'POST').map(({ path }) => path.split('/').pop())
   const owned = (name: string) => service.couple.registry.items.filter((item) => item.name === name).length
-  return { service, changes, owned }
+  return { service, changes, owned, connection }
 }
 
 const card = (name: string) => screen.getByRole('heading', { name }).closest('article')!
@@ -57,6 +57,20 @@ describe('popular gifts', () => {
     await userEvent.click(buttonOf('Wine Tasting'))
     await waitFor(() => expect(buttonOf('Wine Tasting').textContent).toContain('Added'))
     expect([changes(), owned('Wine Tasting')]).toEqual([[], 1])
+  })
+
+  it('are removed although the response got lost and the partner has added another gift', async () => {
+    const { service, owned, connection } = await show(PopularGifts, {
+      couple: 'classic',
+      change: ({ registry: { items } }) =>
+        items.push({ ...items[0]!, id: 900, name: 'Wine Tasting', product: null }),
+    })
+    const { items } = service.couple.registry
+    items.push({ ...items[0]!, id: 901, name: 'Fondue' })
+    connection.losesChanges = true
+    await userEvent.click(buttonOf('Wine Tasting'))
+    await waitFor(() => expect(buttonOf('Wine Tasting').textContent).not.toContain('Added'))
+    expect([owned('Wine Tasting'), screen.queryByRole('dialog')]).toEqual([0, null])
   })
 
   it('show an error, and the button can be pressed again', async () => {

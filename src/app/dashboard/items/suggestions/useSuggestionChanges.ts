@@ -37,11 +37,12 @@ export function useSuggestionChanges(onItemsLoaded: () => void, report: object =
   const errorModal = reactive({ show: false, title: '', message: 'Please try again' })
   const itemsBeingAdded = reactive(new Map<string, Change>())
 
-  async function add(card: SuggestionCard) {
-    // The partner may have added it on another phone.
+  async function change(card: SuggestionCard, adds: boolean) {
+    // The partner may have added or removed gifts on another phone.
     await items.loadAnew()
-    if (isOnRegistry(card, samples.sample_items, items.items)) return
-    await items.addSuggestion(keyOf(card), report)
+    if (!adds) await items.removeSuggestion(keyOf(card), report)
+    else if (!isOnRegistry(card, samples.sample_items, items.items))
+      await items.addSuggestion(keyOf(card), report)
   }
 
   async function toggleItem(card: SuggestionCard) {
@@ -52,8 +53,7 @@ export function useSuggestionChanges(onItemsLoaded: () => void, report: object =
     const mine = reactive({ isRunning: true, disturbedAt: 0 })
     itemsBeingAdded.set(card.key, mine)
     try {
-      if (adds) await add(card)
-      else await items.removeSuggestion(keyOf(card), report)
+      await change(card, adds)
       card.added = adds
       mine.disturbedAt = Date.now()
     } catch (error) {
