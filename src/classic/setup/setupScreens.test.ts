@@ -53,6 +53,18 @@ it('suggests an address, shows a refusal with its words and signs up once', asyn
   expect(service.couple.detail.date).toBe('2027-06-12')
 })
 
+it('opens the finished registry if the partner has completed the set-up meanwhile', async () => {
+  const reload = vi.spyOn(window.location, 'reload').mockReturnValue()
+  const { service, sent } = openClassicPage('setup')
+  render(CreateRegistry)
+  await fireEvent.update(screen.getByLabelText('When is your wedding?'), '2027-06-12')
+  await screen.findByText(/is available/)
+  service.couple.classic.needToSetupAccount = false
+  await press('Continue')
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce())
+  expect(sent('/users/setup/registry')).toEqual([])
+})
+
 it('continues after a sign-up whose response got lost', async () => {
   const { connection, sent } = openClassicPage('setup-canada')
   render(CreateRegistry)

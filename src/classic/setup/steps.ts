@@ -1,10 +1,13 @@
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { reloadPage } from '@/shell/loads/reloadPage'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import { App } from '../shell/app'
 import { needsPaymentStep } from '../forms/paymentRules'
 import { sendForm } from '../shell/requests/changes'
 import { router } from '../shell/navigation/router'
+import { isSetUpNow } from '../shell/start/appData'
 import { invalidFields } from './rules'
+import { isSignedUp } from './useSignup'
 
 /** Whether the couple starts with a sample registry. */
 function usingSample(): boolean {
@@ -42,6 +45,14 @@ export function nextStep({ type, currency }: Pick<SetupAnswers, 'type' | 'curren
   return needsPaymentStep(currency, App.userData.geo.country) ? 'setup/payments' : undefined
 }
 
+async function sendAnswers(body: object): Promise<void> {
+  const isDone = await isSetUpNow()
+  if (isSignedUp()) return
+  // The partner has completed the set-up on another phone. These answers would replace names, date and URL.
+  if (isDone) return reloadPage()
+  await sendForm('/users/setup/registry', body, { ifLost: NO_TRACE })
+}
+
 /** Stores the answers for the later steps. They are also sent to the server, in case the couple does not finish. */
 export function saveSetupState(answers: SetupAnswers): void {
   App.userData.setupData = { ...App.userData.setupData, ...answers }
@@ -62,5 +73,5 @@ export function saveSetupState(answers: SetupAnswers): void {
     ...(signup_pw2 ? { signup_pw2 } : {}),
     ...sampleFields(),
   }
-  sendForm('/users/setup/registry', body, { ifLost: NO_TRACE }).catch(console.error)
+  sendAnswers(body).catch(console.error)
 }

@@ -19,7 +19,8 @@ function savingOf(userData: ClassicUserData) {
   return saving
 }
 
-const isSignedUp = () => !App.userData.needToSetupAccount || frame.stepAfterSignup !== ''
+/** Whether the sign-up was completed on this page. */
+export const isSignedUp = () => !App.userData.needToSetupAccount || frame.stepAfterSignup !== ''
 
 /** Returns the couple's record after the sign-up. */
 async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData> {

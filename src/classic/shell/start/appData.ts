@@ -69,9 +69,11 @@ async function fetchAppData(): Promise<ClassicBootReply> {
 }
 
 let isOutdated = false
+let isSetUp = false
 
 async function loadUserData(): Promise<void> {
   const { appData } = await fetchAppData()
+  isSetUp = !appData.userData.needToSetupAccount
   // The first-run set-up has further steps after the one that ends it for the server.
   const { needToSetupAccount } = App.userData
   Object.assign(App.userData, appData.userData, { needToSetupAccount })
@@ -92,6 +94,12 @@ export async function reloadUserData(): Promise<void> {
     catchUp().catch((refusal: unknown) => console.debug('The record stays as it was:', refusal))
     throw error
   }
+}
+
+/** Whether the server counts the first-run set-up as completed. `App.userData` keeps its own flag. */
+export async function isSetUpNow(): Promise<boolean> {
+  await reloadUserData()
+  return isSetUp
 }
 
 async function requestAppData(): Promise<void> {
