@@ -1,10 +1,11 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, shallowReactive, toRefs, watchEffect } from 'vue'
+import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
 import { openAttempts } from '@/shell/changes/openAttempts'
 import { newSendKey } from '@/shell/changes/sendKey'
-import { RefusedError, replyOf } from '@/shell/failures'
+import { ConflictError, RefusedError, replyOf } from '@/shell/failures'
 import { markUnsaved } from '@/shell/forms/unsavedWork'
 import { expectShape, isNumber, isNumberOrNull, isText, listOf, oneOf, shape } from '@/shell/guards/shape'
 import { isMessage, type RsvpMessage } from '@/shell/records/guests'
@@ -123,9 +124,27 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     if (!waiting[kind].draft) waiting[kind] = { draft, photo }
   }
 
+  /**
+   * The partner may have just sent the same e-mail, such as the reminder. This throws only once, so that another attempt
+   * sends this one, too.
+   */
+  async function refuseTwin({ subject }: GuestMessageDraft): Promise<void> {
+    const known = state.rsvp_messages
+    const canTell = resource._ts.value > 0 && !resource.isOutdated.value
+    if (!canTell || !(await arrivesSoon(resource.loadAnew()))) return
+    const twin = state.rsvp_messages.find(
+      (sent) => sent.subject === subject && !known.some(({ id }) => id === sent.id),
+    )
+    if (!twin) return
+    throw new ConflictError(
+      `An e-mail with this subject went out in the meantime: “${twin.sent_text}”. Press Send again to send yours, too.`,
+    )
+  }
+
   /** Throws only if the e-mail may not have been sent, not if the history cannot be reloaded. */
   async function sendGuestMessage(message: GuestMessageDraft & { image_id: number }): Promise<true> {
     const content = [message.subject, message.body, message.image_id, message.recipients]
+    if (!attempts.has(content)) await refuseTwin(message)
     const isDelivered = attempts.run(content, (send_key) => {
       const isThere = () => state.rsvp_messages.some((sent) => sent.send_key === send_key)
       return sendForData(

@@ -103,6 +103,21 @@ describe('the composer', () => {
     await screen.findByText('Up to 200 e-mails at a time')
   })
 
+  it('sends what the partner has just sent, too, only if Send is pressed again', async () => {
+    const { couple, sent } = await open(COMPOSER)
+    const [earlier] = couple.guests.messages
+    await write('a@b.co,')
+    await vi.waitFor(() => expect(useRsvpMessagesStore().hasMessages).toBe(true))
+    const { value: subject } = await field('Subject')
+    couple.guests.messages.unshift({ ...earlier!, id: 900, subject, sent_text: 'Sent to 12 guests' })
+    await press('Send')
+    await screen.findByText(/went out in the meantime: “Sent to 12 guests”/)
+    expect(sent('rsvp_message_send')).toHaveLength(0)
+    await press('Send')
+    await screen.findByText('Message Sent')
+    expect(sent('rsvp_message_send')).toHaveLength(1)
+  })
+
   it('keeps an e-mail as it is while nobody knows whether it went out', async () => {
     const { sent } = await open(COMPOSER, refusing('rsvp_message_send', 504))
     await write('a@b.co,')
