@@ -13,6 +13,11 @@ export const messageTexts: TextTable = {
     en_US: 'We have no working e-mail address of this guest, so the note cannot be sent.',
     es_US: 'No tenemos un correo válido de este invitado, así que no se puede enviar la nota.',
   },
+  js_note_sent_meanwhile: {
+    en_US: 'A note like this has been sent to this guest meanwhile. To send yours as well, press Send again.',
+    es_US:
+      'Entretanto se ha enviado una nota como esta a este invitado. Para enviar también la suya, pulse Enviar de nuevo.',
+  },
   js_sending_not_confirmed: {
     en_US: 'We are not sure whether this went out. Please try again: nobody gets it twice.',
     es_US: 'No sabemos si se ha enviado. Inténtelo de nuevo: nadie lo recibirá dos veces.',

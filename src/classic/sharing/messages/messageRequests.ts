@@ -1,3 +1,4 @@
+import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { onceMade } from '@/shell/changes/onceMade'
 import { additionsTo } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
@@ -14,13 +15,14 @@ import {
 } from '@/shell/guards/shape'
 import type { SentMessage } from '@/shell/records/classicSharing'
 import { App } from '../../shell/app'
-import { isGifts } from '../../shell/gifts/gifts'
+import { giftById, isGifts } from '../../shell/gifts/gifts'
 import { sendForm } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
 import { numberRequest } from '../../shell/requests/wholeRecords'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
 import { isOnItsWay, sendOnce } from '../../shell/sharing/messageKey'
 import { reloadUserData } from '../../shell/start/appData'
+import { getString } from '../../shell/texts'
 
 export type Message = Pick<
   MessageDraft,
@@ -74,6 +76,14 @@ async function reloadGifts(): Promise<void> {
   }
 }
 
+/** The partner may have thanked the same guest meanwhile. The next attempt sends this e-mail, too. */
+async function warnOfNewerNote({ strGiftIds = '', giftMessageType }: Message['additionalSubmitData'] = {}) {
+  const notes = () => giftById(strGiftIds)?.notes?.filter(({ type }) => type === giftMessageType) ?? []
+  const { length } = notes()
+  await arrivesSoon(reloadGifts())
+  if (notes().length > length) throw new RefusedError({ message: getString('js_note_sent_meanwhile') })
+}
+
 /** Sends an e-mail in the couple's name. Repeated attempts do not send it twice. */
 export function sendMessage(message: Message): Promise<void> {
   const { emailSubject = '', emailMessage = '', imageId = 0, emailRecipientList } = message
@@ -88,7 +98,10 @@ export function sendMessage(message: Message): Promise<void> {
     fromEmail: username,
     ...message.additionalSubmitData,
   }
-  return sendOnce(content, async ({ send_key, sentAt }) => {
+  return sendOnce(content, async (outgoing) => {
+    const { send_key, sentAt, wasTried } = outgoing
+    if (message.additionalSubmitData && !wasTried) await warnOfNewerNote(message.additionalSubmitData)
+    outgoing.wasTried = true
     const body = { prevent_reemail_timestamp: Math.floor(sentAt / 1000), send_key, ...fields }
     const storeGifts = numberRequest('gifts')
     const isSent = sendForm('/users/emails/send-to-giver', body, {

@@ -113,6 +113,22 @@ describe('a thank-you note', () => {
     expect(service.couple.guests.messages).toHaveLength(before + 1)
     expect(gift().notes).toMatchObject([{ type: 1 }])
   })
+
+  it('is sent a second time only if the couple wants that after the partner’s note', async () => {
+    const { service } = open()
+    const { messages } = service.couple.guests
+    const mails = () => service.couple.guests.messages.length
+    const given = service.couple.gifts.purchased.find(({ id }) => String(id) === gift().id)!
+    given.parcel.notes = [{ messageid: messages[0]!.id, type: 1 }]
+    const before = mails()
+    render(MessageComposeThanks)
+    await userEvent.click(send())
+    await screen.findByText(/A note like this has been sent/)
+    expect(mails()).toBe(before)
+    await userEvent.click(send())
+    await waitFor(() => expect(goto).toHaveBeenCalledWith(`gifts/notes/${gift().id}`))
+    expect(mails()).toBe(before + 1)
+  })
 })
 
 describe('a note sent from the preview', () => {

@@ -4,6 +4,8 @@ import { newSendKey } from '@/shell/changes/sendKey'
 interface Outgoing {
   send_key: string
   sentAt: number
+  /** Whether it may have been sent already. */
+  wasTried?: boolean
   /** While an attempt is running. */
   delivery?: Promise<void>
 }
