@@ -1,4 +1,6 @@
 import { expect, it, vi } from 'vitest'
+import { sectionOf } from '@service/records/website'
+import { holding, photoFile } from '@tests/support/areas/photos'
 import { signIn } from '@tests/support/signIn'
 import { RefusedError } from '@/shell/failures'
 import { useSiteModulesStore } from './site_modules'
@@ -20,4 +22,28 @@ it('keeps the later of two saves of the honeymoon, also when the earlier one fai
   await expect(earlier).rejects.toThrow(RefusedError)
   await later
   expect(sections.honeymoon?.draft_module_data).toMatchObject({ destination: 'Kyoto' })
+})
+
+it('saves a title again that the partner has changed while the cover photo was uploaded', async () => {
+  const upload = holding('site-images')
+  const { service, requests } = signIn(upload.answer)
+  const draft = () => sectionOf(service.couple.website, 'COVER').draft_module_data!
+  const sections = useSiteModulesStore()
+  await sections.load()
+  const saved = useSitePhotosStore().saveCover(sections.cover!, {
+    source: await photoFile(),
+    geometry: { nativeWidth: 1200, nativeHeight: 900, aspectRatio: 0.53 },
+    framing: { scaleFactor: 1, offsetX: 0, offsetY: 0 },
+    opacity: 0.3,
+    isPremade: false,
+    changeView: true,
+    overlayText: 'Ana & Ben',
+  })
+  await vi.waitFor(() => expect(requests.at(-1)?.path).toContain('site-images'))
+  draft().message = 'Theirs'
+  // Browsers report when a photo is sent, and the sections are then reloaded. The client of the tests does not.
+  await sections.load()
+  upload.release()
+  await saved
+  expect(draft()).toMatchObject({ module_image_id: 601, message: 'Theirs' })
 })

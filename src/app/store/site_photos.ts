@@ -8,7 +8,7 @@ import type { HoneymoonModuleData, SiteImage, SiteModule } from '@/shell/records
 import { sendChange } from '../requests/changes'
 import { uploadPhoto, type FramedPhoto } from './shared/photoUpload'
 import { useDetailStore } from './detail'
-import { useSiteModulesStore } from './site_modules'
+import { useSiteModulesStore, type DraftChange } from './site_modules'
 
 export type PhotoSection = 'COVER' | 'HONEYMOON'
 export type HoneymoonTexts = Pick<HoneymoonModuleData, 'destination' | 'honeymoon_description'>
@@ -37,9 +37,11 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
 
   /**
    * The server adds the photo and the title to the draft, so other changes of the cover wait until the draft is
-   * reloaded. `newTitle` is missing if the title was not edited.
+   * reloaded. `newTitle` is missing if the title was not edited. If the partner has changed the title while the photo
+   * was on its way, the upload brings the former one back, so the new one is saved again.
    */
   function saveCover(cover: SiteModule<'COVER'>, framed: FramedPhoto, newTitle?: string): Promise<void> {
+    let restoreTitle: DraftChange<'COVER'> | undefined
     const uploaded = sections.inTurn(cover, async (draft) => {
       const isStoredPhoto = typeof framed.source === 'string'
       if (isStoredPhoto && Number(framed.imageId) !== Number(draft.module_image_id))
@@ -49,7 +51,10 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
       const photo = { ...framed, ...(hasTitle && { overlayText: title }) }
       const saved = () => sections.cover?.draft_module_data ?? {}
       const isMade = () => saved().module_image_id !== draft.module_image_id
-      const image = await uploadPhoto(photo, 'COVER', { reload: sections.load, isMade })
+      const image = await uploadPhoto(photo, 'COVER', { reload: sections.load, isMade }, sections.refresh)
+      const newerTitle = saved().message
+      if (newTitle === undefined && newerTitle !== draft.message)
+        restoreTitle = ({ message }) => (message === title ? { message: newerTitle } : {})
       if (!image) return saved()
       return {
         ...draft,
@@ -58,7 +63,8 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
         ...(hasTitle && { message: title }),
       }
     })
-    return showUntil(uploaded.then(sections.refresh), 'COVER', framed)
+    const isDone = uploaded.then(() => restoreTitle && sections.change(cover, restoreTitle))
+    return showUntil(isDone.then(sections.refresh), 'COVER', framed)
   }
 
   /** The texts are also part of the wedding's details. Without a new photo the stored one stays, as do other texts. */

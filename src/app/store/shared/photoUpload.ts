@@ -63,15 +63,20 @@ function formOf(photo: FramedPhoto, moduleKey: string): FormData {
 
 /**
  * The server crops the photo and stores it in all sizes. Most photos are only used after a later save, so nothing but
- * the upload is lost with its response. If the upload itself puts the photo to use, set `ifLost`.
+ * the upload is lost with its response. If the upload itself puts the photo to use, set `ifLost`. `onSent` is called
+ * once the whole photo is on its way, which can take long.
  */
 export async function uploadPhoto<Lost extends IfLost = typeof NO_TRACE>(
   photo: FramedPhoto,
   moduleKey: 'COVER' | 'HONEYMOON',
   ifLost: Lost = NO_TRACE as Lost,
+  onSent?: () => unknown,
 ): Promise<SiteImage | (Lost extends typeof NO_TRACE ? never : undefined)> {
   const form = formOf(photo, moduleKey)
-  const reply = await sendChange('/users/resources/site-images', form, { ifLost })
+  const reply = await sendChange('/users/resources/site-images', form, {
+    ifLost,
+    onUploadProgress: ({ loaded, total }) => void (loaded === total && onSent?.()),
+  })
   // The response got lost, but the photo was saved.
   if (reply === undefined) return reply as Lost extends typeof NO_TRACE ? never : undefined
   if (moduleKey === 'COVER') tagManagerQueue.push({ event: 'photo_added', method: 'cover-upload' })
