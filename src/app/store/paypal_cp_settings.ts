@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
+import { ConflictError } from '@/shell/failures'
 import { payPalSettings } from '@/shell/records/payments'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -37,6 +38,10 @@ export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => 
   }
 
   async function disconnect(): Promise<void> {
+    const { email } = state
+    await resource.loadAnew()
+    if (state.merchant_id && state.email !== email)
+      throw new ConflictError('Another PayPal account has been linked in the meantime.')
     const isSent = sendChange(PAYPAL_CP, undefined, {
       method: 'delete',
       ifLost: { reload: resource.load, isMade: () => !state.merchant_id },

@@ -124,10 +124,21 @@ it('refreshes the issues, and disconnects even if the answer is lost', async () 
   await arrivesAt('/edit/payments')
 })
 
+it('does not disconnect the account that the partner has just linked', async () => {
+  const { couple } = await openSettings(PAGE, { change: linked() })
+  couple.settings.paypal.email = 'ben@example.com'
+  await press('Disconnect')
+  await screen.findByText('Another PayPal account has been linked in the meantime.')
+  screen.getByText('ben@example.com')
+  expect(couple.settings.paypal.merchant_id).toBe('M1')
+})
+
 it('shows no account as linked while nobody knows whether it was disconnected', async () => {
   const { answers, loseAnswer } = await openSettings(PAGE, { change: linked() })
-  answers['/paypal-cp'] = loseAnswer
-  answers['/paypal_cp_settings'] = fail(404)
+  answers['/paypal-cp'] = (request) => {
+    answers['/paypal_cp_settings'] = fail(404)
+    return loseAnswer(request)
+  }
   await press('Disconnect')
   await screen.findByText(/could not confirm/)
   await screen.findByRole('button', { name: 'Reload' })

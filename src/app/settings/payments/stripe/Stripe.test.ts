@@ -104,6 +104,19 @@ describe('the bank details', () => {
     expect(typed()).toEqual(['', '', ''])
   })
 
+  it('that the partner has just saved are replaced only after a warning', async () => {
+    const { couple } = await openSettings(PAGE, { change: verified })
+    const { settings } = couple
+    Object.assign(settings.stripe, { external_account: true, payout_failed: false })
+    settings.bankAccountEnd = '1111'
+    await save('110000000', '123456789', '123456789')
+    await screen.findByText('An account ending in 1111 has been saved in the meantime.')
+    expect(settings.bankAccountEnd).toBe('1111')
+    await press('Save')
+    await screen.findByText('Bank details saved')
+    expect(settings.bankAccountEnd).toBe('6789')
+  })
+
   it('count as saved without an answer only if the server has them', async () => {
     const { answers, loseAnswer } = await openSettings(PAGE, {
       change: ({ settings }) => {
