@@ -63,6 +63,17 @@ const contentOf = (message: Message) => ({
   ...message.additionalSubmitData,
 })
 
+/** The server trims the subject. Many e-mails have the default one, so the recipients are compared, too. */
+const isSentAs =
+  ({ emailSubject = '', emailRecipientList }: Message) =>
+  ({ subj, recipients }: SentMessage) => {
+    const addresses = recipients.map(({ email }) => email.toLowerCase())
+    return (
+      subj.trim() === emailSubject.trim() &&
+      emailRecipientList.every((email) => addresses.includes(email.trim().toLowerCase()))
+    )
+  }
+
 export const isBeingSent = (message: Message) => isOnItsWay(contentOf(message))
 
 /** The e-mail was sent, so an error while reloading the gifts is ignored. */
@@ -110,8 +121,7 @@ export function sendMessage(message: Message): Promise<void> {
         if (!isSendResult(data) || data.status !== 'success') throw new RefusedError(undefined)
         return data
       },
-      // The server trims the subject.
-      ifLost: additions(send_key, (added) => added.some(({ subj }) => subj.trim() === emailSubject.trim())),
+      ifLost: additions(send_key, (added) => added.some(isSentAs(message))),
     })
     const sent = await onceMade(isSent, () => {
       // Another e-mail may have been started meanwhile.

@@ -27,12 +27,13 @@ beforeEach(() => {
  * A page whose e-mails are sent, but whose responses get lost while `isLost` is true. Requests wait for `arrives`.
  */
 function openMessages(userData?: Partial<ClassicUserData>) {
-  const net = { isLost: false, isDown: false, arrives: Promise.resolve() }
+  const net = { isLost: false, isDown: false, isRefused: false, arrives: Promise.resolve() }
   const page = openClassicPage('settled', {
     userData,
     async answer(request) {
       if (net.isDown) return new Response(null, { status: 504 })
       if (request.url.endsWith('send-to-giver')) await net.arrives
+      if (net.isRefused && request.url.endsWith('send-to-giver')) return new Response(null, { status: 503 })
       if (!net.isLost || !request.url.endsWith('send-to-giver')) return undefined
       await page.service.fetch(request.clone())
       return new Response(null, { status: 504 })
@@ -112,6 +113,19 @@ describe('a thank-you note', () => {
     await waitFor(() => expect(goto).toHaveBeenCalledWith(`gifts/notes/${gift().id}`))
     expect(service.couple.guests.messages).toHaveLength(before + 1)
     expect(gift().notes).toMatchObject([{ type: 1 }])
+  })
+
+  it('does not count as sent because the partner has thanked another guest', async () => {
+    const { service, net } = open()
+    const { messages } = service.couple.guests
+    App.userData.sentMessages = [...App.userData.sentMessages]
+    messages.unshift({ ...messages[0]!, id: 900, subject: 'Thank you!', recipients: ['rosa@example.com'] })
+    net.isRefused = true
+    render(MessageComposeThanks)
+    await userEvent.type(screen.getByLabelText('Message'), ' See you soon!')
+    await userEvent.click(send())
+    await screen.findByText(/there was an error/)
+    expect(goto).not.toHaveBeenCalled()
   })
 
   it('is sent a second time only if the couple wants that after the partner’s note', async () => {
