@@ -100,6 +100,24 @@ describe('the chooser', () => {
     expect(goneTo).not.toHaveBeenCalled()
   })
 
+  it.each([
+    ['edit/photos/add', 'photoupload'],
+    ['design/add_cover', 'coverupload'],
+  ])('does not take the partner’s new picture for an upload that has failed: %s', async (hash, path) => {
+    const { service } = openClassicPage('settled', {
+      answer: ({ url }) => (url.includes(path) ? new Response('', { status: 503 }) : undefined),
+    })
+    const { couple } = service
+    const customcover = { id: 70, url: '/new.jpg', position: 50 }
+    couple.images = [...couple.images, { ...couple.images[0]!, id: 640 }]
+    couple.classic.designselection = { ...couple.classic.designselection, customcover }
+    at(hash)
+    render(PhotosAddChooseSource)
+    await choose(await photoFile())
+    await screen.findByText('Sorry, there was an error. Please try again.')
+    expect(goneTo).not.toHaveBeenCalled()
+  })
+
   it('finds the photo whose upload was made although the response got lost, and adds it once', async () => {
     let isLost = true
     const { service } = openClassicPage('settled', {

@@ -56,6 +56,8 @@ function fileIn(record: unknown) {
 
 const senders: Record<PictureUsage['kind'], Send> = {
   async slide(path, data, options, usage, key) {
+    // Otherwise a photo that the partner has added meanwhile would pass for this one if the upload fails.
+    await reloadUserData()
     let id: number | string | undefined
     await sendForRecord('slideshowPhotos', path, data, {
       ...options,
@@ -70,6 +72,8 @@ const senders: Record<PictureUsage['kind'], Send> = {
   },
 
   async cover(path, data, options, usage) {
+    // As for a slide.
+    await reloadUserData()
     const before = App.userData.designselection.customcover?.id
     const stored = await sendForm(path, data, {
       ...options,
