@@ -12,3 +12,11 @@ it('forgets a message that was dismissed, as the server does', async () => {
   await messages.load()
   expect(messages.user_messages).toEqual([])
 })
+
+it('does not take links to other stores that existed before for found ones', async () => {
+  const { service } = signIn(({ url }) =>
+    url.includes('apply-found-links') ? new Response('', { status: 500 }) : undefined,
+  )
+  expect(service.couple.websiteExtras.registrylinks).not.toEqual([])
+  await expect(useUserMessagesStore().applyFoundLinks()).rejects.toMatchObject({ status: 500 })
+})

@@ -34,6 +34,8 @@ export const useUserMessagesStore = defineStore('user_messages', () => {
     /** Links the registries at other stores that were found under the couple's names. */
     async applyFoundLinks(): Promise<void> {
       const links = useRegistryLinksStore()
+      // The dashboard has not loaded them, so after a lost response, existing links would count as new.
+      await links.loadAnew()
       const before = links.registrylinks.length
       await sendChange('/users/apply-found-links/', undefined, {
         method: 'get',
