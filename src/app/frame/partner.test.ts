@@ -370,7 +370,7 @@ describe('a guest whom the partner', () => {
     addElsewhere(0, 'Bo', 'Reed')
     await type('First Name *', 'Bo')
     await typeAndSave('Last Name *', 'Reed')
-    await screen.findByText('Bo Reed has been added in the meantime.')
+    await screen.findByText(/^Bo Reed has been added in the meantime/)
     expect(sent('add-new')).toEqual([])
     // There can be two guests of the same name.
     await press('Save')
@@ -391,7 +391,7 @@ describe('a guest whom the partner', () => {
     addElsewhere(1, 'Cy', 'Reed')
     await type('First Name *', 'Cy')
     await typeAndSave('Last Name *', 'Reed')
-    await screen.findByText('Cy Reed has been added in the meantime.')
+    await screen.findByText(/^Cy Reed has been added in the meantime/)
     expect(sizes()).toEqual([2, 3])
   })
 

@@ -20,7 +20,9 @@ export function useNewGuests() {
         (one) => isNamesake(person)(one) && (!person.name_unknown || one.guest_group_id === group_id),
       ),
     )
-    if (twin) throw new ConflictError(`${guestDisplayName(twin)} has been added in the meantime.`)
+    if (!twin) return
+    const name = guestDisplayName(twin)
+    throw new ConflictError(`${name} has been added in the meantime. Save again to add another “${name}”.`)
   }
 
   return {

@@ -110,7 +110,7 @@ describe('the bank details', () => {
     Object.assign(settings.stripe, { external_account: true, payout_failed: false })
     settings.bankAccountEnd = '1111'
     await save('110000000', '123456789', '123456789')
-    await screen.findByText('An account ending in 1111 has been saved in the meantime.')
+    await screen.findByText(/^An account ending in 1111 has been saved in the meantime/)
     expect(settings.bankAccountEnd).toBe('1111')
     await press('Save')
     await screen.findByText('Bank details saved')
