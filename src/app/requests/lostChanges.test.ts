@@ -207,7 +207,13 @@ describe('a change whose response gets lost', () => {
   })
 
   // These load the record first, so they fail before they send anything.
-  const loadFirst = ['unlinking PayPal', 'a file with one guest', 'a moved section', 'the design']
+  const loadFirst = [
+    'unlinking PayPal',
+    DELETED_RSVPS,
+    'a file with one guest',
+    'a moved section',
+    'the design',
+  ]
   const sentAtOnce = cases.filter(([name]) => !loadFirst.includes(name))
   it.each(sentAtOnce)('ends as unconfirmed if the record cannot be reloaded: %s', async (name, change) => {
     const { connection } = await opened(name)

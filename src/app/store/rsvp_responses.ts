@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
+import { ConflictError } from '@/shell/failures'
 import { expectShape, isLookup, isNumeric, isText, lookupOf, nullable, shape } from '@/shell/guards/shape'
 import type { GroupResponses, RsvpAnswerMap } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
@@ -69,6 +70,9 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
     const given = () =>
       JSON.stringify(Object.values(state.rsvp_responses).map((answers) => guestIds.map((id) => answers[id])))
     const before = given()
+    await resource.loadAnew()
+    // A guest may have answered again, because the partner has deleted the former answers.
+    if (given() !== before) throw new ConflictError('These answers have changed in the meantime.')
     const reply = await sendForData(
       `${PATH}/${path}`,
       { guest_ids: guestIds },

@@ -85,6 +85,22 @@ it('keeps the selection after a failed deletion, and updates the numbers after t
   expect(screen.queryByText(/selected/)).toBeNull()
 })
 
+it('does not delete new answers of a guest that are not on the screen yet', async () => {
+  const { guests } = await openGuests(PAGE, { parties: [['Ada Reed']], answered: [1] })
+  const remove = async () => {
+    await userEvent.click(await screen.findByLabelText('Actions for Ada Reed'))
+    await press(WHOLE_PARTY)
+    await agree()
+  }
+  await screen.findByText('Ada Reed')
+  guests.answers = { 1: { 1: 'Yes' }, 2: { 1: 'Fish' } }
+  await remove()
+  await screen.findByText('These answers have changed in the meantime.')
+  expect(guests.answers[2]).toEqual({ 1: 'Fish' })
+  await remove()
+  await waitFor(() => expect(guests.answers[2]).toEqual({}))
+})
+
 it('searches names only, and comes back from the details to the same search on a page that exists', async () => {
   const { guests, arrivesAt } = await openGuests(PAGE, {
     parties: [[{ name: 'Ada Reed', email: 'guest@example.com' }], ...singles(21)],
