@@ -1,5 +1,5 @@
 import type { AxiosRequestConfig } from 'axios'
-import { confirmed, withSendKey, type IfLost, type Trace } from '@/shell/changes/confirmed'
+import { confirmed, NO_TRACE, withSendKey, type IfLost, type Trace } from '@/shell/changes/confirmed'
 import { holdsFields } from '@/shell/changes/traces'
 import { expectShape } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
@@ -8,7 +8,7 @@ import { csrfHeader } from '@/shell/session/requestHeaders'
 import { App } from '../app'
 import { reloadUserData } from '../start/appData'
 import { classicApiClient, formClient } from './clients'
-import { numberRequest, type WholeRecord } from './wholeRecords'
+import { noteFinishedChange, numberRequest, type WholeRecord } from './wholeRecords'
 
 interface ChangeOptions<Result> extends Pick<
   AxiosRequestConfig,
@@ -31,7 +31,7 @@ const changesThrough =
     { read, ifLost, ...config }: ChangeOptions<Result>,
   ): Promise<Result | undefined> =>
     confirmed(async () => {
-      const { data: reply } = await client.request<unknown>({
+      const request = client.request<unknown>({
         method: 'post',
         // Also with GET and DELETE: the cookie can belong to another couple that has signed in on a second tab.
         headers: csrfHeader(),
@@ -39,6 +39,7 @@ const changesThrough =
         url: path,
         data: withSendKey(data, ifLost),
       })
+      const { data: reply } = await request.finally(ifLost === NO_TRACE ? undefined : noteFinishedChange)
       expectShape(reply, isNoWebPage, `what ${path} should return`)
       return read ? read(reply) : (reply as Result)
     }, ifLost)

@@ -1,13 +1,14 @@
 import { screen } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { openClassicPage } from '@tests/support/classicPage'
 import { useLocalService } from '@tests/support/localService'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import * as ending from '@/shell/session/signOut'
 import { App } from '../app'
-import { getAppData, onAppData } from './appData'
+import { getAppData, onAppData, reloadUserData } from './appData'
 import { addPageStyle } from '../tools/pageStyle'
-import { sendJson } from '../requests/changes'
+import { inUserData, sendForm, sendJson } from '../requests/changes'
 import { classicApiClient, formClient, formFields } from '../requests/clients'
 
 const drawn = vi.fn()
@@ -40,6 +41,26 @@ describe('the data of a classic page', () => {
     await vi.waitFor(() => expect(signUserOut).toHaveBeenCalledOnce())
     expect(drawn).not.toHaveBeenCalled()
     expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull()
+  })
+
+  it('contains a change that was made while it was being reloaded', async () => {
+    let arrive: () => void = () => undefined
+    const late = new Promise<void>((resolve) => (arrive = resolve))
+    let isFirst = true
+    const { service } = openClassicPage('settled', {
+      async answer(request) {
+        if (!isFirst || !request.url.includes('appuserdata')) return undefined
+        isFirst = false
+        const reply = await service.fetch(request)
+        await late
+        return reply
+      },
+    })
+    const reload = reloadUserData()
+    await sendForm('/users/registry/greeting', { greeting: 'Hello!' }, { ifLost: inUserData(() => true) })
+    arrive()
+    await reload
+    expect(App.userData.txt_greeting).toBe('Hello!')
   })
 
   it('can be loaded again after an error, and all callers get the result', async () => {

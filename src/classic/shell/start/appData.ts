@@ -14,7 +14,7 @@ import { jsTranslationStrings } from '../jsTranslationStrings'
 import { applyFeatureClasses } from '../tools/bodyClasses'
 import { addPageStyle } from '../tools/pageStyle'
 import { formClient } from '../requests/clients'
-import { numberReload } from '../requests/wholeRecords'
+import { changesFinished, numberReload } from '../requests/wholeRecords'
 import { wrapAjax } from '../requests/wrapAjax'
 import { isUserData } from './userData'
 
@@ -71,8 +71,23 @@ async function fetchAppData(): Promise<ClassicBootReply> {
 let isOutdated = false
 let isSetUp = false
 
+let loads = 0
+let newestStored = 0
+
 async function loadUserData(): Promise<void> {
-  const { appData } = await fetchAppData()
+  let number: number
+  let changesWhenSent: number
+  let reply: ClassicBootReply
+  // A change that ended while the request was in flight may be missing from the response.
+  do {
+    number = ++loads
+    changesWhenSent = changesFinished()
+    reply = await fetchAppData()
+  } while (changesFinished() > changesWhenSent)
+  // Responses can arrive in another order.
+  if (number < newestStored) return
+  newestStored = number
+  const { appData } = reply
   isSetUp = !appData.userData.needToSetupAccount
   // The first-run set-up has further steps after the one that ends it for the server.
   const { needToSetupAccount } = App.userData
