@@ -1,13 +1,11 @@
 import { NO_TRACE } from '@/shell/changes/confirmed'
-import { reloadPage } from '@/shell/loads/reloadPage'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import { App } from '../shell/app'
 import { needsPaymentStep } from '../forms/paymentRules'
 import { sendForm } from '../shell/requests/changes'
 import { router } from '../shell/navigation/router'
-import { isSetUpNow } from '../shell/start/appData'
 import { invalidFields } from './rules'
-import { isSignedUp } from './useSignup'
+import { isSignedUp, leaveIfSetUp } from './useSignup'
 
 /** Whether the couple starts with a sample registry. */
 function usingSample(): boolean {
@@ -45,13 +43,14 @@ export function nextStep({ type, currency }: Pick<SetupAnswers, 'type' | 'curren
   return needsPaymentStep(currency, App.userData.geo.country) ? 'setup/payments' : undefined
 }
 
-async function sendAnswers(body: object): Promise<void> {
-  const isDone = await isSetUpNow()
-  if (isSignedUp()) return
-  // The partner has completed the set-up on another phone. These answers would replace names, date and URL.
-  if (isDone) return reloadPage()
-  await sendForm('/users/setup/registry', body, { ifLost: NO_TRACE })
+async function sendUnlessSetUp(step: 'registry' | 'destination', answers: object): Promise<void> {
+  if ((await leaveIfSetUp()) || isSignedUp()) return
+  await sendForm(`/users/setup/${step}`, answers, { ifLost: NO_TRACE })
 }
+
+/** Sends the answers of a step. After the sign-up, they would replace newer ones, such as the page's URL. */
+export const sendAnswers = (...answers: Parameters<typeof sendUnlessSetUp>) =>
+  void sendUnlessSetUp(...answers).catch(console.error)
 
 /** Stores the answers for the later steps. They are also sent to the server, in case the couple does not finish. */
 export function saveSetupState(answers: SetupAnswers): void {
@@ -73,5 +72,5 @@ export function saveSetupState(answers: SetupAnswers): void {
     ...(signup_pw2 ? { signup_pw2 } : {}),
     ...sampleFields(),
   }
-  sendAnswers(body).catch(console.error)
+  sendAnswers('registry', body)
 }

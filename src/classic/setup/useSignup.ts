@@ -1,12 +1,15 @@
 import { effectScope } from 'vue'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
+import { CalledOffError } from '@/shell/forms/useSaving'
+import { reloadPage } from '@/shell/loads/reloadPage'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { useClassicSaving } from '../forms/useClassicSaving'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
 import { inUserData, sendForm, sendJson } from '../shell/requests/changes'
 import { finishSetup, frame } from '../shell/screen/frame'
+import { isSetUpNow } from '../shell/start/appData'
 import { isUserData } from '../shell/start/userData'
 import { getString } from '../shell/texts'
 
@@ -22,8 +25,16 @@ function savingOf(userData: ClassicUserData) {
 /** Whether the sign-up was completed on this page. */
 export const isSignedUp = () => !App.userData.needToSetupAccount || frame.stepAfterSignup !== ''
 
+/** Opens the finished registry if the partner has completed the set-up on another phone. */
+export async function leaveIfSetUp(): Promise<boolean> {
+  const isDone = await isSetUpNow()
+  if (isDone && !isSignedUp()) reloadPage()
+  return isDone
+}
+
 /** Returns the couple's record after the sign-up. */
 async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData> {
+  if (await leaveIfSetUp()) throw new CalledOffError()
   const earlierPath = App.userData.publishPath
   const signedUp = await sendForm('/SendInfo/signup?j=1', body, {
     timeout: 60_000,

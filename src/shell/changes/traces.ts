@@ -73,7 +73,9 @@ export function additionsTo<Entry extends { id: Id }>(
   const doubts = openAttempts(() => ({ send_key: newSendKey(), before: idsNow() }))
 
   /**
-   * `key` identifies the addition in every attempt; `isAmong` looks for it among the entries added since the first.
+   * `key` identifies the addition in every attempt. `isAmong` looks for it among the entries that the loaded list did
+   * not have at the first attempt. The partner may have added some of these: if `isAmong` cannot tell them apart, reload
+   * the list before the first attempt.
    */
   return (key: string, isAmong: (newEntries: Entry[]) => boolean | undefined) => {
     const addition = doubts.noteOf(key)

@@ -1,14 +1,13 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { NO_TRACE } from '@/shell/changes/confirmed'
 import type { Destination, SetupAnswers, TripPreset } from '@/shell/records/classicSetup'
 import { App } from '../../shell/app'
 import { needsPaymentStep } from '../../forms/paymentRules'
 import { intercomClient } from '../../shell/tools/intercomClient'
-import { sendForm } from '../../shell/requests/changes'
 import { router } from '../../shell/navigation/router'
 import { getString } from '../../shell/texts'
 import { keepAnswers } from '../answers'
 import { signupBody } from '../signupBody'
+import { sendAnswers } from '../steps'
 import { useSignup } from '../useSignup'
 
 /** The ready-made designs that are kinds of trip. */
@@ -57,8 +56,7 @@ export function useTheme() {
     const answers = { ...setupData, trip, theme: theme.value, destination: place.value }
     if (isLastStep.value) return void finish(answers)
     App.userData.setupData = answers
-    const body = { destination: place.value, theme: theme.value }
-    sendForm('/users/setup/destination', body, { ifLost: NO_TRACE }).catch(console.error)
+    sendAnswers('destination', { destination: place.value, theme: theme.value })
     router.gotoHash('setup/payments')
   }
 
