@@ -67,8 +67,13 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
   })
 
   async function deleteFor(path: string, guestIds: number[]): Promise<true> {
+    // Without the questions that these guests have not answered: other guests can be the first to answer one.
     const given = () =>
-      JSON.stringify(Object.values(state.rsvp_responses).map((answers) => guestIds.map((id) => answers[id])))
+      JSON.stringify(
+        Object.values(state.rsvp_responses)
+          .map((answers) => guestIds.map((id) => answers[id]))
+          .filter((answers) => answers.some(Boolean)),
+      )
     const before = given()
     await resource.loadAnew()
     // A guest may have answered again, because the partner has deleted the former answers.

@@ -85,6 +85,19 @@ it('keeps the selection after a failed deletion, and updates the numbers after t
   expect(screen.queryByText(/selected/)).toBeNull()
 })
 
+it('deletes answers although another guest has just been the first to answer a question', async () => {
+  const { guests } = await openGuests(PAGE, {
+    parties: [['Ada Reed'], ['Di Stone']],
+    change: (guests) => (guests.answers = { 1: { 1: 'Yes' } }),
+  })
+  await screen.findByText('Ada Reed')
+  guests.answers = { 1: { 1: 'Yes' }, 2: { 2: 'Fish' } }
+  await userEvent.click(await screen.findByLabelText('Actions for Ada Reed'))
+  await press(WHOLE_PARTY)
+  await agree()
+  await waitFor(() => expect(guests.answers).toEqual({ 1: {}, 2: { 2: 'Fish' } }))
+})
+
 it('does not delete new answers of a guest that are not on the screen yet', async () => {
   const { guests } = await openGuests(PAGE, { parties: [['Ada Reed']], answered: [1] })
   const remove = async () => {
