@@ -1,15 +1,17 @@
 import userEvent from '@testing-library/user-event'
 import { cleanup, fireEvent, render, screen } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { openClassicPage } from '@tests/support/classicPage'
+import { hashFollowed, openClassicPage } from '@tests/support/classicPage'
 import { useLocalPlaces } from '@tests/support/localPlaces'
 import { untilQuiet } from '@tests/support/localService'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
+import { reloadUserData } from '../shell/start/appData'
 import CreateRegistry from './CreateRegistry.vue'
 import SetupPayments from './SetupPayments.vue'
 import SetupTheme from './theme/SetupTheme.vue'
 import { takeAnswers } from './answers'
+import { sendAnswers } from './steps'
 
 const gotoHash = vi.fn<typeof router.gotoHash>()
 
@@ -62,6 +64,27 @@ it('opens the finished registry if the partner has completed the set-up meanwhil
   service.couple.classic.needToSetupAccount = false
   await press('Continue')
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce())
+  expect(sent('/users/setup/registry')).toEqual([])
+})
+
+it('does not reload the page if a late load already shows the sign-up that is still running here', async () => {
+  const reload = vi.spyOn(window.location, 'reload').mockReturnValue()
+  const { service, sent } = openClassicPage('setup-canada', {
+    async answer({ url }) {
+      if (!url.includes('/SendInfo/signup')) return
+      service.couple.classic.needToSetupAccount = false
+      sendAnswers('registry', {})
+      await reloadUserData()
+      await hashFollowed()
+      service.couple.classic.needToSetupAccount = true
+    },
+  })
+  render(CreateRegistry)
+  await answerAnything()
+  await screen.findByText(/is available/)
+  await press('Continue')
+  await vi.waitFor(() => expect(gotoHash).toHaveBeenCalledExactlyOnceWith('design'))
+  expect(reload).not.toHaveBeenCalled()
   expect(sent('/users/setup/registry')).toEqual([])
 })
 

@@ -1,11 +1,13 @@
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { reloadPage } from '@/shell/loads/reloadPage'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import { App } from '../shell/app'
 import { needsPaymentStep } from '../forms/paymentRules'
 import { sendForm } from '../shell/requests/changes'
 import { router } from '../shell/navigation/router'
+import { isSetUpNow } from '../shell/start/appData'
 import { invalidFields } from './rules'
-import { isSignedUp, leaveIfSetUp } from './useSignup'
+import { hasStartedSignup } from './useSignup'
 
 /** Whether the couple starts with a sample registry. */
 function usingSample(): boolean {
@@ -44,7 +46,11 @@ export function nextStep({ type, currency }: Pick<SetupAnswers, 'type' | 'curren
 }
 
 async function sendUnlessSetUp(step: 'registry' | 'destination', answers: object): Promise<void> {
-  if ((await leaveIfSetUp()) || isSignedUp()) return
+  const isDone = await isSetUpNow()
+  // The sign-up contains all answers. While it is running, the record can show it before its response has arrived.
+  if (hasStartedSignup()) return
+  // The partner has completed the set-up on another phone. This opens the finished registry.
+  if (isDone) return reloadPage()
   await sendForm(`/users/setup/${step}`, answers, { ifLost: NO_TRACE })
 }
 

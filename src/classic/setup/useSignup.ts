@@ -23,18 +23,18 @@ function savingOf(userData: ClassicUserData) {
 }
 
 /** Whether the sign-up was completed on this page. */
-export const isSignedUp = () => !App.userData.needToSetupAccount || frame.stepAfterSignup !== ''
+const isSignedUp = () => !App.userData.needToSetupAccount || frame.stepAfterSignup !== ''
 
-/** Opens the finished registry if the partner has completed the set-up on another phone. */
-export async function leaveIfSetUp(): Promise<boolean> {
-  const isDone = await isSetUpNow()
-  if (isDone && !isSignedUp()) reloadPage()
-  return isDone
-}
+/** Whether the sign-up is running on this page or was completed here. */
+export const hasStartedSignup = () => isSignedUp() || savingOf(App.userData).isSubmitting.value
 
 /** Returns the couple's record after the sign-up. */
 async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData> {
-  if (await leaveIfSetUp()) throw new CalledOffError()
+  // The partner has completed the set-up on another phone. This opens the finished registry.
+  if (await isSetUpNow()) {
+    reloadPage()
+    throw new CalledOffError()
+  }
   const earlierPath = App.userData.publishPath
   const signedUp = await sendForm('/SendInfo/signup?j=1', body, {
     timeout: 60_000,
