@@ -1,4 +1,5 @@
 import type { AxiosRequestConfig } from 'axios'
+import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { additionsTo } from '@/shell/changes/traces'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
@@ -54,10 +55,15 @@ function fileIn(record: unknown) {
   return { files, name: file.name!, url: file.url }
 }
 
+/**
+ * Otherwise a photo that the partner has added meanwhile would pass for the new one if the upload fails. The upload does
+ * not depend on this load.
+ */
+const loadNewestPhotos = () => arrivesSoon(reloadUserData())
+
 const senders: Record<PictureUsage['kind'], Send> = {
   async slide(path, data, options, usage, key) {
-    // Otherwise a photo that the partner has added meanwhile would pass for this one if the upload fails.
-    await reloadUserData()
+    await loadNewestPhotos()
     let id: number | string | undefined
     await sendForRecord('slideshowPhotos', path, data, {
       ...options,
@@ -72,8 +78,7 @@ const senders: Record<PictureUsage['kind'], Send> = {
   },
 
   async cover(path, data, options, usage) {
-    // As for a slide.
-    await reloadUserData()
+    await loadNewestPhotos()
     const before = App.userData.designselection.customcover?.id
     const stored = await sendForm(path, data, {
       ...options,
