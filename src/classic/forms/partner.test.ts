@@ -401,6 +401,24 @@ it('does not replace a payment option without a word that the partner has just s
   expect(payment_type.othertitle).toBe('Ferry Fund')
 })
 
+it('does not take a payment option for the partner’s that was saved here, although the response got lost', async () => {
+  const { connection, service } = openClassicPage('settled', {
+    answer({ url }) {
+      if (url.includes('payments_custom')) connection.losesLoads = true
+      return undefined
+    },
+  })
+  connection.losesChanges = true
+  render(PaymentsCustom)
+  await fill({ 'Name of the payment option': 'Ferry', 'Instructions for your guests': 'Ask Ben.' })
+  await save()
+  await screen.findByText(/could not confirm/)
+  Object.assign(connection, { losesChanges: false, losesLoads: false })
+  await fill({ 'Name of the payment option': 'Ferry Fund' })
+  await save()
+  await waitFor(() => expect(service.couple.settings.payment_type.othertitle).toBe('Ferry Fund'))
+})
+
 it('does not drop an address for checks without a word when the partner has switched checks off', async () => {
   const { couple } = openOnTwoPhones(PaymentsOffline, '', ({ settings }) => {
     settings.payment_type.usecheck = settings.offline.showsAddress = true
