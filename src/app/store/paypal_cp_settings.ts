@@ -40,7 +40,7 @@ export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => 
   async function disconnect(): Promise<void> {
     const { email } = state
     await resource.loadAnew()
-    if (state.merchant_id && state.email !== email)
+    if (email && state.merchant_id && state.email !== email)
       throw new ConflictError('Another PayPal account has been linked in the meantime.')
     const isSent = sendChange(PAYPAL_CP, undefined, {
       method: 'delete',
