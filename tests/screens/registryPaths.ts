@@ -1,4 +1,3 @@
-import { dashboardRoutes } from '@/app/dashboard/routes'
 import { giftRoutes } from '@/app/gifts/routes'
 import { guestRoutes } from '@/app/guests/routes'
 import { settingsRoutes } from '@/app/settings/routes'
@@ -17,7 +16,8 @@ const pathsOf = (routes: { path: string }[]) =>
 
 /** A path for every screen of the registry app, taken from the routes of each area. */
 export const registryPaths = {
-  dashboard: pathsOf(dashboardRoutes),
+  // These routes import their screens, which need a browser.
+  dashboard: ['/dashboard', '/travel-deals'],
   settings: pathsOf(settingsRoutes),
   website: pathsOf(siteRoutes),
   sharing: pathsOf(shareRoutes),
