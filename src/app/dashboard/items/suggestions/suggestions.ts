@@ -37,9 +37,12 @@ function promoItemAlreadyAdded({ sku_group }: SuggestionCard, items: Listed[]): 
   return items.some(({ product }) => (product?.brand_group || product?.sku_group) === sku_group)
 }
 
+/** Without the gifts that were deleted during the set-up. */
+const onRegistry = (items: Listed[]) => items.filter((item) => !isSet(item.deleted_during_setup))
+
 /** Whether the couple has this gift, no matter on which phone it was added. */
 export function isOnRegistry(card: SuggestionCard, samples: SampleItem[], items: Listed[]): boolean {
-  const registered = items.filter((item) => !isSet(item.deleted_during_setup))
+  const registered = onRegistry(items)
   if (card.type === 'giftcard') return promoItemAlreadyAdded(card, registered)
   const sample = samples.find(({ id }) => id === card.sample_item_id)
   return sample !== undefined && sampleItemAlreadyAdded(sample, registered)
@@ -91,7 +94,7 @@ export function moreGifts(
   items: Listed[],
   payment: Payment,
 ): MoreGifts {
-  const registered = items.filter((item) => !isSet(item.deleted_during_setup))
+  const registered = onRegistry(items)
   const promotedCodes = brands.map(({ brand }) => brand.brand)
   const allItems = offeredSamples(samples, payment).filter(
     (sample) => !sampleItemAlreadyAdded(sample, registered),
