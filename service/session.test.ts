@@ -67,6 +67,34 @@ it('accepts a log-in code once, in time, and only for its own log-in', async () 
   expect(await enter(other)).toBe(200)
 })
 
+it('lets only the session that has entered a code send sensitive requests', async () => {
+  const { service, ask, logIn } = openBrowser()
+  const [one, other] = [await logIn(), await logIn()]
+  service.couple.user.mfa_method = 'EMAIL'
+  const disable = async (session: typeof one) =>
+    (await ask('/users/resources/disable-two-fa', {}, session)).status
+  const enterCode = async (session: typeof one) => {
+    await ask('/users/settings/send-code-to-user', {}, session)
+    return (await ask('/users/settings/confirmation', { code: '123456' }, session)).status
+  }
+  expect([await enterCode(one), await disable(other)]).toEqual([200, 403])
+  await enterCode(other)
+  await ask('/users/forget-short-term-tfa', {}, other)
+  expect([await disable(other), await disable(one)]).toEqual([403, 200])
+})
+
+it('signs out on request of the app and of its own pages, but not for a link on another site', async () => {
+  const { service, ask } = openBrowser()
+  const Cookie = `wv_session=${service.signIn().token}`
+  const openLogout = (headers: object) =>
+    ask('/logout', undefined, { Cookie, Accept: 'text/html', ...headers })
+  const isSignedIn = async () => (await ask(OWN, undefined, { Cookie })).status === 200
+  await openLogout({ Referer: 'http://example.com/OurRegistry' })
+  expect(await isSignedIn()).toBe(true)
+  await openLogout({ Referer: `${ORIGIN}/our-registry/dashboard` })
+  expect(await isSignedIn()).toBe(false)
+})
+
 it('lets a session change the password only with a code, and sends codes only the way the couple has chosen', async () => {
   const { service, ask, logIn } = openBrowser()
   const session = await logIn()

@@ -121,7 +121,7 @@ export const isAllowed = async (context: Request) =>
 
 export const wantsJson = (context: Request) => context.req.header('accept')?.includes('json') ?? false
 
-const opensPage = ({ req }: Request) => req.header('accept')?.includes('text/html') ?? false
+export const opensPage = ({ req }: Request) => req.header('accept')?.includes('text/html') ?? false
 
 /** Without a session, a page redirects to the start page, and an API request gets a 401. */
 export const requireSignIn: MiddlewareHandler<ServiceEnv> = async (context, next) => {

@@ -39,7 +39,7 @@ async function askEverything(headersOf: (service: Service) => Record<string, str
   let before = everythingOf(couple)
   const outcome = { answered: new Set<string>(), telling: [] as string[], changing: [] as string[] }
   for (const { method, path } of service.routes) {
-    if (path.startsWith('/local-service/') || path === '/logout' || !methods.test(method)) continue
+    if (path.startsWith('/local-service/') || !methods.test(method)) continue
     const url = path
       .replaceAll(':user', String(couple.account.id))
       .replaceAll(/:\w+(\{[^/]*\})?/g, '1')

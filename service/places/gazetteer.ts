@@ -1,4 +1,5 @@
 import { createRequire } from 'node:module'
+import { shortCountryNames } from '../records/catalogues/countries'
 import { regionOf } from './regions'
 
 interface Town {
@@ -27,7 +28,6 @@ const islands: [name: string, country: string, region: string, latitude: number,
 ]
 const ISLAND_WEIGHT = 3_000_000
 
-const shortCountryNames: Record<string, string> = { US: 'USA', GB: 'UK' }
 const STATES_SHOWN_IN = ['US', 'CA', 'AU']
 const countryNames = new Intl.DisplayNames('en', { type: 'region' })
 

@@ -16,24 +16,32 @@ export interface SentCode {
 
 /** The state of one-time codes and confirmations. The current method is `mfa_method` of the user. */
 export interface TwoFactor extends SentCode {
-  /** The expiry time of the step-up confirmation, in milliseconds. */
-  confirmedUntil: number
+  /** The expiry time of each session's step-up confirmation, by its token, in milliseconds. */
+  confirmedUntil: Map<string, number>
   /** A new method: first requested, then confirmed by a code. */
   requested: { method: MfaMethod; isProved: boolean } | null
 }
 
-export const createTwoFactor = (): TwoFactor => ({ confirmedUntil: 0, codeGoodUntil: 0, requested: null })
+export const createTwoFactor = (): TwoFactor => ({
+  confirmedUntil: new Map(),
+  codeGoodUntil: 0,
+  requested: null,
+})
+
+/** For tests: in place of a token, it stands for every session of the couple. */
+const EVERY_SESSION = ''
 
 export const isMethod = (value: unknown): value is MfaMethod => value === 'EMAIL' || value === 'SMS'
 
-/** How long sensitive requests are allowed without a code; always if two-factor sign-in is off. */
-export function secondsConfirmed({ user, twoFactor }: Couple): number {
+/** How long a session may send sensitive requests without a code; always if two-factor sign-in is off. */
+export function secondsConfirmed({ user, twoFactor: { confirmedUntil } }: Couple, token = ''): number {
   if (!user.mfa_method) return CONFIRMATION_SECONDS
-  return Math.max(0, Math.floor((twoFactor.confirmedUntil - Date.now()) / 1000))
+  const until = confirmedUntil.get(token) ?? confirmedUntil.get(EVERY_SESSION) ?? 0
+  return Math.max(0, Math.floor((until - Date.now()) / 1000))
 }
 
-export function confirm({ twoFactor }: Couple): void {
-  twoFactor.confirmedUntil = Date.now() + CONFIRMATION_SECONDS * 1000
+export function confirm({ twoFactor }: Couple, token = EVERY_SESSION): void {
+  twoFactor.confirmedUntil.set(token, Date.now() + CONFIRMATION_SECONDS * 1000)
 }
 
 /** False if the code cannot be sent because the phone receives no text messages. */
@@ -63,7 +71,7 @@ export interface TwoFactorSetup {
   /** Sets the method of a new couple, which still has to be confirmed. */
   pending?: MfaMethod
   canReceiveSms?: boolean
-  /** Starts or ends the step-up confirmation. */
+  /** Starts or ends the step-up confirmation of all sessions. */
   confirmed?: boolean
   /** Makes the last code expire. */
   codeExpired?: boolean
@@ -78,6 +86,6 @@ export function setUpTwoFactor(couple: Couple, setup: TwoFactorSetup): void {
     sendCode(couple, setup.pending)
   }
   if (setup.confirmed) confirm(couple)
-  if (setup.confirmed === false) twoFactor.confirmedUntil = 0
+  if (setup.confirmed === false) twoFactor.confirmedUntil.clear()
   if (setup.codeExpired) twoFactor.codeGoodUntil = 0
 }

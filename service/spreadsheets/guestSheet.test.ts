@@ -76,6 +76,13 @@ it('reads a filled-in workbook, and nobody from a broken one', async () => {
   expect(await guestsIn('First Name\nAda', XLSX)).toEqual([])
 })
 
+it('does not unpack a small workbook with a huge sheet', async () => {
+  const workbook = await download(xlsxDownload, [['First Name'], ['A'.repeat(40 * 1024 * 1024)]])
+  const bytes = await workbook.arrayBuffer()
+  expect(bytes.byteLength).toBeLessThan(1024 * 1024)
+  expect(await guestsIn(bytes, XLSX)).toEqual([])
+})
+
 it('writes no cells that a spreadsheet program would run as formulas', async () => {
   const file = await download(csvDownload, [['=1+1', '+44 117 496', '-2+cmd', 'a "b", c', null]])
   expect(await file.text()).toContain(`'=1+1,+44 117 496,'-2+cmd,"a ""b"", c",\r\n`)

@@ -1,5 +1,5 @@
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
-import { countries } from '../records/catalogues/countries'
+import { countryNamed, plain } from '../records/catalogues/countries'
 import type { Sheet } from './spreadsheet'
 
 const columns = {
@@ -29,9 +29,6 @@ export const guestSheet = (groups: RsvpGuestGroup[]): Sheet => [
     guests.map((guest) => [...Object.values(columns).map((field) => guest[field]), index + 1]),
   ),
 ]
-
-/** Headings are normalised, because they can be "e-mail address", "Email Address" or "ADDRESS 1". */
-const plain = (text = '') => text.toLowerCase().replaceAll(/[^\p{L}\d]/gu, '')
 
 const otherHeads: Record<keyof SheetLine, string> = {
   name: 'name, full name, guest, guest name, guests',
@@ -65,15 +62,9 @@ export const unreadColumns = ([heads = [], ...rows]: string[][]): string[] =>
       head && head !== PARTY && !fieldOfHead.has(plain(head)) && rows.some((row) => row[index]),
   )
 
-const countryOfName = new Map(
-  countries.flatMap((country) =>
-    [country.countryid, country.countryname].map((name) => [plain(name), country] as const),
-  ),
-)
-
 /** Spreadsheets contain "United States" and "OR", guest records "US" and "Oregon". */
 function withKnownPlaces(line: GuestLine): GuestLine {
-  const country = countryOfName.get(plain(line.country_code))
+  const country = countryNamed(line.country_code)
   const region = country?.regions.find(({ abbr }) => plain(abbr) === plain(line.state))
   return {
     ...line,

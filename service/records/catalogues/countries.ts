@@ -47,3 +47,19 @@ export const countries: CountryEntry[] = codes
     regions: regionsOf(countryid, index + 1),
   }))
   .sort((one, other) => rank(one) - rank(other) || one.countryname.localeCompare(other.countryname))
+
+/** For comparing names that people write in different ways: "e-mail address", "Email Address", "E-MAIL". */
+export const plain = (text = '') => text.toLowerCase().replaceAll(/[^\p{L}\d]/gu, '')
+
+export const shortCountryNames: Record<string, string> = { US: 'USA', GB: 'UK' }
+
+const countriesByName = new Map(
+  countries.flatMap((country) =>
+    [country.countryid, country.countryname, shortCountryNames[country.countryid]].map(
+      (name) => [plain(name), country] as const,
+    ),
+  ),
+)
+
+/** Finds "France", "FR", "usa". */
+export const countryNamed = (text?: string) => (plain(text) ? countriesByName.get(plain(text)) : undefined)

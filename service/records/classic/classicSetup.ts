@@ -1,5 +1,6 @@
 import type { EmailUserData, SetupUserData } from '@/shell/records/classicSetup'
 import { startDesign } from '../catalogues/classicDesigns'
+import { countryNamed } from '../catalogues/countries'
 import type { Couple } from '../couple'
 import { ceremonyIn, changeNames, changeWedding, countryOf } from '../facts'
 import { currencies } from '../money/money'
@@ -76,6 +77,18 @@ export function setupComplaint(fields: Fields): string | undefined {
   return undefined
 }
 
+/** The town of "Paris, France", "Austin, TX, USA" or, for an American couple, "Atlanta, Georgia". */
+function ceremonyAt(location: string, home: string) {
+  const [city = '', ...areas] = location.split(',').map(text)
+  const last = areas.at(-1) ?? ''
+  const isRegion = countryNamed(home)?.regions.some(({ abbr, regionname }) =>
+    [abbr, regionname].includes(last),
+  )
+  const country = isRegion ? undefined : countryNamed(last)
+  if (country) areas.pop()
+  return ceremonyIn(city, areas[0] ?? '', country?.countryid ?? home)
+}
+
 /** Stores the answers of the first step, which may still be incomplete. */
 export function storeAnswers(couple: Couple, fields: Fields): void {
   const names = [fields.names1, fields.names2].map(nameParts)
@@ -83,9 +96,8 @@ export function storeAnswers(couple: Couple, fields: Fields): void {
     couple,
     names.map(([fname, lname]) => ({ fname, lname })),
   )
-  const [city = '', region = ''] = text(fields.location).split(',').map(text)
   changeWedding(couple, {
-    ...ceremonyIn(city, region, countryOf(couple)),
+    ...ceremonyAt(text(fields.location), countryOf(couple)),
     date: text(fields.date),
     honeymoon_nights: fields.type === 'h' ? Number(fields.nights) : null,
   })

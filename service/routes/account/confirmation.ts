@@ -3,9 +3,12 @@ import { confirm, secondsConfirmed, sendCode, takeCode, type SentCode } from '..
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
 
+export const secondsLeft = ({ var: { couple, session } }: Context<ServiceEnv>) =>
+  secondsConfirmed(couple, session?.token)
+
 /** For routes that give access to the couple's money or change its contact data. */
 export const requireConfirmation: MiddlewareHandler<ServiceEnv> = async (context, next) => {
-  if (secondsConfirmed(context.var.couple) === 0) return context.json({ message: 'Needs 2FA' }, 403)
+  if (secondsLeft(context) === 0) return context.json({ message: 'Needs 2FA' }, 403)
   await next()
 }
 
@@ -17,27 +20,29 @@ export const answerWithCode = (context: Context<ServiceEnv>, method: unknown, se
 
 export const refuseCode = (context: Context<ServiceEnv>) => context.json({ message: 'Invalid code' }, 422)
 
-/** The step-up confirmation: after an accepted code, sensitive requests are allowed for ten minutes. */
+/** The step-up confirmation: after an accepted code, this session may send sensitive requests for ten minutes. */
 export function confirmationRoutes(app: ServiceApp): void {
   app.get('/users/settings/confirmation', requireConfirmation, (context) =>
-    context.json({ message: secondsConfirmed(context.var.couple) }),
+    context.json({ message: secondsLeft(context) }),
   )
 
   app.post('/users/settings/send-code-to-user', (context) => {
-    const seconds = secondsConfirmed(context.var.couple)
+    const seconds = secondsLeft(context)
     return seconds > 0 ? context.json(seconds) : answerWithCode(context, context.var.couple.user.mfa_method)
   })
 
   app.post('/users/resend-otp-code', (context) => answerWithCode(context, context.var.couple.user.mfa_method))
 
   app.post('/users/settings/confirmation', async (context) => {
-    if (!takeCode(context.var.couple.twoFactor, (await fieldsOf(context)).code)) return refuseCode(context)
-    confirm(context.var.couple)
+    const { couple, session } = context.var
+    if (!takeCode(couple.twoFactor, (await fieldsOf(context)).code)) return refuseCode(context)
+    confirm(couple, session?.token)
     return context.json({ data: {} })
   })
 
   app.post('/users/forget-short-term-tfa', (context) => {
-    context.var.couple.twoFactor.confirmedUntil = 0
+    const { couple, session } = context.var
+    couple.twoFactor.confirmedUntil.set(session?.token ?? '', 0)
     return context.json({ data: {} })
   })
 }

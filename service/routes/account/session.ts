@@ -1,6 +1,6 @@
 import type { Couples } from '../../couples'
 import type { ServiceApp } from '../../app'
-import { awaitCode, requireSignIn, signIn, signOut } from '../../session'
+import { awaitCode, opensPage, requireOwnPage, requireSignIn, signIn, signOut } from '../../session'
 import { fieldsOf } from '../answers'
 
 export function sessionRoutes(app: ServiceApp, couples: Couples): void {
@@ -15,10 +15,9 @@ export function sessionRoutes(app: ServiceApp, couples: Couples): void {
 
   app.post('/users/report-push-notification-token', requireSignIn, (context) => context.json({ data: {} }))
 
-  app.get('/logout', (context) => {
+  app.get('/logout', requireOwnPage, (context) => {
     signOut(context)
-    const isPage = context.req.header('accept')?.includes('text/html')
-    return isPage ? context.redirect('/') : context.body(null, 204)
+    return opensPage(context) ? context.redirect('/') : context.body(null, 204)
   })
 
   app.get('/registry-app/supported-version', (context) =>

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { storeAnswers } from '../../records/classic/classicSetup'
 import { createService } from '../../service'
 
 const couple = {
@@ -86,4 +87,15 @@ it('completes a shell account once, for its own visitor only', async () => {
   expect((await ask('/signup/update', { ...couple, user_id: 4711 }, own)).status).toBe(404)
   expect((await ask('/signup/update', completion, own)).data).toMatchObject({ user: { id: shell.id } })
   expect((await ask('/signup/update', { ...completion, email: 'b@example.com' }, own)).status).toBe(404)
+})
+
+it.each([
+  ['Paris, France', { ccity: 'Paris', cregionname: null, ccountryid: 'FR' }],
+  ['Austin, TX, USA', { ccity: 'Austin', cregionname: 'Texas', ccountryid: 'US' }],
+  ['Atlanta, Georgia', { ccity: 'Atlanta', cregionname: 'Georgia', ccountryid: 'US' }],
+  ['Springfield, Lakeland', { ccity: 'Springfield', cregionname: 'Lakeland', ccountryid: 'US' }],
+])('takes the country of a wedding in %s from the classic set-up', (location, place) => {
+  const { couple } = createService()
+  storeAnswers(couple, { names1: 'Ana Silva', names2: 'Ben Carter', date: '2027-06-12', location })
+  expect(couple.detail).toMatchObject(place)
 })

@@ -94,14 +94,14 @@ export function twoFactorRoutes(app: ServiceApp): void {
   })
 
   app.post('/users/resources/set-two-fa', async (context) => {
-    const { couple } = context.var
+    const { couple, session } = context.var
     const { requested } = couple.twoFactor
     if (!requested?.isProved || requested.method !== (await fieldsOf(context)).method) {
       return refuse(context, { method: ['This method has not been confirmed.'] })
     }
     couple.user.mfa_method = requested.method
     couple.twoFactor.requested = null
-    confirm(couple)
+    confirm(couple, session?.token)
     return context.json({ data: {} })
   })
 

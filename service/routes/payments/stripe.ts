@@ -2,11 +2,10 @@ import type { Couple } from '../../records/couple'
 import { changeNames, countryOf } from '../../records/facts'
 import { daysAgo } from '../../records/moments'
 import type { Settings } from '../../records/settings'
-import { secondsConfirmed } from '../../records/twoFactor'
 import type { ServiceApp } from '../../app'
 import { requireOwnPage, wantsJson } from '../../session'
 import { fieldsOf, refuse } from '../answers'
-import { requireConfirmation } from '../account/confirmation'
+import { requireConfirmation, secondsLeft } from '../account/confirmation'
 import { beginVisit, endVisit, refuseReturn } from './visits'
 
 const STRIPE = '/users/settings/payments/stripe'
@@ -45,7 +44,7 @@ export function stripeRoutes(app: ServiceApp): void {
     `${STRIPE}/onboarding`,
     requireOwnPage,
     (context, next) =>
-      wantsJson(context) || secondsConfirmed(context.var.couple) > 0
+      wantsJson(context) || secondsLeft(context) > 0
         ? requireConfirmation(context, next)
         : Promise.resolve(context.redirect(PAYMENT_SETTINGS)),
     (context) => {

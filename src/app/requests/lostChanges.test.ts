@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
+import { setUpTwoFactor } from '@service/records/twoFactor'
 import { signIn } from '@tests/support/signIn'
 import type { UnconfirmedError } from '@/shell/failures'
 import { useContactInfoStore } from '../store/contact_info'
@@ -167,9 +168,8 @@ const cases: Case[] = [
 async function opened(name: string) {
   const page = signIn()
   const { couple } = page.service
-  couple.user.mfa_method = 'EMAIL'
   couple.settings.paypal.merchant_id = 'LINKED'
-  couple.twoFactor.confirmedUntil = Date.now() + 600_000
+  setUpTwoFactor(couple, { method: 'EMAIL', confirmed: true })
   if (name !== DELETED_RSVPS) couple.guests.answers = {}
   await Promise.all(
     [

@@ -34,7 +34,11 @@ export async function deliverSignOut(): Promise<void> {
       // The request continues when the page is closed.
       keepalive: true,
       credentials: 'include',
-      headers: { Accept: 'application/json', ...(token && { Authorization: `Bearer ${token}` }) },
+      headers: {
+        Accept: 'application/json',
+        'X-Requested-With': 'XMLHttpRequest',
+        ...(token && { Authorization: `Bearer ${token}` }),
+      },
     })
     if (ok || status === 401) localStorage.removeItem(UNHEARD)
   } catch (error) {
