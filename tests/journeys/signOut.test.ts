@@ -112,10 +112,12 @@ describe('a session that has ended on the web site', () => {
   journey('leads to the log-in', async ({ desktop }) => {
     const page = await openSignedIn(desktop, '/our-registry/travel-deals')
     expect(page?.headers()['cache-control']).toBe('no-store')
+    const dashboard = desktop.getByRole('link', { name: 'Dashboard' }).first()
+    await dashboard.waitFor()
     // A request of the open screen would lead there first.
     const release = await holdRequests(desktop, '**/*')
     await desktop.context().clearCookies()
-    await desktop.getByRole('link', { name: 'Dashboard' }).first().click()
+    await dashboard.click()
     release()
     await desktop.getByRole('button', { name: 'Log In' }).waitFor()
   })
