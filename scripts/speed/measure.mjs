@@ -2,7 +2,9 @@
 // opened once more and later; and changes from tab to tab that load another page.
 // In the second load Chromium also stores the compiled scripts, which takes it up to a quarter of the time. Later loads
 // use them, until the next release.
-// DESKTOP=1 takes a wide window, SLOW_LINE=1 a poor mobile network, ROUNDS=3 a quicker look.
+// It takes five minutes. FULL=1 takes 20: nine rounds in place of three, and every round with the later loads and the
+// changes of tabs. For differences below a tenth, only that is exact enough.
+// DESKTOP=1 takes a wide window, SLOW_LINE=1 a poor mobile network.
 // `npm run speed -- "gift list"` measures only the screens that are named.
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -12,7 +14,8 @@ import { chromium } from 'playwright-core'
 import { build, createBuilder, loadConfigFromFile, preview } from 'vite'
 import { findChromium, installChromium } from '../chromium.mjs'
 
-const ROUNDS = Number(process.env.ROUNDS) || 9
+const IS_FULL = Boolean(process.env.FULL)
+const ROUNDS = IS_FULL ? 9 : 3
 const SLOWDOWN = 4
 const SETTLES = 1500
 const DEVICE = process.env.DESKTOP
@@ -86,7 +89,7 @@ async function timeOf(page, open) {
   return Number(shown.text().split(' ').at(-1))
 }
 
-async function load(browser, baseURL, [, address, ...sign]) {
+async function load(browser, baseURL, [, address, ...sign], isRepeated) {
   const page = await openPhone(browser, baseURL, sign)
   const open = () => page.goto(address, { waitUntil: 'commit' })
   const time = await timeOf(page, open)
@@ -98,10 +101,9 @@ async function load(browser, baseURL, [, address, ...sign]) {
     await page.waitForTimeout(SETTLES)
     return again
   }
-  const again = await openAgain()
-  const later = await openAgain()
+  const repeated = isRepeated ? { again: await openAgain(), later: await openAgain() } : {}
   await page.context().close()
-  return { time, again, later, shift }
+  return { time, shift, ...repeated }
 }
 
 async function changeTab(browser, baseURL, [, address, place, ...sign]) {
@@ -173,6 +175,7 @@ async function photos(browser) {
 const median = (values) => values.toSorted((one, other) => one - other)[values.length >> 1]
 
 await installChromium()
+console.log('Building the pages …')
 const outDir = mkdtempSync(join(tmpdir(), 'wishvale-speed-'))
 const options = { mode: 'localhost', logLevel: 'error', build: { outDir } }
 const builder = await createBuilder(options)
@@ -189,19 +192,36 @@ const server = await preview({
 const changes = named.length ? [] : tabChanges
 const loads = screens.map(() => [])
 const tabLoads = changes.map(() => [])
-for (let round = 0; round < ROUNDS; round++) {
-  for (const [index, screen] of screens.entries()) {
-    loads[index].push(await load(browser, server.resolvedUrls.local[0], screen))
-  }
-  for (const [index, change] of changes.entries()) {
-    tabLoads[index].push(await changeTab(browser, server.resolvedUrls.local[0], change))
-  }
+const address = server.resolvedUrls.local[0]
+const steps = Array.from({ length: ROUNDS }, (_, round) => {
+  const isWhole = IS_FULL || round === 0
+  const ofScreen = (screen, index) => ({
+    name: screen[0],
+    seconds: isWhole ? 9 : 3,
+    measure: async () => loads[index].push(await load(browser, address, screen, isWhole)),
+  })
+  const ofChange = (change, index) => ({
+    name: change[0],
+    seconds: 25,
+    measure: async () => tabLoads[index].push(await changeTab(browser, address, change)),
+  })
+  return [...screens.map(ofScreen), ...(isWhole ? changes.map(ofChange) : [])]
+}).flat()
+
+const secondsOf = (some) => some.reduce((sum, { seconds }) => sum + seconds, 0)
+const startedAt = Date.now()
+for (const [index, { name, measure }] of steps.entries()) {
+  // The expected times fit a quiet machine. Those already measured correct them.
+  const pace = index ? (Date.now() - startedAt) / 1000 / secondsOf(steps.slice(0, index)) : 1
+  const minutes = Math.ceil((secondsOf(steps.slice(index)) * pace) / 60)
+  console.log(`${index + 1} of ${steps.length}: ${name} (${minutes} min left)`)
+  await measure()
 }
 await browser.close()
 await server.close()
 rmSync(outDir, { recursive: true })
 
-const medianOf = (all, key) => median(all.map((one) => one[key]))
+const medianOf = (all, key) => median(all.map((one) => one[key]).filter((value) => value !== undefined))
 const barePage = medianOf(loads[0], 'time')
 /** For repeated loads, a page is compared with the start page, otherwise with the bare page. */
 const comparedLoads = loads[screens.findIndex(([name]) => name === 'start page')] ?? loads[0]
