@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { dateFormat, dateFull, dateShort, dayOf, daysBetween, momentOf, today } from './days'
+import { dateFormat, dateFull, dateShort, dayOf, daysBetween, localDay, momentOf } from './days'
 import { currency } from './money'
 
 describe.each(['America/Los_Angeles', 'Pacific/Auckland'])('on a phone in %s', (zone) => {
@@ -22,9 +22,9 @@ describe.each(['America/Los_Angeles', 'Pacific/Auckland'])('on a phone in %s', (
     expect(daysBetween('2027-04-10', '2027-03-01')).toBe(-40)
   })
 
-  it('uses the local date as today', () => {
-    expect(today(new Date(2027, 0, 1, 0, 5))).toBe('2027-01-01')
-    expect(today(new Date(2026, 11, 31, 23, 55))).toBe('2026-12-31')
+  it('takes the local day of a moment', () => {
+    expect(localDay(new Date(2027, 0, 1, 0, 5).getTime())).toBe('2027-01-01')
+    expect(localDay(new Date(2026, 11, 31, 23, 55).getTime())).toBe('2026-12-31')
   })
 })
 

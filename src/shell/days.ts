@@ -28,17 +28,13 @@ export function dayOf(value: unknown): Day {
 /** The day of a timestamp in UTC. */
 export const utcDay = (text: unknown): Day => dayOf(momentOf(text))
 
-/** Today in the local time zone. */
-export function today(now = new Date()): Day {
-  const two = (part: number) => String(part).padStart(2, '0')
-  return `${now.getFullYear()}-${two(now.getMonth() + 1)}-${two(now.getDate())}`
-}
-
 /** The day of a timestamp in the local time zone. A day without a time stays unchanged. */
 export function localDay(when: number | string): Day {
   if (typeof when === 'string' && when.trim() === dayOf(when)) return dayOf(when)
-  const moment = typeof when === 'number' ? when : momentOf(when)
-  return Number.isNaN(moment) ? '' : today(new Date(moment))
+  const date = new Date(typeof when === 'number' ? when : momentOf(when))
+  if (Number.isNaN(date.getTime())) return ''
+  const two = (part: number) => String(part).padStart(2, '0')
+  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
 }
 
 /** The number of days between two calendar days; negative if the second one is earlier. */

@@ -1,6 +1,5 @@
-import { useEventListener } from '@vueuse/core'
 import { defineStore } from 'pinia'
-import { computed, reactive, ref, toRefs } from 'vue'
+import { computed, reactive, toRefs } from 'vue'
 import { seenBars } from '@/shell/bars/seenBars'
 import { FRAUD_STATUS_STRIPE_VERIFIED, FRAUD_STATUS_VERIFIED } from '@/shell/appConstants'
 import { CANNOT_TELL } from '@/shell/changes/confirmed'
@@ -8,6 +7,7 @@ import { sessionHasEnded } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import { momentOf } from '@/shell/days'
+import { now } from '@/shell/now'
 import type { LegalName } from '@/shell/records/payments'
 import { user, userLinks } from '@/shell/records/user'
 import { WV } from '@/shell/session/wv'
@@ -40,10 +40,6 @@ export const useUserStore = defineStore('user', () => {
 
   const resource = useResource('user', state, { path: () => `/users/${WV.user_id}`, store })
 
-  // Phones can keep the app in the background for days.
-  const lastOpenedAt = ref(Date.now())
-  useEventListener(document, 'visibilitychange', () => (lastOpenedAt.value = Date.now()))
-
   const identityVerified = computed(
     () => state.fraud_status === FRAUD_STATUS_VERIFIED || state.fraud_status === FRAUD_STATUS_STRIPE_VERIFIED,
   )
@@ -54,7 +50,7 @@ export const useUserStore = defineStore('user', () => {
     emailVerified: computed(() => Boolean(state.email_verified_at)),
     hasHashTag: computed(() => Boolean(state.path)),
     identityVerified,
-    readyToRedeem: computed(() => lastOpenedAt.value - momentOf(state.created_at) > NEW_ACCOUNT_WAIT),
+    readyToRedeem: computed(() => now.value - momentOf(state.created_at) > NEW_ACCOUNT_WAIT),
 
     async resendEmailVerification(): Promise<void> {
       await sendChange('/users/settings/contact-info/resend-email-verification', undefined, {

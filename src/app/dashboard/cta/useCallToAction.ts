@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { PAYMENT_TYPE_STRIPE } from '@/shell/appConstants'
 import { momentOf } from '@/shell/days'
+import { now } from '@/shell/now'
 import { useChecklistStore } from '../../store/checklist'
 import { useItemsStore } from '../../store/items'
 import { usePaymentIssuesStore } from '../../store/payment_issues'
@@ -49,7 +50,7 @@ export function useCallToAction() {
     () =>
       !attributes.hasAttribute('HAS_SEEN_SET_UP_RSVP_CTA') &&
       !rsvp.rsvp_form_enabled &&
-      momentOf(couple.date) - Date.now() > RSVP_LEAD_TIME,
+      momentOf(couple.date) - now.value > RSVP_LEAD_TIME,
   )
 
   return computed<CallToActionName>(() => {

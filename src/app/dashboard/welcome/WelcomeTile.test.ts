@@ -36,3 +36,19 @@ it.each([
   const lines = [...container.querySelectorAll('p')].map((line) => line.textContent?.trim()).filter(Boolean)
   expect(lines).toEqual([day, countdown].filter(Boolean))
 })
+
+it('counts on when the app is taken up again on another day', async () => {
+  vi.setSystemTime(new Date(2026, 11, 26, 23, 30))
+  useRegistrantsStore().$patch({ _ts: 1 })
+  useSiteStore().$patch({ event_date: '2026-12-27' })
+  render(WelcomeTile)
+  screen.getByText('1 day to go')
+  const takeUpOn = (day: number) => {
+    vi.setSystemTime(new Date(2026, 11, day, 7, 0))
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  takeUpOn(27)
+  await screen.findByText('Today is the day!')
+  takeUpOn(28)
+  await vi.waitFor(() => expect(screen.queryByText('Today is the day!')).toBeNull())
+})

@@ -1,4 +1,5 @@
-import { dateFormat, dateWeekday, today, type Day } from '@/shell/days'
+import { dateFormat, dateWeekday, type Day } from '@/shell/days'
+import { today } from '@/shell/now'
 
 /**
  * Converts the stored deadline, which can lack leading zeros ("2027-3-5") or contain a time. Empty if there is none.
