@@ -76,6 +76,15 @@ describe('the address of the website', () => {
     expect(screen.queryByText('Choose URL') === null).toBe(user.path !== null)
   })
 
+  it('offers nothing until it is known', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const answer = (request: Request) =>
+      /users\/\d+$/.test(request.url) ? new Response('', { status: 403 }) : undefined
+    await showTile(WebsiteAddress, { answer })
+    await screen.findByRole('button', { name: 'Reload' })
+    expect(screen.queryByText('Choose URL')).toBeNull()
+  })
+
   it('is copied during the tap, and shows "copied" only after a success', async () => {
     let finish!: { resolve: () => void; reject: (reason: Error) => void }
     const copy = vi
