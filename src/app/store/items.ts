@@ -1,6 +1,5 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
-import { CANNOT_TELL } from '@/shell/changes/confirmed'
 import { additionsTo } from '@/shell/changes/traces'
 import { isNumber, isNumeric, isText, listOf, nullable, partlyChecked } from '@/shell/guards/shape'
 import type { ItemSection, RegistryItem } from '@/shell/records/items'
@@ -60,6 +59,7 @@ export const useItemsStore = defineStore('items', () => {
   return {
     ...toRefs(state),
     ...resource,
+    isLive: true,
     itemCount: computed(() => state.items.length),
     useItemList: computed(() => state.type === 0),
     useItemListX: computed(() => state.xtype === 0),
@@ -78,8 +78,9 @@ export const useItemsStore = defineStore('items', () => {
     /** A new registry starts with sample items. The couple can keep or remove them. */
     async keepDefaultItems(): Promise<void> {
       const path = '/users/registry/start-with-default-registry-items'
-      await sendChange(path, undefined, { method: 'get', ifLost: CANNOT_TELL })
       // The items then count as the couple's own.
+      const ifLost = { reload: resource.load, isMade: () => state.hasAddedItems }
+      await sendChange(path, undefined, { method: 'get', ifLost })
       void resource.refresh()
     },
     async deleteAllItems(): Promise<void> {

@@ -64,19 +64,20 @@ it('asks about the items that the partner has added since the dialog opened', as
   expect([vi.mocked(dialogs.askConfirm).mock.calls.length, choices()]).toEqual([1, []])
 })
 
-it('lets the couple read what went wrong before the page starts again', async () => {
-  const reload = vi.spyOn(window.location, 'reload').mockReturnValue()
-  let read = () => {}
-  vi.mocked(dialogs.showAlert).mockReturnValue(new Promise((resolve) => (read = resolve)))
-  const { emitted } = open(false, ({ url }) =>
-    url.includes('/users/registry/') ? new Response('', { status: 500 }) : undefined,
+it.each([KEEP, DROP])('stays open when "%s" fails, until it works', async (choice) => {
+  let isDown = true
+  const { emitted, choices } = open(false, ({ url }) =>
+    isDown && url.includes('/users/registry/') ? new Response('', { status: 500 }) : undefined,
   )
-  await fireEvent.click(await button(KEEP))
-  await vi.waitFor(() => expect(dialogs.showAlert).toHaveBeenCalled())
-  expect(reload).not.toHaveBeenCalled()
-  read()
-  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce())
+  await fireEvent.click(await button(choice))
+  expect((await screen.findByRole('alert')).textContent).toContain('please try again')
+  await fireEvent.click(await button(choice))
+  await vi.waitFor(() => expect(choices()).toHaveLength(2))
+  await screen.findByRole('alert')
   expect(emitted().finish).toBeUndefined()
+  isDown = false
+  await fireEvent.click(await button(choice))
+  await vi.waitFor(() => expect(emitted().finish).toHaveLength(1))
 })
 
 it('distinguishes the close button from other ways to close it, and closes at once without items', async () => {
