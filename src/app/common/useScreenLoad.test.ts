@@ -1,7 +1,7 @@
 import { effectScope, nextTick, reactive } from 'vue'
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { RefusedError } from '@/shell/failures'
-import { useScreenLoad } from './useScreenLoad'
+import { noteNewScreen, useScreenLoad } from './useScreenLoad'
 
 function module(_ts = 0) {
   const one = reactive({
@@ -93,4 +93,40 @@ it('changes nothing once the screen was left, and says not to go on', async () =
   scope.stop()
   expect(await loading).toBe(false)
   expect(isLoading.value).toBe(true)
+})
+
+it('reloads what guests change when a screen opens, and when the couple returns after some minutes', async () => {
+  vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const [gifts, names] = [Object.assign(module(Date.now()), { isLive: true }), module(Date.now())]
+  gifts.load.mockImplementation(async () => void (gifts._ts = Date.now()))
+  const loads = () => [gifts, names].map(({ load }) => load.mock.calls.length)
+  const scope = effectScope()
+  const open = () => scope.run(() => useScreenLoad([gifts, names]))!
+  const pass = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000)
+  const takeUp = () => document.dispatchEvent(new Event('visibilitychange'))
+
+  const { isCovered, ensureData } = open()
+  await ensureData()
+  expect(loads()).toEqual([0, 0])
+
+  pass(1)
+  noteNewScreen()
+  // It is shown at once, also if it cannot be loaded.
+  gifts.load.mockRejectedValueOnce(new Error('down'))
+  expect(await ensureData()).toBe(true)
+  expect([isCovered.value, ...loads()]).toEqual([false, 1, 0])
+  await ensureData()
+  await ensureData()
+  expect(loads()).toEqual([2, 0])
+
+  takeUp()
+  expect(loads()).toEqual([2, 0])
+  pass(10)
+  takeUp()
+  expect([isCovered.value, ...loads()]).toEqual([false, 3, 0])
+  scope.stop()
+  pass(10)
+  takeUp()
+  expect(loads()).toEqual([3, 0])
 })

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { useAction, useHasLeft } from '@/shell/guards/useAction'
 import { loadAgain } from '@/shell/loads/loadAgain'
 import { useLoadCover } from '@/shell/loads/useLoadCover'
+import { useReturn } from '@/shell/loads/useReturn'
 
 /** A store, or anything else that is loaded in the same way. */
 export interface Loadable {
@@ -9,11 +10,19 @@ export interface Loadable {
   readonly _ts: number
   /** A newer load was needed and has failed, or is still running. */
   readonly isOutdated?: boolean
+  /** Guests change this at any time. */
+  readonly isLive?: boolean
   load: () => Promise<unknown>
   ensure: () => Promise<unknown>
 }
 
 const isMissing = ({ _ts }: Loadable) => _ts === 0
+/** When the current screen was opened. For the first one, which loads everything, it is 0. */
+let openedAt = 0
+
+/** Called for each new screen, so that it reloads what guests may have changed since the last one. */
+export const noteNewScreen = () => void (openedAt = Date.now())
+
 const ensureAll = (modules: Loadable[]) => Promise.all(modules.map((module) => module.ensure()))
 
 /**
@@ -31,9 +40,13 @@ export function useCatchingUp(shown: Loadable[]): void {
         () => isBehind() && !hasLeft(),
       ),
     )
-    watch(isBehind, (nowBehind) => {
-      if (nowBehind) catchUp().catch((error: unknown) => console.debug('This stays as it was:', error))
-    })
+    watch(
+      isBehind,
+      (nowBehind) => {
+        if (nowBehind) catchUp().catch((error: unknown) => console.debug('This stays as it was:', error))
+      },
+      { immediate: true },
+    )
   }
 }
 
@@ -45,10 +58,10 @@ export function useCatchingUp(shown: Loadable[]): void {
  *     <PageTile :loading="isLoading" :loading-error="loadingError" @reload="loadData">
  *
  * `ensureData` loads only what is missing. `loadData` reloads `needed`, and loads what is missing of `whenMissing`.
- * `showThenRefresh` is for data that others change too, such as RSVP responses: it shows what is loaded, and reloads
- * it in the background.
- * After a failure, the tile shows the error, and what is missing is loaded again until it succeeds. None of the three
- * throws. Each resolves with true once the data is loaded, however late, and with false if the server refuses it, the
+ * What guests change (`isLive`) is also reloaded in the background when the screen is opened, and when the couple takes
+ * up the app again. What is shown stays meanwhile, and after a failure.
+ * After any other failure, the tile shows the error, and what is missing is loaded again until it succeeds. Neither of
+ * the two throws. Each resolves with true once the data is loaded, however late, and with false if the server refuses it, the
  * screen was closed, or a newer load has started.
  */
 export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) {
@@ -56,21 +69,27 @@ export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) 
   const shown = [...needed, ...whenMissing]
   const isIncomplete = () => shown.some(isMissing)
 
-  function gather(how: 'load' | 'ensure'): Promise<boolean> {
-    const load = () => Promise.all([...needed.map((module) => module[how]()), ensureAll(whenMissing)])
-    const showsLoading = how === 'load' || isIncomplete()
-    return waitFor(load, { showsLoading, again: () => ensureAll(shown) })
+  const isKnownAndLive = (module: Loadable) => module.isLive === true && !isMissing(module)
+
+  /** `useCatchingUp` repeats what fails. */
+  function refreshLive(since: number): void {
+    const old = shown.filter((module) => isKnownAndLive(module) && (module.isOutdated || module._ts < since))
+    void Promise.allSettled(old.map((module) => module.load()))
   }
 
-  /** An error of the reload in the background is not shown. */
-  function showThenRefresh(): Promise<boolean> {
-    const known = needed.filter((module) => !isMissing(module))
-    const gathered = gather('ensure')
-    void Promise.allSettled(known.map((module) => module.load()))
-    return gathered
+  function ensureData(): Promise<boolean> {
+    const awaited = shown.filter((module) => !isKnownAndLive(module))
+    refreshLive(openedAt)
+    return waitFor(() => ensureAll(awaited), { showsLoading: isIncomplete(), again: () => ensureAll(shown) })
+  }
+
+  function loadData(): Promise<boolean> {
+    const load = () => Promise.all([...needed.map((module) => module.load()), ensureAll(whenMissing)])
+    return waitFor(load, { again: () => ensureAll(shown) })
   }
 
   useCatchingUp(shown)
+  useReturn(() => refreshLive(Date.now()))
   // Another tile may have loaded what failed here.
   watch(
     () => shown.some((module) => isMissing(module) || module.isOutdated),
@@ -81,8 +100,7 @@ export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) 
     isLoading,
     loadingError,
     isCovered,
-    ensureData: () => gather('ensure'),
-    loadData: () => gather('load'),
-    showThenRefresh,
+    ensureData,
+    loadData,
   }
 }

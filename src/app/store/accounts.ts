@@ -12,5 +12,5 @@ export const useAccountsStore = defineStore('accounts', () => {
   const resource = useResource('accounts', state, { expect: isAccounts })
   /** In dollars; 0 if the couple has no such account. */
   const balanceOf = (site: string) => Number(state.accounts[site]?.balance ?? 0)
-  return { ...toRefs(state), ...resource, balanceOf }
+  return { ...toRefs(state), ...resource, isLive: true, balanceOf }
 })

@@ -119,9 +119,18 @@ export const useBankActivityByDateStore = defineStore('bank_activity_by_date', (
     return true
   }
 
+  /** Reloads the newest window in the background. `isShown` tells whether the couple is still looking at it. */
+  async function refreshNewest(isShown: () => boolean): Promise<void> {
+    const { selectedAccount, bank_activity } = state
+    const answer = await fetchWindow(Date.now(), selectedAccount?.id)
+    const isCurrent = state.bank_activity === bank_activity && underway.size === 0 && isShown()
+    if (isCurrent) show(answer, selectedAccount ?? undefined)
+  }
+
   return {
     ...toRefs(state),
     load,
+    refreshNewest,
     ensure: async (): Promise<true> => state._ts > 0 || load(),
     loadByIndex,
     loadNewAccount,

@@ -18,6 +18,7 @@ export const usePurchasedStore = defineStore('purchased', () => {
 
   return {
     ...module,
+    isLive: true,
     giftsToShow,
     purchasedCount: computed(() => giftsToShow.value.length),
     purchasedTotalAmount: computed(() =>

@@ -265,6 +265,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   return {
     ...toRefs(state),
     ...resource,
+    isLive: true,
     flatListOfGuests,
     hasGuests: computed(() => state.rsvpGuestGroups.length > 0),
     numberOfGuestsUnfiltered: computed(() => flatListOfGuests.value.length),

@@ -110,6 +110,7 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
   return {
     ...toRefs(state),
     ...resource,
+    isLive: true,
     hasActiveForm: computed(() => state.rsvp_questions.length > 0),
     getQuestionById,
     /** The first question is always the one about attendance. */

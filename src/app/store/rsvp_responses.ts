@@ -96,6 +96,7 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
   return {
     ...toRefs(state),
     ...resource,
+    isLive: true,
     answerFor,
     hasRespondedToRsvp: (guestId: number) => attendanceOf(guestId) !== '',
     isAttending: (guestId: number) => attendanceOf(guestId).toLowerCase().includes('yes'),

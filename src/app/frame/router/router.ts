@@ -1,10 +1,17 @@
-import { createRouter, createWebHashHistory, createWebHistory, type RouterHistory } from 'vue-router'
+import {
+  createRouter,
+  createWebHashHistory,
+  createWebHistory,
+  START_LOCATION,
+  type RouterHistory,
+} from 'vue-router'
 import { mayLeave } from '@/shell/forms/unsavedWork'
 import { reloadPage, reloadPageWhenSafe } from '@/shell/loads/reloadPage'
 import { notices } from '@/shell/roadblock/notices'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { WV } from '@/shell/session/wv'
 import { dropFocus } from '@/ui/dropFocus'
+import { noteNewScreen } from '../../common/useScreenLoad'
 import { reportPageView } from './pageView'
 import { routes } from './routes'
 
@@ -26,6 +33,7 @@ export function createRegistryRouter(history: RouterHistory = pageHistory()) {
     // The message belongs to another screen, whose script could not be loaded.
     notices.roadblock = undefined
     if (to.path !== from.path) dropFocus()
+    if (to.path !== from.path && from !== START_LOCATION) noteNewScreen()
     reportPageView(to.path)
   })
 

@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { button, text } from '@tests/support/areas/payoutScreen'
 import { openRegistryApp } from '@tests/support/registryApp'
 import { signIn } from '@tests/support/signIn'
@@ -42,6 +42,23 @@ describe('the older service’s activity', () => {
     expect(shownIds()).not.toContain(newest[0])
     await press('Newer')
     expect([shownIds(), asked()]).toEqual([newest, 2])
+  })
+
+  it('loads the newest window again in the morning, but leaves an older one as it is', async () => {
+    vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
+    onTestFinished(() => void vi.useRealTimers())
+    const { asked } = await open(PATH, undefined, 'years')
+    const sleep = () => {
+      vi.setSystemTime(Date.now() + 8 * 3_600_000)
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+    sleep()
+    await waitFor(() => expect(asked()).toBe(2))
+    expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull()
+    await press('Older')
+    const rows = shownIds()
+    sleep()
+    expect([asked(), shownIds()]).toEqual([3, rows])
   })
 
   it('keeps the rows when an older window is empty, and finds back to an empty first one', async () => {

@@ -17,7 +17,7 @@ export function useRouteParty() {
   const guestId = idInRoute(useRoute().params.GUEST)
   const list = useRsvpContactsStore()
   const responses = useRsvpResponsesStore()
-  const { isLoading, loadingError, isCovered, showThenRefresh, loadData } = useScreenLoad([list, responses])
+  const { isLoading, loadingError, isCovered, ensureData, loadData } = useScreenLoad([list, responses])
 
   const isLoaded = computed(() => !isCovered.value)
   const party = computed<RsvpGuestGroup | undefined>((opened) => {
@@ -37,7 +37,7 @@ export function useRouteParty() {
   whenever(() => isLoaded.value && !party.value, giveUp, { immediate: true })
 
   // The partner may have added the guest a moment ago.
-  void (list.findGuestById(guestId) ? showThenRefresh() : loadData())
+  void (list.findGuestById(guestId) ? ensureData() : loadData())
 
   return { guestId, party, isLocked, isLoading, loadingError, loadData }
 }

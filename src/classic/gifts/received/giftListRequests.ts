@@ -2,7 +2,7 @@ import { expectShape } from '@/shell/guards/shape'
 import { isGifts } from '../../shell/gifts/gifts'
 import { formClient } from '../../shell/requests/clients'
 import { numberRequest } from '../../shell/requests/wholeRecords'
-import { getAppData } from '../../shell/start/appData'
+import { getAppData, reloadUserData } from '../../shell/start/appData'
 
 /** Reloads the gifts. If that fails, it reloads all data of the couple, which can show the road-block. */
 export async function refreshGifts(): Promise<void> {
@@ -14,4 +14,9 @@ export async function refreshGifts(): Promise<void> {
     console.error(error)
     await getAppData()
   }
+}
+
+/** Loads gifts and balance in the background. Until that succeeds, the list stays as it is. */
+export function updateGifts(): void {
+  reloadUserData().catch((error: unknown) => console.debug('The gifts are loaded again later:', error))
 }

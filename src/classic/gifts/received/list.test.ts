@@ -1,6 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen, waitFor, within } from '@testing-library/vue'
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import type { CoupleKind } from '@service/records/profile'
 import { openClassicPage } from '@tests/support/classicPage'
 import { pasteCode } from '@tests/support/oneTimeCode'
@@ -166,5 +166,33 @@ describe('the totals', () => {
     await pasteCode()
     await waitFor(() => expect(openPage).toHaveBeenCalledTimes(2))
     expect(openPage).toHaveBeenLastCalledWith('registry-app', { screen: 'gifts/balance/brands' })
+  })
+})
+
+describe('a gift that arrives while the page is open', () => {
+  const arrive = ({ service }: ReturnType<typeof openClassicPage>) => {
+    const [newest] = service.couple.gifts.purchased
+    service.couple.gifts.purchased.unshift({ ...newest!, id: 9999, name: 'Night Owl' })
+  }
+
+  it('shows when the list is opened again, and when the app is taken up again in the morning', async () => {
+    vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
+    onTestFinished(() => void vi.useRealTimers())
+    const page = openClassicPage()
+    const { unmount } = render(GiftsList)
+    await screen.findByText('Emma Lindgren')
+    expect(page.sent('appuserdata')).toEqual([])
+    arrive(page)
+    vi.setSystemTime(Date.now() + 8 * 3_600_000)
+    document.dispatchEvent(new Event('visibilitychange'))
+    await screen.findByText('Night Owl')
+    unmount()
+
+    page.service.couple.gifts.purchased.shift()
+    router.oldHash = ['share']
+    onTestFinished(() => void (router.oldHash = ['']))
+    render(GiftsList)
+    screen.getByText('Night Owl')
+    await waitFor(() => expect(screen.queryByText('Night Owl')).toBeNull())
   })
 })
