@@ -1,16 +1,18 @@
-import { useEventListener, useIntervalFn } from '@vueuse/core'
-import { customRef } from 'vue'
+import { useEventListener } from '@vueuse/core'
+import { customRef, watch } from 'vue'
 import { localDay, type Day } from './days'
 
-const EVERY = 10_000
+const TICK = 10_000
+const SOME_MINUTES = 2 * 60_000
 
 /**
  * The current time in milliseconds. What depends on it is updated while the screen stays open: phones can keep the app
  * in the background for days, and their timers sleep meanwhile.
  */
 export const now = customRef<number>((track, trigger) => {
-  useIntervalFn(trigger, EVERY)
-  useEventListener(document, 'visibilitychange', trigger)
+  const tick = () => document.hidden || trigger()
+  setInterval(tick, TICK)
+  useEventListener(document, 'visibilitychange', tick)
   return {
     get() {
       track()
@@ -22,3 +24,10 @@ export const now = customRef<number>((track, trigger) => {
 
 /** Today in the local time zone. It changes at midnight on an open screen, too. */
 export const today = (): Day => localDay(now.value)
+
+/**
+ * Calls `refresh` when the couple takes up the app again after some minutes, to load in the background what guests may
+ * have changed meanwhile.
+ */
+export const useReturn = (refresh: () => void) =>
+  watch(now, (time, lastSeen) => time - lastSeen > SOME_MINUTES && refresh())

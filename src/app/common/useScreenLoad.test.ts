@@ -104,7 +104,10 @@ it('reloads what guests change when a screen opens, and when the couple returns 
   const scope = effectScope()
   const open = () => scope.run(() => useScreenLoad([gifts, names]))!
   const pass = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000)
-  const takeUp = () => document.dispatchEvent(new Event('visibilitychange'))
+  const takeUp = async () => {
+    document.dispatchEvent(new Event('visibilitychange'))
+    await nextTick()
+  }
 
   const { isCovered, ensureData } = open()
   await ensureData()
@@ -120,13 +123,13 @@ it('reloads what guests change when a screen opens, and when the couple returns 
   await ensureData()
   expect(loads()).toEqual([2, 0])
 
-  takeUp()
+  await takeUp()
   expect(loads()).toEqual([2, 0])
   pass(10)
-  takeUp()
+  await takeUp()
   expect([isCovered.value, ...loads()]).toEqual([false, 3, 0])
   scope.stop()
   pass(10)
-  takeUp()
+  await takeUp()
   expect(loads()).toEqual([3, 0])
 })

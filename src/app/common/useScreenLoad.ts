@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { useAction, useHasLeft } from '@/shell/guards/useAction'
 import { loadAgain } from '@/shell/loads/loadAgain'
 import { useLoadCover } from '@/shell/loads/useLoadCover'
-import { useReturn } from '@/shell/loads/useReturn'
+import { useReturn } from '@/shell/now'
 
 /** A store, or anything else that is loaded in the same way. */
 export interface Loadable {
@@ -17,13 +17,17 @@ export interface Loadable {
 }
 
 const isMissing = ({ _ts }: Loadable) => _ts === 0
-/** When the current screen was opened. For the first one, which loads everything, it is 0. */
+/** Outdated gifts or answers are still worth showing. */
+const isBehind = (module: Loadable) => isMissing(module) || (module.isOutdated && !module.isLive)
+const ensureAll = (modules: Loadable[]) => Promise.all(modules.map((module) => module.ensure()))
+
 let openedAt = 0
 
-/** Called for each new screen, so that it reloads what guests may have changed since the last one. */
-export const noteNewScreen = () => void (openedAt = Date.now())
-
-const ensureAll = (modules: Loadable[]) => Promise.all(modules.map((module) => module.ensure()))
+/**
+ * Called for each new screen, so that it reloads what guests may have changed since the last one. The first screen
+ * loads everything anyway.
+ */
+export const noteNewScreen = (isFirst = false) => void (openedAt = isFirst ? 0 : Date.now())
 
 /**
  * Keeps what a screen shows up to date without covering it: what could not be loaded after a change, or in the
@@ -33,17 +37,17 @@ export function useCatchingUp(shown: Loadable[]): void {
   const hasLeft = useHasLeft()
   // Each store has its own loop: one that the server refuses must not end the others'.
   for (const module of shown) {
-    const isBehind = () => module.isOutdated === true
+    const isOutdated = () => module.isOutdated === true
     const { run: catchUp } = useAction(() =>
       loadAgain(
         () => module.ensure(),
-        () => isBehind() && !hasLeft(),
+        () => isOutdated() && !hasLeft(),
       ),
     )
     watch(
-      isBehind,
-      (nowBehind) => {
-        if (nowBehind) catchUp().catch((error: unknown) => console.debug('This stays as it was:', error))
+      isOutdated,
+      (nowOutdated) => {
+        if (nowOutdated) catchUp().catch((error: unknown) => console.debug('This stays as it was:', error))
       },
       { immediate: true },
     )
@@ -58,29 +62,30 @@ export function useCatchingUp(shown: Loadable[]): void {
  *     <PageTile :loading="isLoading" :loading-error="loadingError" @reload="loadData">
  *
  * `ensureData` loads only what is missing. `loadData` reloads `needed`, and loads what is missing of `whenMissing`.
- * What guests change (`isLive`) is also reloaded in the background when the screen is opened, and when the couple takes
- * up the app again. What is shown stays meanwhile, and after a failure.
- * After any other failure, the tile shows the error, and what is missing is loaded again until it succeeds. Neither of
- * the two throws. Each resolves with true once the data is loaded, however late, and with false if the server refuses it, the
+ * After a failure, the tile shows the error, and what is missing is loaded again until it succeeds. Neither of them
+ * throws. Each resolves with true once the data is loaded, however late, and with false if the server refuses it, the
  * screen was closed, or a newer load has started.
+ *
+ * What guests change (`isLive`) is also reloaded in the background, when the screen opens and when the couple takes up
+ * the app again. What is shown stays meanwhile, and after a failure.
  */
 export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) {
   const { isLoading, loadingError, isCovered, waitFor } = useLoadCover()
   const shown = [...needed, ...whenMissing]
-  const isIncomplete = () => shown.some(isMissing)
 
   const isKnownAndLive = (module: Loadable) => module.isLive === true && !isMissing(module)
 
   /** `useCatchingUp` repeats what fails. */
   function refreshLive(since: number): void {
-    const old = shown.filter((module) => isKnownAndLive(module) && (module.isOutdated || module._ts < since))
-    void Promise.allSettled(old.map((module) => module.load()))
+    for (const module of shown.filter(isKnownAndLive)) {
+      if (module.isOutdated || module._ts < since) module.load().catch(() => undefined)
+    }
   }
 
   function ensureData(): Promise<boolean> {
     const awaited = shown.filter((module) => !isKnownAndLive(module))
     refreshLive(openedAt)
-    return waitFor(() => ensureAll(awaited), { showsLoading: isIncomplete(), again: () => ensureAll(shown) })
+    return waitFor(() => ensureAll(awaited), { showsLoading: shown.some(isMissing) })
   }
 
   function loadData(): Promise<boolean> {
@@ -92,8 +97,8 @@ export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) 
   useReturn(() => refreshLive(Date.now()))
   // Another tile may have loaded what failed here.
   watch(
-    () => shown.some((module) => isMissing(module) || module.isOutdated),
-    (isBehind) => isBehind || (loadingError.value = false),
+    () => shown.some(isBehind),
+    (nowBehind) => nowBehind || (loadingError.value = false),
   )
 
   return {

@@ -1,10 +1,4 @@
-import {
-  createRouter,
-  createWebHashHistory,
-  createWebHistory,
-  START_LOCATION,
-  type RouterHistory,
-} from 'vue-router'
+import { createRouter, createWebHashHistory, createWebHistory, type RouterHistory } from 'vue-router'
 import { mayLeave } from '@/shell/forms/unsavedWork'
 import { reloadPage, reloadPageWhenSafe } from '@/shell/loads/reloadPage'
 import { notices } from '@/shell/roadblock/notices'
@@ -32,8 +26,10 @@ export function createRegistryRouter(history: RouterHistory = pageHistory()) {
     if (failure) return
     // The message belongs to another screen, whose script could not be loaded.
     notices.roadblock = undefined
-    if (to.path !== from.path) dropFocus()
-    if (to.path !== from.path && from !== START_LOCATION) noteNewScreen()
+    if (to.path !== from.path) {
+      dropFocus()
+      noteNewScreen(from.matched.length === 0)
+    }
     reportPageView(to.path)
   })
 
