@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { button, text } from '@tests/support/areas/payoutScreen'
+import { untilQuiet } from '@tests/support/localService'
 import { openRegistryApp } from '@tests/support/registryApp'
 import { signIn } from '@tests/support/signIn'
 
@@ -58,6 +59,7 @@ describe('the older service’s activity', () => {
     await press('Older')
     const rows = shownIds()
     sleep()
+    await untilQuiet()
     expect([asked(), shownIds()]).toEqual([3, rows])
   })
 
