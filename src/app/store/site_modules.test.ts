@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { sectionOf } from '@service/records/website'
 import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
@@ -8,7 +8,7 @@ async function loaded(answer?: Parameters<typeof signIn>[0]) {
   const { service, requests } = signIn(answer)
   const sections = useSiteModulesStore()
   await sections.load()
-  const order = () => sections.siteModules.slice(0, 4).map(({ module_key }) => module_key)
+  const order = (count = 4) => sections.siteModules.slice(0, count).map(({ module_key }) => module_key)
   const changes = () => requests.filter(({ method }) => method !== 'GET')
   return { website: service.couple.website, sections, order, changes }
 }
@@ -49,18 +49,44 @@ it('leaves a failed save out of the next one', async () => {
   })
 })
 
-it('shows a move at once and through a load, takes no second one, and goes back when refused', async () => {
+it('shows a move at once and through a load, and goes back when refused', async () => {
   const { refuse, answer } = slowRefusal()
   const { sections, order, changes } = await loaded(answer)
   const before = order()
   const moving = sections.reorder(sections.weddingDate!, 'up')
-  await sections.reorder(sections.greeting!, 'down')
   await sections.load()
   expect(order()).toEqual(['COVER', 'WEDDING_DATE', 'GREETING', 'WEDDING_LOCATION'])
   refuse()
   await expect(moving).rejects.toThrow()
   expect(order()).toEqual(before)
   expect(changes()).toHaveLength(1)
+})
+
+it.each([
+  ['a load', 'GET', 0],
+  ['a save', 'POST', 0],
+  ['a load that fails', 'GET', 503],
+  ['a save that fails', 'POST', 503],
+])('counts every move that is made during %s', async (_, method, status) => {
+  let isSlow = false
+  let answerNow = () => {}
+  const late = new Promise<void>((resolve) => (answerNow = resolve))
+  const { sections, order, website } = await loaded(async (request) => {
+    if (!isSlow || request.method !== method) return undefined
+    isSlow = false
+    await late
+    return status ? new Response('', { status }) : undefined
+  })
+  isSlow = true
+  const moves = [sections.reorder(sections.greeting!, 'down')]
+  await vi.waitFor(() => expect(isSlow).toBe(false))
+  moves.push(sections.reorder(sections.greeting!, 'down'), sections.reorder(sections.greeting!, 'down'))
+  const moved = ['COVER', 'WEDDING_DATE', 'WEDDING_LOCATION', 'RECEPTION_LOCATION', 'GREETING']
+  expect(order(5)).toEqual(moved)
+  answerNow()
+  await Promise.all(moves)
+  expect(order(5)).toEqual(moved)
+  expect(sectionOf(website, 'GREETING').display_order).toBe(5)
 })
 
 it('moves neither the cover nor anything past an end', async () => {

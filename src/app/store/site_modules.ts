@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, reactive, shallowRef } from 'vue'
 import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
+import { orderSaver } from '@/shell/changes/savedOrder'
 import { holdsFields } from '@/shell/changes/traces'
 import {
   expectShape,
@@ -50,9 +51,8 @@ const isSectionList = listOf(
 /** The sections of the couple's website. */
 export const useSiteModulesStore = defineStore('site_modules', () => {
   const saved = shallowRef<SiteModule[]>([])
-  // Changes of order and visibility that are being saved, by section. They are kept apart from the saved sections, so
-  // that nothing has to be reverted after an error, and a reload does not hide them.
-  const moving = reactive(new Map<number, number>())
+  // Visibility that is being saved, by section. Like the moves, it is kept apart from the saved sections, so that
+  // nothing has to be reverted after an error, and a reload does not hide it.
   const hiding = reactive(new Map<number, boolean>())
   const queues = new Map<number, ReturnType<typeof takingTurns>>()
 
@@ -62,14 +62,27 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
       void (saved.value = expectShape<SiteModule[]>(reply, isSectionList, 'a list of sections')),
   })
 
+  const savedOrder = () =>
+    [...saved.value]
+      .sort((one, other) => one.display_order - other.display_order)
+      .map(({ id }) => id)
+
+  const moves = orderSaver(resource.loadAnew, savedOrder, async (ids) => {
+    const updated_modules = ids.map((id, place) => ({ id, display_order: place + 1 }))
+    const isMade = () => String(savedOrder()) === String(ids)
+    await sendChange(
+      `${SECTIONS}/reorder`,
+      { updated_modules },
+      { ifLost: { reload: resource.load, isMade } },
+    )
+    saved.value = saved.value.map((one) => ({ ...one, display_order: ids.indexOf(one.id) + 1 }))
+  })()
+
   const siteModules = computed(() =>
-    saved.value
-      .map((one) => ({
-        ...one,
-        display_order: moving.get(one.id) ?? one.display_order,
-        draft_hidden: hiding.get(one.id) ?? one.draft_hidden,
-      }))
-      .sort((one, other) => one.display_order - other.display_order),
+    moves.applyTo(savedOrder()).map((id) => {
+      const one = savedAs(id)!
+      return { ...one, draft_hidden: hiding.get(id) ?? one.draft_hidden }
+    }),
   )
 
   const section = <Key extends SiteModuleKey>(key: Key) =>
@@ -179,45 +192,19 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     return place < 0 ? undefined : movable[place + (direction === 'up' ? -1 : 1)]
   }
 
-  /** Whether a section is already above or below another one. */
-  function isBeyond(other: SiteModule, { display_order }: SiteModule, direction: Direction): boolean {
-    const place = savedAs(other.id)?.display_order ?? display_order
-    return direction === 'up' ? display_order < place : display_order > place
-  }
-
-  /** Swaps two sections on the screen. */
-  function exchange(one: SiteModule, other: SiteModule): void {
-    moving.clear()
-    moving.set(one.id, other.display_order).set(other.id, one.display_order)
-  }
-
-  /**
-   * Moves a section. Calls while another move is being saved are ignored, because each request contains the whole
-   * order.
-   */
+  /** Moves a section past its neighbour. It is shown there at once, and goes back if it cannot be saved. */
   async function reorder(module: SiteModule, direction: Direction): Promise<void> {
     const passed = neighbourOf(module, direction)
-    const shown = savedAs(module.id)
-    if (!shown || !passed || moving.size > 0) return
-    exchange(shown, passed)
+    if (!passed) return
+    const ids = siteModules.value.map((one) => one.id)
+    const order = ids.filter((id) => id !== module.id)
+    order.splice(ids.indexOf(passed.id), 0, module.id)
+    moves.add(module.id, order)
     try {
-      // The partner may have sorted the sections on another phone, so they are reloaded first.
-      await resource.loadAnew()
-      moving.clear()
-      const [mover, neighbour] = [savedAs(module.id), neighbourOf(module, direction)]
-      if (!mover || !neighbour || isBeyond(passed, mover, direction)) return
-      exchange(mover, neighbour)
-      const updated_modules = siteModules.value.map(({ id, display_order }) => ({ id, display_order }))
-      const isMade = () =>
-        updated_modules.every(({ id, display_order }) => savedAs(id)?.display_order === display_order)
-      await sendChange(
-        `${SECTIONS}/reorder`,
-        { updated_modules },
-        { ifLost: { reload: resource.load, isMade } },
-      )
-      for (const [id, display_order] of moving) update(id, { display_order })
-    } finally {
-      moving.clear()
+      await moves.save()
+    } catch (error) {
+      moves.clear()
+      throw error
     }
   }
 

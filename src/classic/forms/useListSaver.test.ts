@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { openClassicPage } from '@tests/support/classicPage'
-import { newestInTurn } from '@/shell/changes/newestInTurn'
+import { orderSaver } from '@/shell/changes/savedOrder'
 import { router } from '../shell/navigation/router'
 import { useListSaver } from './useListSaver'
 
@@ -22,59 +22,69 @@ function server() {
 
 const marked: boolean[] = []
 const isMarked = () => marked.at(-1) ?? false
-const scope = effectScope()
 const { open, send, sent } = server()
-const saver = scope.run(() => useListSaver({ saveOrder: newestInTurn(send), remove: send }))!
-const settle = () => vi.advanceTimersByTimeAsync(0)
+
+/** A list of "a", "b" and "c". `sort` moves "a" in it. */
+function openList() {
+  const scope = effectScope()
+  const order = orderSaver<string>(
+    async () => undefined,
+    () => ['a', 'b', 'c'],
+    (keys) => send(keys.join('')),
+  )()
+  const saver = scope.run(() => useListSaver({ saveOrder: order.save, remove: send }))!
+  async function sort(shown: string) {
+    order.add('a', [...shown])
+    saver.sort()
+    await vi.advanceTimersByTimeAsync(0)
+  }
+  return { ...saver, sort, close: () => scope.stop() }
+}
 
 beforeEach(() => {
   vi.useFakeTimers()
   openClassicPage()
   vi.spyOn(router, 'setDirty').mockImplementation((isDirty) => void marked.push(isDirty))
-  open.length = 0
+  open.length = marked.length = 0
 })
 afterEach(() => vi.useRealTimers())
 
 it('merges changes made during a request into the next one, and shows "saving" only if it is slow', async () => {
-  for (const order of ['a', 'b', 'c', 'd']) {
-    saver.sort(order)
-    await settle()
-  }
-  expect(sent()).toEqual(['a'])
-  expect([isMarked(), saver.toast.value.savingShow]).toEqual([true, false])
+  const { sort, toast } = openList()
+  for (const order of ['bac', 'bca', 'bac', 'bca']) await sort(order)
+  expect(sent()).toEqual(['bac'])
+  expect([isMarked(), toast.value.savingShow]).toEqual([true, false])
   await vi.advanceTimersByTimeAsync(1_000)
-  expect(saver.toast.value.savingShow).toBe(true)
+  expect(toast.value.savingShow).toBe(true)
   await open[0]?.end()
-  expect(sent()).toEqual(['a', 'd'])
+  expect(sent()).toEqual(['bac', 'bca'])
   expect(isMarked()).toBe(true)
   await open[1]?.end()
-  expect([isMarked(), saver.toast.value.savingShow, sent().length]).toEqual([false, false, 2])
+  expect([isMarked(), toast.value.savingShow, sent().length]).toEqual([false, false, 2])
 })
 
 it('retries the newest order and every failed deletion', async () => {
-  saver.sort('a')
-  await settle()
-  saver.sort('b')
-  saver.discard(7)
+  const { sort, discard, toast } = openList()
+  await sort('bac')
+  discard(7)
   await open[0]?.end(new Error())
-  expect(sent()).toEqual(['a', 7])
   await open[1]?.end(new Error())
-  expect([isMarked(), saver.toast.value.errorShow]).toEqual([true, true])
-  saver.toast.value.onErrorButton()
-  await settle()
-  expect(sent().slice(2).sort()).toEqual([7, 'b'])
+  expect([sent(), isMarked(), toast.value.errorShow]).toEqual([['bac', 7], true, true])
+  toast.value.onErrorButton()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(sent().slice(2).sort()).toEqual([7, 'bac'])
   await open[2]?.end()
   await open[3]?.end()
-  expect([isMarked(), saver.toast.value.errorShow]).toEqual([false, false])
+  expect([isMarked(), toast.value.errorShow]).toEqual([false, false])
 })
 
 it('does not mark the next screen as unsaved once it is closed', async () => {
-  saver.sort('a')
-  await settle()
-  scope.stop()
+  const { sort, close } = openList()
+  await sort('bac')
+  close()
   marked.length = 0
-  saver.sort('b')
+  await sort('bca')
   await open[0]?.end()
   await open[1]?.end(new Error())
-  expect([sent(), marked]).toEqual([['a', 'b'], []])
+  expect([sent(), marked]).toEqual([['bac', 'bca'], []])
 })

@@ -1,17 +1,14 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, ref, shallowReactive, watch } from 'vue'
 import { useUnsavedMark } from '../shell/navigation/useUnsavedMark'
 import { getString } from '../shell/texts'
 
 /** "Saving" appears only after this many milliseconds. */
 const SLOW = 1_000
 
-interface Saves<Order, Entry> {
-  /**
-   * Saves the whole order. Wrap it in `newestInTurn` outside the component, so that requests never overlap, even if
-   * the screen is closed and opened again.
-   */
-  saveOrder: (order: Order) => Promise<unknown>
+interface Saves<Entry> {
+  /** Saves the moves until now, as `save` of an `orderSaver` does. */
+  saveOrder: () => Promise<unknown>
   remove: (entry: Entry) => Promise<unknown>
 }
 
@@ -19,10 +16,10 @@ interface Saves<Order, Entry> {
  * Saves a list in the background while the couple continues to sort and delete. Leaving the screen asks first if a
  * request is in flight or the order is not saved. `<StickyToast :toast="toast" />` offers to retry what has failed.
  */
-export function useListSaver<Order, Entry>({ saveOrder, remove }: Saves<Order, Entry>) {
+export function useListSaver<Entry>({ saveOrder, remove }: Saves<Entry>) {
   const underWay = ref(0)
   const isSlow = ref(false)
-  const unsavedOrder = shallowRef<Order>()
+  const isOrderUnsaved = ref(false)
   const failedRemovals = shallowReactive(new Set<Entry>())
 
   const isBusy = computed(() => underWay.value > 0)
@@ -33,7 +30,7 @@ export function useListSaver<Order, Entry>({ saveOrder, remove }: Saves<Order, E
     else slow.stop()
   })
 
-  watch(() => isBusy.value || unsavedOrder.value !== undefined, useUnsavedMark(), { flush: 'sync' })
+  watch(() => isBusy.value || isOrderUnsaved.value, useUnsavedMark(), { flush: 'sync' })
 
   async function attempt(send: Promise<unknown>, noteFailure: () => void): Promise<void> {
     underWay.value++
@@ -47,9 +44,9 @@ export function useListSaver<Order, Entry>({ saveOrder, remove }: Saves<Order, E
     }
   }
 
-  function sort(order: Order): void {
-    void attempt(saveOrder(order), () => (unsavedOrder.value = order))
-    unsavedOrder.value = undefined
+  function sort(): void {
+    void attempt(saveOrder(), () => (isOrderUnsaved.value = true))
+    isOrderUnsaved.value = false
   }
 
   function discard(entry: Entry): void {
@@ -60,10 +57,10 @@ export function useListSaver<Order, Entry>({ saveOrder, remove }: Saves<Order, E
     const removals = [...failedRemovals]
     failedRemovals.clear()
     removals.forEach(discard)
-    if (unsavedOrder.value !== undefined) sort(unsavedOrder.value)
+    if (isOrderUnsaved.value) sort()
   }
 
-  const hasFailed = computed(() => unsavedOrder.value !== undefined || failedRemovals.size > 0)
+  const hasFailed = computed(() => isOrderUnsaved.value || failedRemovals.size > 0)
   const toast = computed(() => ({
     savingShow: isBusy.value && isSlow.value,
     savedShow: false,

@@ -1,9 +1,9 @@
 import { RefusedError, UnconfirmedError } from '@/shell/failures'
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { orderSaver } from '@/shell/changes/savedOrder'
 import { expectShape, isNumber, isRecord, isText, listOf, partlyChecked } from '@/shell/guards/shape'
 import type { CustomCover, DesignSelection } from '@/shell/records/classicDesign'
 import type { SlideshowPhoto } from '@/shell/records/classicPhotos'
-import { orderSaver } from '../../forms/savedOrder'
 import { App } from '../../shell/app'
 import { inUserData, sendForm, sendForRecord } from '../../shell/requests/changes'
 import { reloadUserData } from '../../shell/start/appData'
@@ -51,7 +51,7 @@ function isInOrder(photos: SlideshowPhoto[], ids: number[]): boolean {
   return stored.join() === ids.filter((id) => stored.includes(id)).join()
 }
 
-export const reorderPhotos = orderSaver(
+export const photoOrder = orderSaver(
   reloadUserData,
   () => App.userData.slideshowPhotos.map(({ id }) => id),
   (ids) =>

@@ -1,6 +1,6 @@
+import { orderSaver } from '@/shell/changes/savedOrder'
 import { expectShape } from '@/shell/guards/shape'
 import type { ClassicItem, RegItems } from '@/shell/records/regitems'
-import { orderSaver } from '../../../forms/savedOrder'
 import { App } from '../../../shell/app'
 import { inUserData, onceInUserData, sendForRecord, sendJson } from '../../../shell/requests/changes'
 import { numberRequest } from '../../../shell/requests/wholeRecords'
@@ -27,7 +27,7 @@ async function sendOrder(order: Order): Promise<void> {
 
 const rowsNow = () => rowsOf(App.userData.regitems)
 
-export const saveOrder = orderSaver(
+export const itemOrder = orderSaver(
   reloadItems,
   () => keysOf(rowsNow()),
   (keys) => {

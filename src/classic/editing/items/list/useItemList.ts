@@ -1,12 +1,11 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { useListSaver } from '../../../forms/useListSaver'
-import { arrangementOf, withMove } from '../../../forms/savedOrder'
 import { App } from '../../../shell/app'
 import { getString } from '../../../shell/texts'
 import { confirm } from '../../../shell/tools/confirm'
 import { registrySections } from '../registrySections'
-import { deleteItem, saveOrder } from './listRequests'
+import { deleteItem, itemOrder } from './listRequests'
 import { keysOf, rowsOf, totalsOf, type Row } from './listRows'
 
 const deleteRow = ({ item, section }: Row) =>
@@ -17,22 +16,21 @@ export function useItemList() {
   const rows = shallowRef<Row[]>([])
   const items = shallowRef(App.userData.regitems.list)
   const isHeld = ref(false)
-  const { sort: save, discard, toast, isSettled } = useListSaver({ saveOrder, remove: deleteRow })
+  const order = itemOrder()
+  const { sort, discard, toast, isSettled } = useListSaver({ saveOrder: order.save, remove: deleteRow })
   const hasLeft = useHasLeft()
-  let arrangement = arrangementOf<string>([])
 
-  /** Updates the rows from the record. */
+  /** The record can contain changes of the partner. They are applied once the couple has finished sorting. */
   function build(): void {
-    if (hasLeft()) return
+    if (hasLeft() || isHeld.value || !isSettled.value) return
     const { regitems } = App.userData
     items.value = regitems.list
     rows.value = rowsOf(regitems)
-    arrangement = arrangementOf(keysOf(rows.value))
   }
 
   function saveMove({ key }: Row): void {
-    arrangement = withMove(arrangement, key, keysOf(rows.value))
-    save(arrangement)
+    order.add(key, keysOf(rows.value))
+    sort()
   }
 
   async function remove(row: Row): Promise<void> {
@@ -40,13 +38,11 @@ export function useItemList() {
     if (!isWanted || hasLeft() || !rows.value.some(({ key }) => key === row.key)) return
     rows.value = rows.value.filter(({ key }) => key !== row.key)
     items.value = items.value.filter(({ id }) => id !== row.item?.id)
-    arrangement.removed.add(row.key)
+    order.leaveOut(row.key)
     discard(row)
   }
 
-  // The record can contain changes of the partner. They are applied once the couple has finished sorting.
-  watch([() => App.userData.regitems, isSettled, isHeld], () => isSettled.value && !isHeld.value && build())
+  watch([() => App.userData.regitems, isSettled, isHeld], build, { immediate: true })
 
-  build()
   return { rows, totals: computed(() => totalsOf(items.value)), build, saveMove, remove, isHeld, toast }
 }

@@ -1,0 +1,89 @@
+import { expect, it, vi } from 'vitest'
+import { orderSaver } from './savedOrder'
+
+/** A list on the server, two phones that sort it, and requests that wait until the test lets them go on. */
+function sharedList(...entries: string[]) {
+  const server = { order: entries, isDown: false }
+  const waiting: (() => void)[] = []
+  const answer = () => new Promise<void>((resolve) => waiting.push(resolve))
+
+  function phone() {
+    let loaded = [...server.order]
+    let shown = loaded
+    const moves = orderSaver(
+      async () => {
+        await answer()
+        loaded = [...server.order]
+      },
+      () => loaded,
+      async (order) => {
+        await answer()
+        if (server.isDown) throw new Error('down')
+        server.order = order
+      },
+    )()
+    return function move(entry: string, to: number) {
+      shown = shown.filter((one) => one !== entry)
+      shown.splice(to, 0, entry)
+      moves.add(entry, shown)
+      return moves.save()
+    }
+  }
+
+  /** Lets the next request go on. */
+  async function next() {
+    await vi.waitFor(() => expect(waiting).not.toEqual([]))
+    waiting.shift()!()
+  }
+  async function finish(saves: Promise<void>[]) {
+    let isDone = false
+    const all = Promise.all(saves).finally(() => (isDone = true))
+    all.catch(() => undefined)
+    while (!isDone) {
+      waiting.shift()?.()
+      await new Promise((resolve) => setTimeout(resolve))
+    }
+    await all
+  }
+  return { server, phone, next, finish }
+}
+
+it.each([0, 1, 2])('saves the moves that are made after %i responses', async (responses) => {
+  const { server, phone, next, finish } = sharedList('a', 'b', 'c', 'd')
+  const move = phone()
+  const saves = [move('a', 3)]
+  for (let count = 0; count < responses; count++) await next()
+  saves.push(move('b', 1), move('d', 0))
+  await finish(saves)
+  expect(server.order.join('')).toBe('dcba')
+})
+
+it('repeats a failed move with the next one, and reports the failure only if that fails, too', async () => {
+  const { server, phone, next, finish } = sharedList('a', 'b', 'c', 'd')
+  const move = phone()
+  server.isDown = true
+  const first = move('a', 1)
+  await next()
+  const second = move('d', 0)
+  await next()
+  await next()
+  server.isDown = false
+  await finish([first, second])
+  expect(server.order.join('')).toBe('dbac')
+
+  server.isDown = true
+  await expect(finish([move('c', 0)])).rejects.toThrow('down')
+  server.isDown = false
+  await finish([move('a', 0)])
+  expect(server.order.join('')).toBe('acdb')
+})
+
+it('moves only what was moved here, in the order that the partner has made', async () => {
+  const { server, phone, finish } = sharedList('a', 'b', 'c', 'd')
+  const [mine, theirs] = [phone(), phone()]
+  await finish([theirs('d', 0)])
+  await finish([mine('b', 0)])
+  expect(server.order.join('')).toBe('bdac')
+  await finish([theirs('a', 3)])
+  expect(server.order.join('')).toBe('bdca')
+})
