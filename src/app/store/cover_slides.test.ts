@@ -14,13 +14,20 @@ async function slideShow(answer?: Parameters<typeof signIn>[0]) {
   const { service, requests } = signIn(answer)
   await useSiteModulesStore().load()
   const store = useCoverSlidesStore()
+  function move(from: number, to: number) {
+    const slides = [...store.slides]
+    const [slide] = slides.splice(from, 1)
+    slides.splice(to, 0, slide!)
+    return store.reorder(slide!, slides)
+  }
   return {
     store,
     requests,
     service,
     shown: () => store.slides.map(({ id }) => id),
     stored: () => service.couple.images.map(({ id }) => id),
-    reverse: () => store.reorder([...store.slides].reverse()),
+    reverse: () => Promise.all(store.slides.map((_, place) => move(store.slides.length - 1, place))),
+    move,
   }
 }
 
@@ -113,4 +120,15 @@ it('keeps the slides that the partner has added, moved and deleted on another ph
   service.couple.images.push({ ...first!, id: 698 })
   await reverse()
   expect(stored()).toEqual([603, 602, 698])
+})
+
+it('moves the slide that was moved here, not the neighbour that it has passed', async () => {
+  const { move, shown, stored, service } = await slideShow()
+  const [first, second, third] = service.couple.images
+  service.couple.images = [third!, first!, second!]
+  await move(1, 0)
+  expect([shown(), stored()]).toEqual([
+    [601, 602, 603],
+    [601, 602, 603],
+  ])
 })

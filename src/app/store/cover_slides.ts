@@ -2,6 +2,8 @@ import { defineStore } from 'pinia'
 import { computed, shallowRef, watch } from 'vue'
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { listMoves } from '@/shell/changes/savedOrder'
+import { savedTogether } from '@/shell/changes/savedTogether'
 import { keepEdits } from '@/shell/forms/keepEdits'
 import { isNumber, isNumericOrNull, shape } from '@/shell/guards/shape'
 import { isSiteImageUrls, type CoverModuleData, type SiteImageUrls } from '@/shell/records/site'
@@ -26,6 +28,12 @@ const isNewSlide = shape<Picture & { uploaded_site_photo_total?: number | string
   uploaded_site_photo_total: isNumericOrNull,
 })
 
+const keysOf = (slides: Slide[]) => slides.map(({ key }) => key)
+
+/** The slides with these keys. A repeated key counts once. */
+const inOrder = (slides: Slide[], keys: number[]) =>
+  [...new Set(keys)].flatMap((wanted) => slides.find(({ key }) => key === wanted) ?? [])
+
 const isPlaceholder = ({ url, saving }: Slide) => Boolean(saving) && !url
 
 /** The cover's slideshow in the editor. A change is shown at once and reverted if it cannot be saved. */
@@ -34,6 +42,7 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
   const slides = shallowRef<Slide[]>([])
   /** The saved slides on which the changes are based. */
   let origin: Slide[] = []
+  const moves = listMoves<number>()
   let lastKey = 0
   let listSaves = 0
   let uploadedPhotoCount = 0
@@ -57,6 +66,7 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
   /** Resets to the saved slides, but keeps those that are being uploaded. */
   function setUpDraftSlideShowUrls(): void {
     if (listSaves > 0) return
+    moves.clear()
     origin = slidesIn(sections.cover?.draft_module_data)
     const shown = origin.map((slide) => ({ ...slides.value.find(({ key }) => key === slide.key), ...slide }))
     slides.value.forEach((slide, position) => isPlaceholder(slide) && shown.splice(position, 0, slide))
@@ -65,8 +75,12 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
 
   /** Merges the partner's changes. */
   function mergeWith(draft: CoverModuleData): void {
-    slides.value = keepEdits(origin, slides.value, slidesIn(draft))
-    origin = slidesIn(draft)
+    const stored = slidesIn(draft)
+    // Compared in the saved order, because only the moves tell which slides have another place.
+    const unsorted = inOrder(slides.value, [...keysOf(origin), ...keysOf(slides.value)])
+    const merged = keepEdits(origin, unsorted, stored)
+    slides.value = inOrder(merged, moves.applyTo(keysOf(merged)))
+    origin = stored
   }
 
   function change(key: number, fields: Partial<Slide>): void {
@@ -75,16 +89,24 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
 
   const without = (key: number) => slides.value.filter((slide) => slide.key !== key)
 
+  const saveList = savedTogether(async (take) => {
+    let settle = () => {}
+    await sections.change(sections.cover!, (draft) => {
+      take()
+      settle = moves.send()
+      mergeWith(draft)
+      const stored = slides.value.filter((slide) => !isPlaceholder(slide))
+      return { slideshow_urls: stored.map(({ url }) => url), slideshow_ids: stored.map(({ id }) => id) }
+    })
+    settle()
+  })
+
   async function updateSlideShowUrls(list: Slide[]): Promise<void> {
     if (!sections.cover) return
     slides.value = list
     listSaves++
     try {
-      await sections.change(sections.cover, (draft) => {
-        mergeWith(draft)
-        const stored = slides.value.filter((slide) => !isPlaceholder(slide))
-        return { slideshow_urls: stored.map(({ url }) => url), slideshow_ids: stored.map(({ id }) => id) }
-      })
+      await saveList()
     } finally {
       listSaves--
       setUpDraftSlideShowUrls()
@@ -114,7 +136,14 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
       throw error
     }
     tagManagerQueue.push({ event: 'photo_added', method: 'set-user-profile' })
+    // A new slide is saved at the end, unless it was moved during the upload.
+    if (slides.value.at(-1)?.key !== key) moves.add(key, keysOf(slides.value))
     await updateSlideShowUrls(slides.value)
+  }
+
+  function reorder(moved: Slide, list: Slide[]): Promise<void> {
+    moves.add(moved.key, keysOf(list))
+    return updateSlideShowUrls(list)
   }
 
   async function crop(key: number, photo: FramedPhoto): Promise<void> {
@@ -136,7 +165,7 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
     saving: computed(() => slides.value.find(({ saving }) => saving)?.saving),
     add,
     crop,
-    reorder: updateSlideShowUrls,
+    reorder,
     remove: (key: number) => updateSlideShowUrls(without(key)),
   }
 })

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { insertInOrder } from './mergeOrder'
+import { savedTogether } from './savedTogether'
 import { takingTurns } from './takingTurns'
 
 type Key = number | string
@@ -22,7 +23,6 @@ export function listMoves<K extends Key>() {
     },
     /** Leaves out an entry whose deletion is still being saved. */
     leaveOut: (key: K) => void removed.add(key),
-    isEmpty: () => moved.size === 0,
     clear: () => moved.clear(),
     applyTo(now: readonly K[]): K[] {
       const left = now.filter((key) => !removed.has(key))
@@ -43,10 +43,8 @@ export function listMoves<K extends Key>() {
 }
 
 /**
- * Saves the order of a list after each move, one request at a time. The list is reloaded first. Moves that are made
- * meanwhile are sent with the first ones, or together in the next request, which also repeats what has failed.
- *
- * Returns a function that creates the moves of one screen.
+ * Saves the order of a list after each move. The list is reloaded first. Returns a function that creates the moves of
+ * one screen.
  */
 export function orderSaver<K extends Key>(
   reload: () => Promise<unknown>,
@@ -57,24 +55,13 @@ export function orderSaver<K extends Key>(
 
   return () => {
     const moves = listMoves<K>()
-    let next: Promise<void> | undefined
-
-    async function sendMoves(): Promise<void> {
-      next = undefined
-      if (moves.isEmpty()) return
+    const save = savedTogether(async (take) => {
       await reload()
+      take()
       const settle = moves.send()
       await send(moves.applyTo(keysNow()))
       settle()
-    }
-
-    /** Resolves once all moves until now are saved. */
-    const save = (): Promise<void> =>
-      (next ??= inTurn(sendMoves).catch((error: unknown) => {
-        if (next) return next
-        throw error
-      }))
-
+    }, inTurn)
     return { ...moves, save }
   }
 }
