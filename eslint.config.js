@@ -109,13 +109,20 @@ function againstSending(file, imported) {
   }
 }
 
-/** Creates a rule that reports everything its selectors match, in scripts and templates. */
+/** Creates a rule that reports everything its selectors match, in scripts, templates and the text of styles. */
 function forbidding(message, ...selectors) {
   return {
     meta: { type: 'problem', schema: [] },
     create(context) {
-      const found = { [selectors.join(', ')]: (node) => context.report({ node, message }) }
-      return context.sourceCode.parserServices.defineTemplateBodyVisitor?.({ ...found }, found) ?? found
+      const selector = selectors.join(', ')
+      const found = { [selector]: (node) => context.report({ node, message }) }
+      const { defineTemplateBodyVisitor, defineDocumentVisitor } = context.sourceCode.parserServices
+      if (!defineTemplateBodyVisitor) return found
+      const inStyles = { [selector]: (node) => node.parent?.name === 'style' && found[selector](node) }
+      return {
+        ...defineTemplateBodyVisitor({ ...found }, found),
+        ...defineDocumentVisitor(inStyles, { triggerSelector: 'Program' }),
+      }
     },
   }
 }
@@ -160,6 +167,10 @@ const house = {
       // The oldest browsers cannot parse such a pattern, so the whole script would fail.
       'Literal[regex.pattern=/\\(\\?<[=!]/]',
       'Literal[regex.flags=/v/]',
+      // Without the property, Vue writes `inert="false"`, which blocks every tap. `|| undefined` removes the attribute.
+      'VAttribute[key.argument.name="inert"] > VExpressionContainer > :not([operator="||"][right.name="undefined"])',
+      // A layout that depends on ":has" needs a fallback in `@supports not selector(:has(*))`.
+      'VText[value=/^(?![^]*@supports not selector)[^]*:has\\([^{}]*\\{[^{}]*[^-](width|height|padding|margin|display|position|pointer-events):/]',
     ),
     'one-couple': forbidding(
       'Names, country and currency come from useCouple().',

@@ -26,6 +26,12 @@ it.each([
   ['house/no-bare-fetch', 'src/app/gifts/sample.ts', "window.fetch('/gifts')"],
   ['house/no-loose-listeners', SCREEN, script("window.addEventListener('resize', alert)")],
   ['house/no-loose-listeners', SCREEN, script('setTimeout(alert)')],
+  ['house/oldest-phones', SCREEN, '<template><div :inert="isCovered" /></template>'],
+  [
+    'house/oldest-phones',
+    SCREEN,
+    '<template><p /></template><style>p:has(a) { color: red; padding: 0 }</style>',
+  ],
   ['house/one-couple', SCREEN, '<template><p>{{ WV.registrant_names }}</p></template>'],
   ['house/outside-link', SCREEN, '<template><a href="/help" target="_blank">Help</a></template>'],
   [
