@@ -1,16 +1,19 @@
 import { useRafFn } from '@vueuse/core'
 import { ref, type Ref } from 'vue'
 
-const AT_ONCE = 6
+const FIRST = 6
 
-/** The number of rows of a long list to render: a few more in each frame, so that the page stays responsive. */
+/**
+ * The number of rows of a long list to render: half as many again in each frame, so that the page stays responsive.
+ * Equal steps would cost far more, because each one also compares all earlier rows.
+ */
 export function useGradually(length: () => number): Readonly<Ref<number>> {
-  const count = ref(AT_ONCE)
+  const count = ref(FIRST)
   let isFirstFrame = true
   const growing = useRafFn(() => {
     // The first frame renders the first rows.
     if (isFirstFrame) return void (isFirstFrame = false)
-    count.value += AT_ONCE
+    count.value *= 1.5
     if (count.value < length()) return
     count.value = Infinity
     growing.pause()

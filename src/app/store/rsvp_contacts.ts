@@ -14,7 +14,7 @@ import {
   type GuestPage,
   type GuestPagination,
 } from '../rules/guestPages'
-import { useRsvpResponsesStore } from './rsvp_responses'
+import { useRsvpResponsesStore, type SavedSearch } from './rsvp_responses'
 
 const PATH = '/users/resources/rsvp-contacts'
 const PAGE_SIZE = 10
@@ -115,6 +115,8 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     /** The number of guests that match the current filters. */
     numberOfGuests: 0,
     titles: [] as string[],
+    /** The search of the guest list. */
+    filters: null as SavedSearch | null,
     /** The guest list has to show that a guest was saved. */
     guestSaveSucces: false,
     /** The guests and columns that the last import has skipped. */

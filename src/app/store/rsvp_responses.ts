@@ -8,8 +8,8 @@ import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-responses'
 
-/** The search text and the page number, kept while the details of a guest are open. */
-export interface ResponsesSearch {
+/** The search and the page of a screen with the guest list, kept while the details of a guest are open. */
+export interface SavedSearch {
   searchText: string
   guestFilter: boolean
   partyFilter: boolean
@@ -45,7 +45,7 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
     attendance_question_id: 0,
     meal_question_id: 0,
     response_count: 0,
-    filters: null as ResponsesSearch | null,
+    filters: null as SavedSearch | null,
   })
 
   function storeAnswers({ rsvp_responses }: AnswersReply): void {

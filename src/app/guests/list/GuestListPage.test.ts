@@ -47,6 +47,19 @@ it('pages through a split party, and unticks only the page shown when a search b
   screen.getByText('1 selected')
 })
 
+it('comes back from a guest to the same page of the same search, and starts anew after that', async () => {
+  const { router, arrivesAt } = await openGuestList('', { parties: [...singles(25), ['Di Stone']] })
+  await search('guest')
+  await nextPage()
+  await userEvent.click(await screen.findByText('Guest No12'))
+  await arrivesAt('/guest/guest-list/view/12')
+  await press('Back')
+  await screen.findByText('11-20 of 25 Guests')
+  await router.push('/guest/rsvp-responses')
+  await router.push('/guest/guest-list')
+  await screen.findByText('1-10 of 26 Guests')
+})
+
 it('keeps its own search, even if another screen or a deletion has changed the pages', async () => {
   const { router, sent } = await openGuestList('', {
     parties: [['Ada Reed'], ['Bo Reed'], ['Cy Reed'], ['Di Stone']],

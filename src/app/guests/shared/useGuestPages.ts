@@ -1,7 +1,7 @@
-import { computed, ref, watch } from 'vue'
+import { computed, onMounted, ref, watch } from 'vue'
 import type { RsvpGuest } from '@/shell/records/guests'
 import { useRsvpContactsStore } from '../../store/rsvp_contacts'
-import { useRsvpResponsesStore } from '../../store/rsvp_responses'
+import { useRsvpResponsesStore, type SavedSearch } from '../../store/rsvp_responses'
 import { useSelection } from './useSelection'
 
 export const noBoxes = {
@@ -21,7 +21,7 @@ interface GuestPagesOptions {
   unticksFirstPage?: boolean
   canTick?: (guest: RsvpGuest) => boolean
   /** The state of the last visit. */
-  start?: Partial<FilterBoxes & { searchText: string; paginationIndex: number }> | null
+  start?: SavedSearch | null
 }
 
 /**
@@ -32,7 +32,12 @@ interface GuestPagesOptions {
 export function useGuestPages({ ignoreEmail, unticksFirstPage, canTick, start }: GuestPagesOptions = {}) {
   const list = useRsvpContactsStore()
   const responses = useRsvpResponsesStore()
-  const { searchText: startText = '', paginationIndex: startIndex = 0, ...startBoxes } = start ?? {}
+  const {
+    searchText: startText = '',
+    paginationIndex: startIndex = 0,
+    scrollTop = 0,
+    ...startBoxes
+  } = start ?? {}
   const searchText = ref(startText)
   const boxes = ref({ ...noBoxes, ...startBoxes })
   const paginationIndex = ref(startIndex)
@@ -73,5 +78,16 @@ export function useGuestPages({ ignoreEmail, unticksFirstPage, canTick, start }:
     { immediate: true },
   )
 
-  return { searchText, boxes, paginationIndex, page, pager, selection }
+  // Waits until the router has scrolled to the top.
+  onMounted(() => scrollTop && requestAnimationFrame(() => window.scrollTo(0, scrollTop)))
+
+  /** For `start`, when the couple comes back. */
+  const searchNow = (): SavedSearch => ({
+    ...boxes.value,
+    searchText: searchText.value,
+    paginationIndex: paginationIndex.value,
+    scrollTop: window.scrollY,
+  })
+
+  return { searchText, boxes, paginationIndex, page, pager, selection, searchNow }
 }
