@@ -18,7 +18,7 @@ async function slideShow(answer?: Parameters<typeof signIn>[0]) {
     const slides = [...store.slides]
     const [slide] = slides.splice(from, 1)
     slides.splice(to, 0, slide!)
-    return store.reorder(slide!, slides)
+    return store.reorder(slide!, from, slides)
   }
   return {
     store,
@@ -125,10 +125,10 @@ it('keeps the slides that the partner has added, moved and deleted on another ph
 it('moves the slide that was moved here, not the neighbour that it has passed', async () => {
   const { move, shown, stored, service } = await slideShow()
   const [first, second, third] = service.couple.images
-  service.couple.images = [third!, first!, second!]
+  service.couple.images = [first!, third!, second!]
   await move(1, 0)
   expect([shown(), stored()]).toEqual([
-    [601, 602, 603],
-    [601, 602, 603],
+    [601, 603, 602],
+    [601, 603, 602],
   ])
 })

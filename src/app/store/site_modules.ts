@@ -63,9 +63,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   })
 
   const savedOrder = () =>
-    [...saved.value]
-      .sort((one, other) => one.display_order - other.display_order)
-      .map(({ id }) => id)
+    [...saved.value].sort((one, other) => one.display_order - other.display_order).map(({ id }) => id)
 
   const moves = orderSaver(resource.loadAnew, savedOrder, async (ids) => {
     const updated_modules = ids.map((id, place) => ({ id, display_order: place + 1 }))
@@ -197,9 +195,10 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     const passed = neighbourOf(module, direction)
     if (!passed) return
     const ids = siteModules.value.map((one) => one.id)
+    const from = ids.indexOf(module.id)
     const order = ids.filter((id) => id !== module.id)
     order.splice(ids.indexOf(passed.id), 0, module.id)
-    moves.add(module.id, order)
+    moves.add(module.id, from, order)
     try {
       await moves.save()
     } catch (error) {

@@ -33,8 +33,10 @@ function openList() {
     (keys) => send(keys.join('')),
   )()
   const saver = scope.run(() => useListSaver({ saveOrder: order.save, remove: send }))!
+  let from = 0
   async function sort(shown: string) {
-    order.add('a', [...shown])
+    order.add('a', from, [...shown])
+    from = shown.indexOf('a')
     saver.sort()
     await vi.advanceTimersByTimeAsync(0)
   }

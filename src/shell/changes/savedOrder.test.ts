@@ -23,9 +23,10 @@ function sharedList(...entries: string[]) {
       },
     )()
     return function move(entry: string, to: number) {
+      const from = shown.indexOf(entry)
       shown = shown.filter((one) => one !== entry)
       shown.splice(to, 0, entry)
-      moves.add(entry, shown)
+      moves.add(entry, from, shown)
       return moves.save()
     }
   }
@@ -48,14 +49,14 @@ function sharedList(...entries: string[]) {
   return { server, phone, next, finish }
 }
 
-it.each([0, 1, 2])('saves the moves that are made after %i responses', async (responses) => {
+it.each([0, 1, 2])('saves the moves that are made after %i responses, also one back', async (responses) => {
   const { server, phone, next, finish } = sharedList('a', 'b', 'c', 'd')
   const move = phone()
-  const saves = [move('a', 3)]
+  const saves = [move('a', 3), move('b', 1)]
   for (let count = 0; count < responses; count++) await next()
-  saves.push(move('b', 1), move('d', 0))
+  saves.push(move('a', 0), move('d', 1))
   await finish(saves)
-  expect(server.order.join('')).toBe('dcba')
+  expect(server.order.join('')).toBe('adcb')
 })
 
 it('repeats a failed move with the next one, and reports the failure only if that fails, too', async () => {
@@ -78,12 +79,19 @@ it('repeats a failed move with the next one, and reports the failure only if tha
   expect(server.order.join('')).toBe('acdb')
 })
 
-it('moves only what was moved here, in the order that the partner has made', async () => {
-  const { server, phone, finish } = sharedList('a', 'b', 'c', 'd')
-  const [mine, theirs] = [phone(), phone()]
-  await finish([theirs('d', 0)])
-  await finish([mine('b', 0)])
-  expect(server.order.join('')).toBe('bdac')
-  await finish([theirs('a', 3)])
-  expect(server.order.join('')).toBe('bdca')
-})
+it.each([
+  ['neighbours', [['b', 0]], [['d', 2]], 'badc'],
+  ['one to the end, the last to the front', [['a', 3]], [['d', 0]], 'dbca'],
+  ['the entry that the other one has followed', [['a', 1]], [['b', 3]], 'acdb'],
+  ['the same entry to the same place', [['a', 1]], [['a', 1]], 'bacd'],
+  ['one up and partly down again', [['d', 0], ['d', 2]], [['a', 1]], 'badc'], // prettier-ignore
+] as [string, [string, number][], [string, number][], string][])(
+  'keeps the moves of both partners: %s',
+  async (_, theirs, mine, merged) => {
+    const { server, phone, finish } = sharedList('a', 'b', 'c', 'd')
+    const [moveThere, moveHere] = [phone(), phone()]
+    await finish(theirs.map((move) => moveThere(...move)))
+    await finish(mine.map((move) => moveHere(...move)))
+    expect(server.order.join('')).toBe(merged)
+  },
+)
