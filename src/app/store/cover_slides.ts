@@ -89,29 +89,37 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
 
   const without = (key: number) => slides.value.filter((slide) => slide.key !== key)
 
-  const saveList = savedTogether(async (take) => {
-    let settle = () => {}
-    await sections.change(sections.cover!, (draft) => {
+  const saveList = savedTogether((take) =>
+    sections.change(sections.cover!, (draft) => {
       take()
-      settle = moves.send()
       mergeWith(draft)
       const stored = slides.value.filter((slide) => !isPlaceholder(slide))
       return { slideshow_urls: stored.map(({ url }) => url), slideshow_ids: stored.map(({ id }) => id) }
-    })
-    settle()
-  })
+    }),
+  )
+
+  /** If both partners save in the same moment, the later list lacks the other one's move, which is sent again. */
+  async function settle(saving: Promise<void>): Promise<void> {
+    try {
+      await saving
+      await sections.refresh()
+      const isLast = listSaves === 1
+      if (isLast && !moves.isIn(keysOf(slidesIn(sections.cover?.draft_module_data)))) await saveList()
+    } catch {
+      void sections.refresh()
+    } finally {
+      listSaves--
+      setUpDraftSlideShowUrls()
+    }
+  }
 
   async function updateSlideShowUrls(list: Slide[]): Promise<void> {
     if (!sections.cover) return
     slides.value = list
     listSaves++
-    try {
-      await saveList()
-    } finally {
-      listSaves--
-      setUpDraftSlideShowUrls()
-      void sections.refresh()
-    }
+    const saving = saveList()
+    void settle(saving)
+    await saving
     productAnalytics.track('Added Photo', {
       'Total Photos Added': uploadedPhotoCount,
       'Current Photo Count': sections.cover.draft_module_data?.slideshow_urls?.length,

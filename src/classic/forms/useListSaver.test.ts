@@ -27,10 +27,14 @@ const { open, send, sent } = server()
 /** A list of "a", "b" and "c". `sort` moves "a" in it. */
 function openList() {
   const scope = effectScope()
+  let stored = ['a', 'b', 'c']
   const order = orderSaver<string>(
     async () => undefined,
-    () => ['a', 'b', 'c'],
-    (keys) => send(keys.join('')),
+    () => stored,
+    async (keys) => {
+      await send(keys.join(''))
+      stored = keys
+    },
   )()
   const saver = scope.run(() => useListSaver({ saveOrder: order.save, remove: send }))!
   let from = 0

@@ -16,7 +16,7 @@ function keysInPlace(before: readonly Key[], after: readonly Key[]): Set<Key> {
 }
 
 /** Inserts the keys that the list lacks, each after the key that precedes it in `order`. */
-export function insertInOrder<K extends Key>(list: readonly K[], order: readonly K[]): K[] {
+function insertInOrder<K extends Key>(list: readonly K[], order: readonly K[]): K[] {
   const filled = [...list]
   let previous = -1
   for (const key of order) {
@@ -27,7 +27,7 @@ export function insertInOrder<K extends Key>(list: readonly K[], order: readonly
 }
 
 /**
- * Applies the moves, additions and deletions between `before` and `after` to the current list `now`, which the
+ * For a form, which knows only the old and the new list; `orderSaver` knows which entry was moved. Applies the moves, additions and deletions between `before` and `after` to the current list `now`, which the
  * partner may have changed on another phone. The partner's order and deletions are kept.
  */
 export function mergeOrder<K extends Key>(before: readonly K[], after: readonly K[], now: readonly K[]): K[] {

@@ -95,3 +95,12 @@ it.each([
     expect(server.order.join('')).toBe(merged)
   },
 )
+
+it('sends a move again if the partner has saved his in the same moment', async () => {
+  const { server, phone, next, finish } = sharedList('a', 'b', 'c', 'd')
+  const [mine, theirs] = [phone(), phone()]
+  const saves = [mine('a', 3), theirs('b', 0)]
+  for (let count = 0; count < 4; count++) await next()
+  await finish(saves)
+  await finish([vi.waitFor(() => expect(server.order.join('')).toBe('bcda'))])
+})

@@ -14,6 +14,28 @@ export function listMoves<K extends Key>() {
   const removed = new Set<K>()
   let shown: readonly K[] = []
 
+  function applyTo(now: readonly K[]): K[] {
+    const left = now.filter((key) => !removed.has(key))
+    const unmoved = left.filter((key) => !moves.has(key))
+    /** The number of unmoved entries above a moved one. */
+    function placeOf(key: K): number {
+      const isAbove = (other: K) => shown.indexOf(other) < shown.indexOf(key)
+      const passed = [...moves.get(key)!].filter((other) => unmoved.includes(other))
+      const before = left.slice(0, left.indexOf(key)).filter((other) => !moves.has(other)).length
+      const above = passed.filter(isAbove).map((other) => unmoved.indexOf(other) + 1)
+      const below = passed.filter((other) => !isAbove(other)).map((other) => unmoved.indexOf(other))
+      return Math.min(Math.max(before, ...above), ...below)
+    }
+    const moved = shown.filter((key) => moves.has(key) && left.includes(key))
+    const placed = moved.map((key) => ({ key, place: placeOf(key) })).reverse()
+    const list = [...unmoved]
+    // The lowest come first, so that the places of the others stay valid.
+    for (const { key, place } of placed.sort((one, other) => other.place - one.place)) {
+      list.splice(place, 0, key)
+    }
+    return list
+  }
+
   return {
     /** `order` is the whole list after the move, `from` the index that the entry had before. */
     add(key: K, from: number, order: readonly K[]): void {
@@ -25,33 +47,12 @@ export function listMoves<K extends Key>() {
     /** Leaves out an entry whose deletion is still being saved. */
     leaveOut: (key: K) => void removed.add(key),
     clear: () => moves.clear(),
-    applyTo(now: readonly K[]): K[] {
-      const left = now.filter((key) => !removed.has(key))
-      const unmoved = left.filter((key) => !moves.has(key))
-      /** The number of unmoved entries above a moved one. */
-      function placeOf(key: K): number {
-        const isAbove = (other: K) => shown.indexOf(other) < shown.indexOf(key)
-        const passed = [...moves.get(key)!].filter((other) => unmoved.includes(other))
-        const before = left.slice(0, left.indexOf(key)).filter((other) => !moves.has(other)).length
-        const above = passed.filter(isAbove).map((other) => unmoved.indexOf(other) + 1)
-        const below = passed.filter((other) => !isAbove(other)).map((other) => unmoved.indexOf(other))
-        return Math.min(Math.max(before, ...above), ...below)
-      }
-      const moved = shown.filter((key) => moves.has(key) && left.includes(key))
-      const placed = moved.map((key) => ({ key, place: placeOf(key) })).reverse()
-      const list = [...unmoved]
-      // The lowest come first, so that the places of the others stay valid.
-      for (const { key, place } of placed.sort((one, other) => other.place - one.place)) {
-        list.splice(place, 0, key)
-      }
-      return list
-    },
-    /** Call it when the moves are sent, and the returned function once they are saved. Later moves stay unsaved. */
-    send(): () => void {
-      const sent = new Map(moves)
-      return () => {
-        for (const [key, passed] of sent) if (moves.get(key) === passed) moves.delete(key)
-      }
+    applyTo,
+    isIn: (now: readonly K[]) => String(applyTo(now)) === String(now),
+    /** Returns a function that tells whether nothing was moved since. */
+    mark() {
+      const marked = shown
+      return () => shown === marked
     },
   }
 }
@@ -69,13 +70,29 @@ export function orderSaver<K extends Key>(
 
   return () => {
     const moves = listMoves<K>()
-    const save = savedTogether(async (take) => {
+    const saveOrder = savedTogether(async (take) => {
       await reload()
       take()
-      const settle = moves.send()
       await send(moves.applyTo(keysNow()))
-      settle()
     }, inTurn)
+
+    /** If both partners save in the same moment, the later order lacks the other one's move, which is sent again. */
+    async function lookAgain(isNewest: () => boolean): Promise<void> {
+      try {
+        await reload()
+        if (isNewest() && !moves.isIn(keysNow())) await saveOrder()
+      } catch (error) {
+        console.debug('The order was saved, but not looked at again:', error)
+      }
+      if (isNewest()) moves.clear()
+    }
+
+    async function save(): Promise<void> {
+      const isNewest = moves.mark()
+      await saveOrder()
+      void lookAgain(isNewest)
+    }
+
     return { ...moves, save }
   }
 }
