@@ -27,8 +27,9 @@ function insertInOrder<K extends Key>(list: readonly K[], order: readonly K[]): 
 }
 
 /**
- * For a form, which knows only the old and the new list; `orderSaver` knows which entry was moved. Applies the moves, additions and deletions between `before` and `after` to the current list `now`, which the
- * partner may have changed on another phone. The partner's order and deletions are kept.
+ * For forms, which know only the old and the new list, but not which entry was moved, as `orderSaver` does. Applies the
+ * moves, additions and deletions between `before` and `after` to the current list `now`, which the partner may have
+ * changed on another phone. The partner's order and deletions are kept.
  */
 export function mergeOrder<K extends Key>(before: readonly K[], after: readonly K[], now: readonly K[]): K[] {
   const inPlace = keysInPlace(before, after)
