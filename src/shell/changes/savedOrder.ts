@@ -48,7 +48,10 @@ export function listMoves<K extends Key>() {
     leaveOut: (key: K) => void removed.add(key),
     clear: () => moves.clear(),
     applyTo,
-    isIn: (now: readonly K[]) => String(applyTo(now)) === String(now),
+    isIn(now: readonly K[]): boolean {
+      const order = applyTo(now)
+      return String(order) === String(now.filter((key) => order.includes(key)))
+    },
     /** Returns a function that tells whether nothing was moved since. */
     mark() {
       const marked = shown
