@@ -3,6 +3,8 @@ import { startClassicPages } from '@/classic/frame/start'
 import { initAppsFlyer } from '@/shell/native/deepLinks'
 import { classicPageReady } from '@/shell/pageReady'
 import { unlessSignedOut } from '@/shell/session/signOut'
+import { keepFocus } from '@/ui/keptFocus'
 
+keepFocus()
 void classicPageReady(initAppsFlyer)
 unlessSignedOut(startClassicPages)

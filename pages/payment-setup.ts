@@ -4,6 +4,8 @@ import { classicPageReady } from '@/shell/pageReady'
 import { unlessSignedOut } from '@/shell/session/signOut'
 import { fetchFirstScreen } from '@/signup/classic/renderApp'
 import { startPaymentSetup } from '@/signup/classic/start'
+import { keepFocus } from '@/ui/keptFocus'
 
+keepFocus()
 fetchFirstScreen()
 void classicPageReady(startWebAnalytics).then(() => unlessSignedOut(startPaymentSetup))

@@ -5,7 +5,9 @@ import { acceptPushToken } from '@/shell/native/pushNotifications'
 import { newerPageReady } from '@/shell/pageReady'
 import { unlessSignedOut } from '@/shell/session/signOut'
 import { checkSupportedVersion } from '@/shell/supportedVersion'
+import { keepFocus } from '@/ui/keptFocus'
 
+keepFocus()
 void newerPageReady(checkSupportedVersion, initAppsFlyer, acceptPushToken)
 
 unlessSignedOut(startRegistryApp)

@@ -3,6 +3,8 @@ import { startWebAnalytics } from '@/shell/native/trackGA'
 import { classicPageReady } from '@/shell/pageReady'
 import { fetchFirstScreen } from '@/signup/classic/renderApp'
 import { startSignup } from '@/signup/classic/start'
+import { keepFocus } from '@/ui/keptFocus'
 
+keepFocus()
 fetchFirstScreen()
 void classicPageReady(startWebAnalytics).then(startSignup)

@@ -1,4 +1,6 @@
 import './styles/theme.scss'
 import { startGuestSite } from '@/app/site/page/startGuestSite'
+import { keepFocus } from '@/ui/keptFocus'
 
+keepFocus()
 startGuestSite()

@@ -1,7 +1,7 @@
 import { useEventListener } from '@vueuse/core'
 import { onMounted, ref } from 'vue'
 import { isAndroid, statusBar, whenReady } from '@/platform/device'
-import { dropFocus } from '@/ui/dropFocus'
+import { dropFocus } from '@/ui/keptFocus'
 import { trackGAView } from '../native/trackGA'
 
 export type Panel = 'home' | 'signin' | 'signup'

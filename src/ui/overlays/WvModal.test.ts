@@ -1,7 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, render, screen } from '@testing-library/vue'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
+import { keepFocus } from '../keptFocus'
 import { PAYOUT_REST, REST } from './useRest'
 import WvModal from './WvModal.vue'
 
@@ -13,6 +14,7 @@ const lift = (element: HTMLElement, taps = 1) =>
     Object.assign(new MouseEvent('click', { bubbles: true, detail: taps }), { isTrusted: true }),
   )
 
+beforeAll(keepFocus)
 afterEach(() => vi.useRealTimers())
 
 test.each([
@@ -78,7 +80,7 @@ test('the focus moves to the dialog below if the element that opened the upper o
   await nextTick()
   opener.remove()
   await upper.rerender({ modelValue: false })
-  expect(document.activeElement).toBe(screen.getByRole('dialog', { name: 'Lower' }))
+  expect(screen.getByRole('dialog', { name: 'Lower' }).contains(document.activeElement)).toBe(true)
 })
 
 test('Escape closes neither a dialog that stays nor the one below it', async () => {

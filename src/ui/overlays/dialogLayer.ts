@@ -1,10 +1,10 @@
 import { useEventListener } from '@vueuse/core'
 import { onScopeDispose, watch, type Ref } from 'vue'
-import { useKeptFocus } from '../keptFocus'
+import { focusedPlace, returnFocus, type FocusPlace } from '../keptFocus'
 
 interface Layer {
   element: HTMLElement
-  opener: HTMLElement | null
+  opener: FocusPlace
 }
 
 /** The open dialogs, with the topmost last. */
@@ -29,8 +29,7 @@ function focusWithin({ element }: Layer) {
 }
 
 function addLayer(element: HTMLElement): Layer {
-  const active = document.activeElement
-  const layer = { element, opener: active instanceof HTMLElement ? active : null }
+  const layer = { element, opener: focusedPlace() }
   layers.push(layer)
   updatePage()
   focusWithin(layer)
@@ -40,11 +39,12 @@ function addLayer(element: HTMLElement): Layer {
 function removeLayer(layer: Layer) {
   const wasTop = layers.at(-1) === layer
   layers.splice(layers.indexOf(layer), 1)
-  for (const other of layers) if (layer.element.contains(other.opener)) other.opener = layer.opener
+  for (const other of layers) {
+    if (other.opener.some(({ element }) => element === layer.element)) other.opener = layer.opener
+  }
   updatePage()
   if (!wasTop) return
-  if (layer.opener?.isConnected) layer.opener.focus({ preventScroll: true })
-  // The button that opened the dialog may have been removed or disabled.
+  returnFocus(layer.opener)
   const below = layers.at(-1)
   if (below && !below.element.contains(document.activeElement)) focusWithin(below)
 }
@@ -65,7 +65,6 @@ export function useDialogLayer(element: Readonly<Ref<HTMLElement | null>>, dismi
     { flush: 'post', immediate: true },
   )
   onScopeDispose(release)
-  useKeptFocus(element)
 
   useEventListener(document, 'keydown', (event) => {
     if (event.key !== 'Escape' || event.defaultPrevented || !layer || layer !== layers.at(-1)) return
