@@ -36,7 +36,7 @@ export function useArrival(
     if (!destination.id) return
     scrollToModule(destination.id)
     // A section that has just loaded replaces the placeholder that had the focus.
-    if (destination.isChosen && document.activeElement === document.body) focusSection(destination.id)
+    if (destination.isChosen && document.activeElement?.contains(sections.value)) focusSection(destination.id)
   }
 
   function release(): void {

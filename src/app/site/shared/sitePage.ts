@@ -1,5 +1,5 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { inject, onScopeDispose, provide, shallowRef, type InjectionKey } from 'vue'
+import { inject, onScopeDispose, provide, ref, shallowRef, type InjectionKey } from 'vue'
 import { whenKnown } from '@/shell/changes/whenKnown'
 import { failureWords, UnconfirmedError } from '@/shell/failures'
 import { useHasLeft } from '@/shell/guards/useAction'
@@ -14,6 +14,7 @@ export type Toast = { saved: string } | { done: string } | { failed: string }
 function createSitePage() {
   const dialogCallbacks = new Map<DialogName, () => void>()
   const toast = shallowRef<Toast>()
+  const spoken = ref('')
   const hasLeft = useHasLeft()
   const fading = useTimeoutFn(() => (toast.value = undefined), TOAST_STAYS, { immediate: false })
 
@@ -37,6 +38,8 @@ function createSitePage() {
 
   return {
     toast,
+    /** For screen readers, about what others see. */
+    spoken,
     /** Removes old messages before a new attempt. */
     forgetNews: () => void (toast.value = undefined),
     /** "Greeting" shows the message "Greeting changes saved". */
