@@ -22,11 +22,12 @@ const between = (random: Random, low: number, high: number) => Math.round(low + 
 const pick = <Value>(random: Random, values: readonly Value[]) =>
   values[Math.floor(random() * values.length)] as Value
 
+/** The second color keeps the transition from blue to pink from turning grey. */
 const skies = [
-  ['#27749e', '#f3c7ae', '#fbe9dd'],
-  ['#5b9dbd', '#d8e9f0', '#fbf3ec'],
-  ['#1d5c7e', '#d99a86', '#f9d9c4'],
-  ['#7fb3c9', '#f7ebe5', '#fdf8f3'],
+  ['#27749e', '#a5c9dc', '#f3c7ae', '#fbe9dd'],
+  ['#5b9dbd', '#a3c9da', '#d8e9f0', '#fbf3ec'],
+  ['#1d5c7e', '#a9b3cd', '#e8ae9c', '#f9d9c4'],
+  ['#7fb3c9', '#cfe0e8', '#f7ebe5', '#fdf8f3'],
 ] as const
 
 const rect = (x: number, y: number, width: number, height: number, fill: string, more = '') =>
@@ -37,10 +38,10 @@ const shape = (points: Point[], fill: string, opacity = 1) =>
   `<path d="M${points.map((point) => point.join(' ')).join('L')}Z" fill="${fill}" opacity="${opacity}"/>`
 
 function sky(random: Random): string {
-  const [top, middle, low] = pick(random, skies)
+  const [top, haze, middle, low] = pick(random, skies)
   const sun = { x: between(random, 250, 950), y: between(random, 260, 400) }
   return `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="${top}"/>
-    <stop offset=".55" stop-color="${middle}"/><stop offset="1" stop-color="${low}"/></linearGradient>
+    <stop offset=".3" stop-color="${haze}"/><stop offset=".55" stop-color="${middle}"/><stop offset="1" stop-color="${low}"/></linearGradient>
     ${rect(0, 0, WIDTH, HEIGHT, 'url(#sky)')}
     ${circle(sun.x, sun.y, 150, '#fff6ea', 0.25)}${circle(sun.x, sun.y, 75, '#fff6ea', 0.9)}`
 }
@@ -116,7 +117,6 @@ const scenes = {
     hills(random, 505, 40, '#1d7d80') +
     rect(0, 500, WIDTH, 300, '#5b9dbd') +
     waves(random, 500) +
-    rect(between(random, 480, 700), 590, 34, 210, '#a9705a', 'transform="skewX(-6)"') +
     hills(random, 775, 30, '#1d7d80') +
     pines(random, 790, 5),
 
