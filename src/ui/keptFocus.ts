@@ -28,10 +28,15 @@ function takesFocus(element: HTMLElement): boolean {
  * The entry after a deleted one, or the one before it. It gets the focus as a whole, because a key that is still held
  * would press a button in it.
  */
-function neighbourOf({ element, neighbours }: FocusPlace[number], list: HTMLElement): HTMLElement | undefined {
+function neighbourOf(
+  { element, neighbours }: FocusPlace[number],
+  list: HTMLElement,
+): HTMLElement | undefined {
   if (element.isConnected || element.matches(CONTROLS)) return undefined
   const isEntry = (one: Element | null) =>
-    one?.parentElement === list && one.tagName === element.tagName && one.classList[0] === element.classList[0]
+    one?.parentElement === list &&
+    one.tagName === element.tagName &&
+    one.classList[0] === element.classList[0]
   const entry = neighbours.find(isEntry)
   entry?.toggleAttribute('data-next-entry', true)
   return entry as HTMLElement | undefined
@@ -65,7 +70,8 @@ function onChange(): void {
   const { activeElement } = document
   if (waiting && waiting.place === activeElement && isUsable(waiting.control)) waiting.control.focus()
   const control = current[0]?.element
-  if (!control || isUsable(control) || ![document.body, control].includes(activeElement as HTMLElement)) return
+  if (!control || isUsable(control) || ![document.body, control].includes(activeElement as HTMLElement))
+    return
   returnFocus(current)
   waiting = control.isConnected ? { control, place: document.activeElement } : undefined
 }

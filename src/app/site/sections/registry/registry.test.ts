@@ -39,8 +39,8 @@ it('lists the cards by their sections, and nothing that has no card', async () =
 it('adds, keeps what another card has set, and removes', async () => {
   const { held, sent } = await showShop({ change: (couple) => (itemNamed(couple, 'Surf').numRemaining = 2) })
   for (const name of ['Surf', 'Surf', 'Flights']) await press('One more', card(name))
-  await press('Add to Cart', card('Surf'))
-  await press('Add to Cart', card('Surf'))
+  await press(/^Add to Cart/, card('Surf'))
+  await press(/^Add to Cart/, card('Surf'))
   await backToShopping()
   expect(sent('/cart/update')).toHaveLength(1)
   expect(held()).toEqual([['Surf Lesson', 55, 2]])
@@ -48,7 +48,7 @@ it('adds, keeps what another card has set, and removes', async () => {
   card('Surf').getByText('Added to cart!')
 
   for (const name of ['Surf', 'Surf', 'Flights', 'Flights']) await press('One less', card(name))
-  await press('Remove Item', card('Surf'))
+  await press(/^Remove Item/, card('Surf'))
   await card('Surf').findByText('Add to Cart')
   expect([held(), quantityOf('Surf'), quantityOf('Flights')]).toEqual([[], '1', '1'])
 })
@@ -56,7 +56,7 @@ it('adds, keeps what another card has set, and removes', async () => {
 it('says why a gift was refused, and shows that it is gone', async () => {
   const { service, alert } = await showShop()
   itemNamed(service.couple, 'Surf').numRemaining = 0
-  await press('Add to Cart', card('Surf'))
+  await press(/^Add to Cart/, card('Surf'))
   await card('Surf').findByText('Fulfilled!')
   expect(alert).toHaveBeenCalledExactlyOnceWith('"Surf Lesson" has already been gifted.')
   expect(screen.queryByRole('dialog')).toBeNull()
@@ -68,8 +68,8 @@ it('a late response does not affect the dialog that the guest has opened meanwhi
   const { held, service } = await showShop({
     answer: (request) => (request.method === 'POST' ? late.then(() => service.fetch(request)) : undefined),
   })
-  await press('Add to Cart', card('Surf'))
-  await press('Add to Cart', card('Cedar'))
+  await press(/^Add to Cart/, card('Surf'))
+  await press(/^Add to Cart/, card('Cedar'))
   await screen.findByRole('button', { name: '$25', pressed: true })
   letThrough()
   await screen.findByText('Added to cart!')
@@ -82,7 +82,7 @@ it('a late response does not affect the dialog that the guest has opened meanwhi
 
 it('opens the server’s page for a gift card if the couple has no balance', async () => {
   const { service } = await showShop({ session: { user: { id: 4711 } } })
-  const form = card('Cedar').getByRole<HTMLButtonElement>('button', { name: 'Buy Now' }).form!
+  const form = card('Cedar').getByRole<HTMLButtonElement>('button', { name: /^Buy Now/ }).form!
   expect(form.getAttribute('action')).toBe('/cart/add')
   expect(new FormData(form).get('itemid')).toBe(String(itemNamed(service.couple, 'Cedar').id))
 })
@@ -130,7 +130,7 @@ it('invites the couple to fill an empty registry', async () => {
 
 it('lets the couple edit title and copy, and buy nothing', async () => {
   const { sent } = await showShop({ as: 'couple' })
-  expect(card('Surf').getByRole('button', { name: 'Add to Cart' })).toHaveProperty('disabled', true)
+  expect(card('Surf').getByRole('button', { name: /^Add to Cart/ })).toHaveProperty('disabled', true)
   await press('Edit', registry())
   await fireEvent.update(dialog().getByLabelText('Title'), '')
   await fireEvent.blur(dialog().getByLabelText('Title'))
