@@ -10,8 +10,6 @@ interface Layer {
 /** The open dialogs, with the topmost last. */
 const layers: Layer[] = []
 
-export const isDialogOpen = () => layers.length > 0
-
 /**
  * Makes everything but the topmost dialog inert. Elements that outside services add to the page, such as a card
  * check, stay usable.
