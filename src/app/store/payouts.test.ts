@@ -11,6 +11,13 @@ const order = (amount: number) =>
 const card = order(50)
 const visit = { signal: new AbortController().signal }
 
+/** The store after a payout screen has opened. */
+async function openPayouts() {
+  const payouts = usePayoutsStore()
+  await payouts.openScreen()
+  return payouts
+}
+
 beforeEach(
   () =>
     void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] }),
@@ -34,7 +41,7 @@ it.each([
       ? new Response('', { status })
       : Response.json({ data: { item_redemption: { status } } })
   })
-  const ending = usePayoutsStore().send(card, visit)
+  const ending = (await openPayouts()).send(card, visit)
   await vi.advanceTimersByTimeAsync(20_000)
   const end = await ending
   expect([end, looks]).toEqual([expect.objectContaining({ kind }), seconds])
@@ -43,7 +50,7 @@ it.each([
 it('sends one order at a time, and leaves no old balance behind', async () => {
   const { service } = signIn()
   service.couple.payouts.pendingLooks = 0
-  const [payouts, accounts] = [usePayoutsStore(), useAccountsStore()]
+  const [payouts, accounts] = [await openPayouts(), useAccountsStore()]
   await accounts.load()
   const before = accounts.balanceOf('WISHVALE')
   const ends = await Promise.all([payouts.send(card, visit), payouts.send(card, visit)])
@@ -64,7 +71,7 @@ describe('a payout whose page was closed', () => {
       return (hasActed ? service.fetch(request) : Promise.resolve()).then(() => new Promise(() => undefined))
     })
     const earlier = service.couple.gifts.redemptions.length
-    void usePayoutsStore().send(card, visit)
+    void (await openPayouts()).send(card, visit)
     await vi.advanceTimersByTimeAsync(10)
     closePage()
     const payouts = usePayoutsStore()
@@ -94,23 +101,26 @@ describe('a payout whose page was closed', () => {
 })
 
 describe('a payout in doubt', () => {
-  /** Its response and the history get lost as long as `isOffline` is true. */
+  /** The connection breaks when the server has carried out the payout: its response and the history get lost. */
   async function payInDoubt() {
-    const connection = { isOffline: true }
+    let isOffline = false
     const { service, requests } = signIn(async (request) => {
-      if (!connection.isOffline) return undefined
-      if (request.method === 'POST') await service.fetch(request)
-      return new Response('', { status: 504 })
+      if (isFirst && request.method === 'POST') {
+        await service.fetch(request)
+        isOffline = true
+      }
+      return isOffline ? new Response('', { status: 504 }) : undefined
     })
+    let isFirst = true
     const before = service.couple.gifts.redemptions.length
-    const payouts = usePayoutsStore()
+    const payouts = await openPayouts()
     const pay = async (order = card) => {
       const paying = payouts.send(order, visit)
       await vi.advanceTimersByTimeAsync(20_000)
       return (await paying)?.kind
     }
     expect(await pay()).toBe('unknown')
-    connection.isOffline = false
+    isFirst = isOffline = false
     const keys = () => requests.flatMap(({ body }) => /"send_key":"([^"]+)/.exec(body)?.[1] ?? [])
     return { service, payouts, pay, keys, paid: () => service.couple.gifts.redemptions.length - before }
   }
@@ -161,7 +171,7 @@ describe('a payout in doubt', () => {
   it('is no longer open for a screen that was opened after its outcome was known', async () => {
     const { payouts, pay, paid } = await payInDoubt()
     await payouts.followNotes()
-    payouts.openScreen()
+    await payouts.openScreen()
     expect([await pay(order(50)), paid()]).toEqual(['paid', 2])
   })
 
@@ -175,10 +185,11 @@ describe('a payout in doubt', () => {
 })
 
 it('is one payout for two tabs, and both know of it', async () => {
-  signIn(() => new Promise(() => undefined))
-  const otherTab = usePayoutsStore()
+  signIn(({ method }) => (method === 'POST' ? new Promise(() => undefined) : undefined))
+  const otherTab = await openPayouts()
   setActivePinia(createPinia())
-  void usePayoutsStore().send(card, visit)
+  void (await openPayouts()).send(card, visit)
+  await vi.advanceTimersByTimeAsync(10)
   expect(await otherTab.send(card, visit)).toBeUndefined()
   window.dispatchEvent(new StorageEvent('storage'))
   expect([otherTab.isRunning, otherTab.notes[0]?.kind]).toEqual([true, 'sending'])

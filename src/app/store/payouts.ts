@@ -2,6 +2,7 @@ import { until, useIntervalFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
+import { hasSendKey } from '@/shell/changes/sendKey'
 import { RefusedError } from '@/shell/failures'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
@@ -27,7 +28,7 @@ import { usePurchasedStore } from './purchased'
  */
 export type PayoutEnd =
   | { kind: RedemptionEnd; /** 0 if the server has sent none. */ id: number }
-  | { kind: 'refused'; error: RefusedError }
+  | { kind: 'refused'; error: unknown }
   | { kind: 'unknown' }
 
 interface Visit {
@@ -76,10 +77,13 @@ export const usePayoutsStore = defineStore('payouts', () => {
       notes.value.some((note) => note.id === id || note.send_key === send_key),
   )
 
-  /** Called before a payout screen loads its form, as soon as no other payout is running. */
-  function openScreen(): void {
+  /**
+   * Called with the load of each payout screen, as soon as no other payout is running. Throws if the history cannot be
+   * loaded, because payouts that are made elsewhere from now on could not be found.
+   */
+  function openScreen(): Promise<void> {
     openedAt = Date.now()
-    others.noteKnownPayouts()
+    return others.noteKnownPayouts()
   }
 
   function refreshWallet(): void {
@@ -88,11 +92,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
 
   const redemptionOf = (key: string) => history.item_redemptions.find(({ send_key }) => send_key === key)
 
-  /** Whether the history contains the payout; `undefined` if it cannot tell, because entries have no keys. */
-  function isListed(key: string): boolean | undefined {
-    if (redemptionOf(key)) return true
-    return history.item_redemptions.every(({ send_key }) => send_key !== undefined) ? false : undefined
-  }
+  const isListed = (key: string) => hasSendKey(history.item_redemptions, key)
 
   async function request({ path, body, awaitsCode }: PayoutOrder): Promise<PayoutEnd> {
     const ifLost = { reload: history.load, isMade: () => isListed(body.send_key) }
@@ -111,14 +111,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
     }
   }
 
-  /**
-   * Sends the order once. Never throws. Returns `undefined` if nothing was sent: another payout is running, or one was
-   * made elsewhere since the screen was opened.
-   */
-  async function send(order: PayoutOrder, { signal, keepsNote }: Visit): Promise<PayoutEnd | undefined> {
-    const isOutdated = await others.findOtherPayouts()
-    read()
-    if (isOutdated || isRunning.value) return undefined
+  async function carryOut(order: PayoutOrder, { signal, keepsNote }: Visit): Promise<PayoutEnd> {
     const { content, summary, awaitsCode = false } = order
     // If an earlier attempt may have been paid, this one has the same key, so that the server does not pay twice.
     const doubt = notes.value.find((note) => note.content === content && isSameTry(note, openedAt))
@@ -127,7 +120,6 @@ export const usePayoutsStore = defineStore('payouts', () => {
     ownKey.value = send_key
     own.add(send_key)
     keep({ ...note, kind: 'sending' })
-    others.forgetOtherPayouts()
 
     const end = await request({ ...order, body: { ...order.body, send_key } })
     if (end.kind === 'processing') {
@@ -142,9 +134,27 @@ export const usePayoutsStore = defineStore('payouts', () => {
       const settledAt = signal.aborted ? Date.now() : undefined
       keep({ ...note, kind: end.kind, id: 'id' in end ? end.id : 0, settledAt })
     }
-    ownKey.value = ''
-    refreshWallet()
     return end
+  }
+
+  /**
+   * Sends the order once. Never throws. Returns `undefined` if nothing was sent: another payout is running, or one was
+   * made elsewhere since the screen was opened. If that cannot be found out, nothing is sent either, as in every form.
+   */
+  async function send(order: PayoutOrder, visit: Visit): Promise<PayoutEnd | undefined> {
+    read()
+    if (isRunning.value) return undefined
+    ownKey.value = order.body.send_key
+    try {
+      const isOutdated = await others.findOtherPayouts()
+      read()
+      return isOutdated || isSentElsewhere.value ? undefined : await carryOut(order, visit)
+    } catch (error) {
+      return { kind: 'refused', error }
+    } finally {
+      ownKey.value = ''
+      refreshWallet()
+    }
   }
 
   async function lookUp(note: PayoutNote): Promise<Pick<PayoutNote, 'kind' | 'id'>> {

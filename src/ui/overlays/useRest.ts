@@ -1,11 +1,16 @@
 import { useEventListener, useTimeoutFn } from '@vueuse/core'
-import { watch, type MaybeRefOrGetter, type Ref } from 'vue'
+import { inject, provide, ref, watch, type InjectionKey, type MaybeRefOrGetter, type Ref } from 'vue'
 
 /** Long enough to ignore a tap that was meant for what was there before. */
 export const REST = 800
 
 /** Where a press moves money. Slow phones report the taps of a steady finger at uneven intervals. */
 export const PAYOUT_REST = 1200
+
+const RESTS: InjectionKey<Readonly<Ref<boolean>>> = Symbol('rests')
+
+/** Whether the dialog or screen around a component ignores presses at the moment. */
+export const useRestAround = () => inject(RESTS, ref(false))
 
 /**
  * A dialog that opens by itself can appear under a finger that is about to press something else, so `root` ignores
@@ -40,5 +45,6 @@ export function useRest(
   watch(root, () => (hasBeenPressed = false))
   useEventListener(root, 'pointerdown', () => (pressBeganInRest = isResting.value), { capture: true })
   useEventListener(root, 'click', swallow, { capture: true })
+  provide(RESTS, isResting)
   return isResting
 }

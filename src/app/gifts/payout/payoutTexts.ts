@@ -1,4 +1,4 @@
-import { reasonOf, type RefusedError } from '@/shell/failures'
+import { reasonOf, replyOf } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import { needsCode } from '../../common/confirmation/useConfirmation'
 import { meansInProgress } from '../../store/shared/payoutOffers'
@@ -14,6 +14,7 @@ const APOLOGY =
   "We're sorry. It looks like there was an error. Please try again. If the error is still occurring then, contact customer support."
 export const CODE_READY = "Congratulations! You're one step away from your new gift card."
 export const NO_FUNDS = "We're Sorry! You don't have enough funds to redeem with this brand."
+export const NO_FUNDS_TO_TIP = "We're Sorry! You don't have enough funds to tip."
 export const NO_FITTING_AMOUNT =
   'You can redeem your whole balance, or an amount that leaves at least $10.00. No gift card of this brand fits your balance right now.'
 export const REQUEST_IN_PROGRESS = "We're Sorry! You already have a PayPal or Venmo request in progress."
@@ -28,7 +29,8 @@ export function troubleText(kind: PayoutEnd['kind'], whenRefused = APOLOGY): str
 }
 
 export const MADE_ELSEWHERE =
-  'This was requested on another phone or in another window in the meantime. Your own request was not sent. If you want both, please try again.'
+  'This was requested on another phone or in another window in the meantime. Your own request was not sent.'
+export const IF_BOTH = 'If you want both, please try again.'
 
 export const PAYOUT_NEWS = 'payout'
 
@@ -37,9 +39,10 @@ export const lateText = (kind: PayoutEnd['kind']): string =>
   kind === 'paid' ? SUBMITTED : kind === 'refused' ? NOT_CARRIED_OUT : troubleText(kind)
 
 /** The server's error message, if it is meant for the couple. */
-export function refusalText(refusal: RefusedError): string {
+export function refusalText(refusal: unknown): string {
   if (meansInProgress(refusal)) return REQUEST_IN_PROGRESS
-  const { error } = isRecord(refusal.reply) ? refusal.reply : {}
+  const reply = replyOf(refusal)
+  const { error } = isRecord(reply) ? reply : {}
   const words = isRecord(error) && isText(error.title) ? error.title : reasonOf(refusal)
   return (!needsCode(refusal) && words) || APOLOGY
 }

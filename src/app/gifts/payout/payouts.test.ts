@@ -62,6 +62,7 @@ const ways = [
   },
 ]
 
+const isHistory = ({ url }: Request) => url.endsWith('/item_redemptions')
 const lastRequest = () => screen.findByRole('status', { name: 'Your last request' })
 const said = (alerts: string[]) => alerts.join(' ') + document.body.textContent
 
@@ -108,13 +109,14 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
   })
 
   it('has an unknown outcome until the history can be loaded, then shows its result by itself', async () => {
-    let isDown = true
+    let isDown = false
     const { paid, alerts, moneyRequests } = await openPayoutScreen(path, {
       answer(request, pass) {
-        if (isMoneyRequest(request)) return pass().then(() => new Response('', { status: 504 }))
-        return isDown && request.url.endsWith('/item_redemptions')
-          ? new Response('', { status: 500 })
-          : undefined
+        if (isMoneyRequest(request)) {
+          isDown = true
+          return pass().then(() => new Response('', { status: 504 }))
+        }
+        return isDown && isHistory(request) ? new Response('', { status: 500 }) : undefined
       },
     })
     ;(await fill()).click()
@@ -132,10 +134,29 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     const send = await fill()
     payOut(couple, { brand: 'CEDARCLAY', redemption_value: 20, status: 'PROCESSED' })
     send.click()
-    within(await screen.findByRole('status', { name: 'Another request' })).getByText('$20.00 to Cedar & Clay')
+    const note = await screen.findByRole('status', { name: 'Another request' })
+    await within(note).findByText('$20.00 to Cedar & Clay')
     await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
     expect(moneyRequests()).toEqual([])
 
+    ;(await fill()).click()
+    await text(done)
+    expect(moneyRequests().length).toBe(1)
+  })
+
+  it('sends nothing while the history cannot be loaded, and says so', async () => {
+    let isDown = false
+    const { moneyRequests, alerts } = await openPayoutScreen(path, {
+      answer: (request) => (isDown && isHistory(request) ? new Response('', { status: 500 }) : undefined),
+    })
+    const send = await fill()
+    isDown = true
+    send.click()
+    await waitFor(() => expect(said(alerts)).toMatch(/please try again/i))
+    expect([moneyRequests(), screen.queryByRole('status', { name: 'Your last request' })]).toEqual([[], null])
+
+    isDown = false
+    screen.queryByRole('button', { name: 'Close' })?.click()
     ;(await fill()).click()
     await text(done)
     expect(moneyRequests().length).toBe(1)

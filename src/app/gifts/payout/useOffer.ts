@@ -16,8 +16,8 @@ interface Options {
 }
 
 /**
- * Loads the terms for a payout screen: one load at a time, with a one-time code if the server requires it, and never
- * while a payout is running. After every payout, also one that was made elsewhere, `askAnew` reloads the balance
+ * Loads the terms for a payout screen, together with the history of payouts: one load at a time, with a one-time code
+ * if the server requires it, and never while a payout is running. After every attempt, `askAnew` reloads the balance
  * without resetting the form.
  */
 export function useOffer<Offer>(
@@ -33,8 +33,9 @@ export function useOffer<Offer>(
 
   const { run: fetchOffer, busy } = useAction(async () => {
     await payouts.whenIdle()
-    payouts.openScreen()
-    offer.value = await withCode(askForOffer, { ask: 'if-refused', cancelVerify })
+    const askForAll = () => Promise.all([askForOffer(), payouts.openScreen()])
+    const [terms] = await withCode(askForAll, { ask: 'if-refused', cancelVerify })
+    offer.value = terms
     loadingError.value = false
   })
 
@@ -67,7 +68,7 @@ export function useOffer<Offer>(
   const { run: refreshLater } = useAction(() => loadAgain(refresh, () => !hasLeft()).catch(noteFailure))
 
   watch(
-    () => [payouts.isRunning, payouts.otherPayouts],
+    () => payouts.isRunning,
     () => refresh().catch(refreshLater),
   )
 

@@ -12,12 +12,12 @@ export const redemptionHistory = () => classicScreen('gifts/balance')
 export const backToGifts = () => openPage('classic-pages', { screen: 'gifts' })
 
 /**
- * For a screen that redirects instead of opening. Replaces the history entry, because Back would lead to another
- * redirect.
+ * For a screen that redirects to a classic one instead of opening. Replaces the history entry, because Back would lead
+ * to another redirect.
  */
-export function turnAway(reason: TurnedAwayReason): void {
+export function turnAway(reason: TurnedAwayReason, screen = 'gifts'): void {
   keepReason(reason)
-  replacePage('classic-pages', { screen: 'gifts' })
+  replacePage('classic-pages', { screen })
 }
 
 /** Opens an absolute URL: outside the app, or in the same tab on the web site. */

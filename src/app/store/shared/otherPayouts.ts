@@ -1,5 +1,4 @@
-import { shallowRef } from 'vue'
-import { arrivesSoon } from '@/shell/changes/arrivesSoon'
+import { computed, shallowRef } from 'vue'
 import { currency } from '@/shell/money'
 import type { ItemRedemption } from '@/shell/records/gifts'
 import { useItemRedemptionsStore } from '../item_redemptions'
@@ -13,58 +12,48 @@ export interface OtherPayout {
   summary: string
 }
 
-const NONE: readonly OtherPayout[] = []
-
 /**
  * Finds payouts that were made elsewhere since a payout screen was opened. The couple may not know of them, and could
- * request the same payout twice.
+ * request the same payout twice. Both functions throw if the history cannot be loaded.
  */
 export function useOtherPayouts(isOwn: (payout: ItemRedemption) => boolean) {
   const history = useItemRedemptionsStore()
   const products = useProductsStore()
-  const otherPayouts = shallowRef(NONE)
-  /** Missing if the history could not be loaded. */
-  let known: Set<number> | undefined
+  const found = shallowRef<readonly ItemRedemption[]>([])
+  let known = new Set<number>()
 
   function summaryOf({ brand, redemption_value }: ItemRedemption): string {
     const product = products.products.find((one) => one.brand === brand)
     return currency(redemption_value) + (product ? ` to ${product.friendlyname}` : '')
   }
 
-  function noteHistory(): void {
-    known = new Set(history.item_redemptions.map(({ id }) => id))
-  }
-
-  /** The same array each time: nothing changes for the screens if there was no note. */
-  const forgetOtherPayouts = () => void (otherPayouts.value = NONE)
-
   return {
-    otherPayouts,
-    forgetOtherPayouts,
+    otherPayouts: computed(() =>
+      found.value.map((one): OtherPayout => ({ id: one.id, summary: summaryOf(one) })),
+    ),
 
-    /** Called when a payout screen opens. Nobody waits for it, so the history may take its time. */
-    noteKnownPayouts(): void {
-      known = undefined
-      forgetOtherPayouts()
-      history.load().then(noteHistory, () => undefined)
+    /** Called while a payout screen loads. */
+    async noteKnownPayouts(): Promise<void> {
+      found.value = []
+      await history.load()
+      known = new Set(history.item_redemptions.map(({ id }) => id))
     },
 
     /** Called before money is sent. Each payout is found only once, so the next attempt is sent. */
     async findOtherPayouts(): Promise<boolean> {
-      const earlier = known
-      if (!earlier || !(await arrivesSoon(history.loadAnew()))) return false
-      const found = history.item_redemptions.filter(
-        (one) => !earlier.has(one.id) && !isOwn(one) && endOfStatus(one.status) !== 'failed',
+      await history.loadAnew()
+      found.value = history.item_redemptions.filter(
+        (one) => !known.has(one.id) && !isOwn(one) && endOfStatus(one.status) !== 'failed',
       )
-      if (found.length === 0) return false
-      await arrivesSoon(products.ensure())
-      for (const { id } of found) earlier.add(id)
-      otherPayouts.value = found.map((one) => ({ id: one.id, summary: summaryOf(one) }))
-      return true
+      for (const { id } of found.value) known.add(id)
+      const hasFound = found.value.length > 0
+      // For the names of the brands.
+      if (hasFound) products.ensure().catch(() => undefined)
+      return hasFound
     },
 
-    closeOtherPayout({ id }: OtherPayout): void {
-      otherPayouts.value = otherPayouts.value.filter((one) => one.id !== id)
+    closeOtherPayout(id: number): void {
+      found.value = found.value.filter((one) => one.id !== id)
     },
   }
 }
