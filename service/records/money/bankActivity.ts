@@ -6,6 +6,7 @@ import type {
   WePayClearAccount,
 } from '@/shell/records/bankActivity'
 import { BANK_DEPOSIT, WEPAY, type Gift } from './gifts'
+import { depositFee } from './money'
 
 const DAY = 86_400_000
 const PAGE_SIZE = 10
@@ -37,7 +38,7 @@ function movementsOf(gift: Gift): Movement[] {
   const onward = isRefunded(gift) ? 'refund' : status === 'DISPUTED' ? 'dispute' : 'deposit'
   const charity = gift.payment === BANK_DEPOSIT && onward === 'deposit' && gift.id % 4 === 1 ? 200 : 0
   const amount = Math.round(gift.itemprice * gift.number * 100) + charity
-  const fee = Math.round(amount * 0.029) + 30 + charity
+  const fee = depositFee(amount, gift.currency) + charity
   const given = Date.parse(gift.purchased)
   const out = onward === 'deposit' ? { amount: fee - amount, fee: 0 } : { amount: -amount, fee: -fee }
   return [

@@ -4,7 +4,7 @@ import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
 import { openAttempts } from '@/shell/changes/openAttempts'
-import { newSendKey } from '@/shell/changes/sendKey'
+import { hasSendKey, newSendKey } from '@/shell/changes/sendKey'
 import { ConflictError, RefusedError, replyOf } from '@/shell/failures'
 import { markUnsaved } from '@/shell/forms/unsavedWork'
 import { expectShape, isNumber, isNumberOrNull, isText, listOf, oneOf, shape } from '@/shell/guards/shape'
@@ -145,21 +145,23 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
   async function sendGuestMessage(message: GuestMessageDraft & { image_id: number }): Promise<true> {
     const content = [message.subject, message.body, message.image_id, message.recipients]
     if (!attempts.has(content)) await refuseTwin(message)
-    const isDelivered = attempts.run(content, (send_key) => {
-      const isThere = () => state.rsvp_messages.some((sent) => sent.send_key === send_key)
-      return sendForData(
+    const isDelivered = attempts.run(content, (send_key) =>
+      sendForData(
         '/users/resources/rsvp_message_send',
         { ...message, send_key },
         {
           expect: isSent,
           ifLost: {
             reload: resource.load,
-            // Without a response, the request may still be on its way to the server.
-            isMade: (failure) => isThere() || (failure instanceof RefusedError ? false : undefined),
+            isMade(failure) {
+              const isListed = hasSendKey(state.rsvp_messages, send_key)
+              // Without a response, the request may still be on its way to the server.
+              return isListed || failure instanceof RefusedError ? isListed : undefined
+            },
           },
         },
-      )
-    })
+      ),
+    )
     await onceMade(isDelivered, async () => {
       await resource.refresh()
       state.lastViewedPage = 0

@@ -58,7 +58,7 @@ describe('a gift that the couple records itself', () => {
   it('lists all errors in one line, and sends nothing', async () => {
     const { sent } = openEditor('gifts/add')
     await userEvent.type(field('Who gave it?'), 'Tom & Julia')
-    await userEvent.type(field('Amount (optional)'), '.')
+    await userEvent.type(field('Amount (optional)'), '1.500')
     await userEvent.click(saveButton())
     await screen.findByText(/^Please enter a valid number. .*name of the giver.*what the gift was\.$/)
     expect(sent('offline-gift')).toHaveLength(0)

@@ -1,6 +1,7 @@
 import { additionsTo } from '@/shell/changes/traces'
 import type { IfLost } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
+import { typedAmount } from '@/shell/money'
 import { expectShape, isRecord, isText, shape } from '@/shell/guards/shape'
 import type { ReceivedGift } from '@/shell/records/classicGifts'
 import { App } from '../../shell/app'
@@ -64,7 +65,8 @@ export function isEdited(typed: RecordedGift, saved: RecordedGift): boolean {
 export function complaints(values: RecordedGift): Partial<Record<keyof RecordedGift, string>> {
   const { giver_name, giver_email, gift_title, item_price } = plain(values)
   return {
-    ...(Number.isNaN(Number(item_price)) && { item_price: getString('lbl_invalid_number') }),
+    ...(item_price !== '' &&
+      typedAmount(item_price) === undefined && { item_price: getString('lbl_invalid_number') }),
     ...(!PLAIN_NAME.test(giver_name) && { giver_name: getString('error_provide_name') }),
     ...(giver_email && !isValidEmailAddress(giver_email) && { giver_email: getString('msg_provide_email') }),
     ...(!TITLE_SIGN.test(gift_title) && { gift_title: getString('error_provide_title') }),

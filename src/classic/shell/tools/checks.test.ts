@@ -2,15 +2,10 @@ import { expect, it } from 'vitest'
 import { isPhoneNumberValid, isValidPassword, removeNonNumeric, urlRegexp } from './checks'
 
 it.each([
-  ['$1,250.99', false, '1250'],
-  ['12,50 €', false, '12'],
-  ['12,50 €', true, '12.50'],
-  ['$1,250.999', true, '1250.99'],
-  ['1.2.3', true, '1.23'],
-  ['.5', true, '.5'],
-  [12.5, true, '12.5'],
-])('reads the amount %j (decimals: %s) as %j', (typed, decimals, amount) => {
-  expect(removeNonNumeric(typed, decimals)).toBe(amount)
+  ['$1,250.99', '1250'],
+  ['12,50 €', '12'],
+])('reads the amount %j as %j', (typed, amount) => {
+  expect(removeNonNumeric(typed)).toBe(amount)
 })
 
 it.each([

@@ -6,16 +6,12 @@ export function isPhoneNumberValid(text: string): boolean {
   return /^\+?[\d() -]{5,}$/.test(text.trim()) && text.replace(/\D/g, '').length >= 5
 }
 
-/**
- * Keeps only digits and, with decimals, the first point and two digits after it. Without decimals everything after
- * the point is removed, because 12.50 must not become 1250.
- */
-export function removeNonNumeric(value: string | number, allowDecimals = false): string {
-  const text = String(value).replace(/,(\d{0,2})\D*$/, '.$1')
-  if (!allowDecimals) return text.replace(/\..*$/, '').replace(/\D/g, '')
-  const [whole = '', ...decimals] = text.replace(/[^\d.]/g, '').split('.')
-  return decimals.length ? `${whole}.${decimals.join('').slice(0, 2)}` : whole
-}
+/** Keeps only the digits before the decimal point, because 12.50 must not become 1250. */
+export const removeNonNumeric = (text: string) =>
+  text
+    .replace(/,(\d{0,2})\D*$/, '.$1')
+    .replace(/\..*$/, '')
+    .replace(/\D/g, '')
 
 const publicAddress =
   '(?!10\\.|127\\.|169\\.254\\.|192\\.168\\.|172\\.(?:1[6-9]|2\\d|3[01])\\.)' +

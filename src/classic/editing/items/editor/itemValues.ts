@@ -1,6 +1,6 @@
 import type { ClassicItem } from '@/shell/records/regitems'
 import type { FormErrors } from '@/shell/forms/useForm'
-import { currency } from '@/shell/money'
+import { currency, typedAmount } from '@/shell/money'
 import { App } from '../../../shell/app'
 import { urlRegexp } from '../../../shell/tools/checks'
 import { getString } from '../../../shell/texts'
@@ -66,7 +66,7 @@ const isAtLeast = (least: number, text: string) => text !== '' && Number(text) >
 /** The errors of the numbers, for each field and as a single message. */
 export function checkNumbers({ itemid, txt_item_req, txt_item_need, txt_item_price }: ItemValues) {
   const { minimum_amount, maximum_amount } = App.userData.currency
-  const price = Number(txt_item_price)
+  const price = typedAmount(txt_item_price) ?? 0
   const invalid = getString('lbl_invalid_number')
   const errors: FormErrors<ItemValues> = {}
   const complaints: string[] = []
@@ -86,6 +86,6 @@ export function checkNumbers({ itemid, txt_item_req, txt_item_need, txt_item_pri
 
 export function totalOf({ txt_item_price, txt_item_req }: ItemValues): string {
   const { symbol } = App.userData.currency
-  const total = (Number(txt_item_price) || 0) * (Number(txt_item_req) || 0)
+  const total = (typedAmount(txt_item_price) ?? 0) * (Number(txt_item_req) || 0)
   return currency(total, symbol.length > 1 ? `${symbol} ` : symbol)
 }
