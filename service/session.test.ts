@@ -126,6 +126,20 @@ it.each(['/site/anaandben', '/rsvp/anaandben', '/contact-info/4711'])(
   },
 )
 
+it('refuses a withdrawal if the partner has made one that this session has not seen', async () => {
+  const { ask, logIn } = openBrowser()
+  const [one, other] = [await logIn(), await logIn()]
+  const load = (session: Record<string, string>) =>
+    ask('/users/resources/users/4711/item_redemptions', undefined, session)
+  const redeem = async (session: Record<string, string>) =>
+    (await ask('/users/redemptions/redeem', { brand: 'FERNHOTELS', amount: 20, wv_tip_amount: 0 }, session))
+      .status
+  await Promise.all([load(one), load(other)])
+  expect([await redeem(one), await redeem(other)]).toEqual([200, 422])
+  await load(other)
+  expect(await redeem(other)).toBe(200)
+})
+
 it('repeats no response to a send_key for a session that has ended', async () => {
   const { ask, logIn } = openBrowser()
   const session = await logIn()

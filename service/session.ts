@@ -20,6 +20,8 @@ export interface Session {
   csrfToken: string
   /** The code that this log-in still waits for. It opens no other log-in. */
   awaitedCode?: SentCode
+  /** The newest withdrawal when this session has last loaded their history. */
+  newestRedemption?: number
 }
 
 /** All sessions by their random tokens. */

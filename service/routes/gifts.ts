@@ -8,10 +8,14 @@ import { ownRecord } from './answers'
 export function giftRoutes(app: ServiceApp): void {
   ownRecord(app, 'purchased', ({ gifts }) => ({ purchased: purchasedGifts(gifts) }))
   ownRecord(app, 'accounts', ({ gifts }) => ({ accounts: balanceAccounts(gifts) }))
-  ownRecord(app, 'item_redemptions', ({ gifts }) => ({
+  app.get('/users/resources/users/:user/item_redemptions', (context) => {
+    const { couple, session } = context.var
+    const { redemptions } = couple.gifts
+    if (session) session.newestRedemption = Math.max(0, ...redemptions.map(({ id }) => id))
     // Each entry contains its `send_key`, so that the app can recognise a missing one.
-    item_redemptions: gifts.redemptions.map((one) => ({ ...one, send_key: one.send_key ?? null })),
-  }))
+    const item_redemptions = redemptions.map((one) => ({ ...one, send_key: one.send_key ?? null }))
+    return context.json({ data: { item_redemptions } })
+  })
   ownRecord(app, 'products', ({ gifts, payouts }) => ({
     products: brands,
     display_categories: displayCategories,

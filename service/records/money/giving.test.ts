@@ -4,7 +4,8 @@ import { signIn } from '@tests/support/signIn'
 import { receivedGifts } from '../classic/classicGifts'
 import type { CoupleKind } from '../profile'
 import { classicBalance } from '../classic/classicBalance'
-import { balanceIn, WALLET, walletBalance } from './gifts'
+import { stripePage } from './bankActivity'
+import { balanceIn, BANK_DEPOSIT, WALLET, walletBalance } from './gifts'
 import { payOut } from './payouts'
 import { give, recordGift, waysToPay } from './giving'
 
@@ -32,6 +33,23 @@ it('combines what a guest gives at once to one gift, and creates a pledge if not
   give(couple, { name: 'Kai', payment: cash!.payment, items: [{ item: surfing, price: 55 }] })
   expect(receivedGifts(couple)[0]).toMatchObject({ giver: 'Kai', offline: true, received: false })
   expect(walletBalance(couple.gifts)).toBe(balance + 67.5)
+})
+
+it.each([
+  ['settled', 100, 3.2],
+  ['pounds', 100, 1.7],
+] as const)('deducts the fee of the currency from a bank deposit of %s', (kind, price, fee) => {
+  const { gifts } = signIn(undefined, kind).service.couple
+  const gift = {
+    ...gifts.purchased[0]!,
+    itemprice: price,
+    number: 1,
+    payment: BANK_DEPOSIT,
+    id: 8200,
+    order: { status: 'PROCESSED' },
+  }
+  const amounts = stripePage([gift]).transactions.map((one) => one.fee / 100)
+  expect(amounts).toContain(fee)
 })
 
 it.each([

@@ -1,9 +1,9 @@
-import type { Context } from 'hono'
+import type { Context, MiddlewareHandler } from 'hono'
 import type { GiftCardProduct } from '@/shell/records/giftCards'
 import { classicBrands } from '../../records/classic/classicBalance'
 import { brands } from '../../records/money/brands'
 import { phoneOf } from '../../records/facts'
-import { availableBalance, type Redemption } from '../../records/money/gifts'
+import { availableBalance, hasLeftWallet, type Redemption } from '../../records/money/gifts'
 import {
   arrangePayouts,
   codeOf,
@@ -50,6 +50,14 @@ function takeOut(context: Request, code: unknown, amount: unknown, tip: unknown,
   return context.json({ data: payOut(couple, { ...payout, send_key: context.var.sendKey }) })
 }
 
+/** Both partners can withdraw at the same moment, each without knowing of the other. */
+const refuseUnseen: MiddlewareHandler<ServiceEnv> = async (context, next) => {
+  const { couple, session } = context.var
+  const newest = session?.newestRedemption ?? Infinity
+  if (!couple.gifts.redemptions.some((one) => one.id > newest && hasLeftWallet(one))) return next()
+  return no(context, 'Another request was made on another phone just now. Please try again.')
+}
+
 /** An Amazon card is credited to a customer, which is therefore required. */
 function deliveryOf(brand: unknown, data: unknown): Partial<Redemption> | undefined {
   if (brand !== 'AMAZON') return {}
@@ -64,7 +72,7 @@ function giftCardRoutes(app: ServiceApp): void {
     return context.json({ data: { product, balance: availableBalance(context.var.couple.gifts) } })
   })
 
-  app.post(`${REDEMPTIONS}/redeem`, requireConfirmation, async (context) => {
+  app.post(`${REDEMPTIONS}/redeem`, requireConfirmation, refuseUnseen, async (context) => {
     const { brand, amount, wv_tip_amount, data } = await fieldsOf(context)
     // These need more than a brand, such as a receiver.
     if (HAVE_OWN_WAY.includes(String(brand))) return no(context, 'This brand is not available here.')
@@ -73,7 +81,7 @@ function giftCardRoutes(app: ServiceApp): void {
     return takeOut(context, brand, amount, wv_tip_amount, delivery)
   })
 
-  app.post(`${REDEMPTIONS}/gift-card-redeem`, requireConfirmation, async (context) => {
+  app.post(`${REDEMPTIONS}/gift-card-redeem`, requireConfirmation, refuseUnseen, async (context) => {
     const { pid, data } = await fieldsOf(context)
     const { couple } = context.var
     const gift = couple.gifts.purchased.find((one) => one.id === pid && one.is_for_1to1_redemption)
@@ -87,7 +95,7 @@ function giftCardRoutes(app: ServiceApp): void {
     return context.json({ data: payOut(couple, { ...payout, send_key: context.var.sendKey }) })
   })
 
-  app.post(`${REDEMPTIONS}/wishvale-gives-redeem`, requireConfirmation, async (context) => {
+  app.post(`${REDEMPTIONS}/wishvale-gives-redeem`, requireConfirmation, refuseUnseen, async (context) => {
     const { amount } = await fieldsOf(context)
     return takeOut(context, CHARITY, amount, 0, { status: 'PROCESSED' })
   })
@@ -137,7 +145,7 @@ function massPayRoutes(app: ServiceApp): void {
 
   const types = { 'PAYPAL-REDEEM': 'PAYPAL-REDEEM', 'VENMOHANDLE-REDEEM': 'VENMO-REDEEM' }
   for (const [type, brand] of Object.entries(types)) {
-    app.post(`/users/mass-pay-redeem/${type}`, requireConfirmation, async (context) => {
+    app.post(`/users/mass-pay-redeem/${type}`, requireConfirmation, refuseUnseen, async (context) => {
       const { reciver_info: receiver, requested_amount, wv_tip_amount } = await fieldsOf(context)
       const { couple } = context.var
       if (hasActivePayout(couple.gifts)) return no(context, 'Have active payout request')
@@ -162,7 +170,7 @@ function prepaidCardRoutes(app: ServiceApp): void {
     })
   })
 
-  app.post(`${REDEMPTIONS}/debit-card-redeem`, requireConfirmation, async (context) => {
+  app.post(`${REDEMPTIONS}/debit-card-redeem`, requireConfirmation, refuseUnseen, async (context) => {
     const { amount, acknowledgement, wvTipAmount } = await fieldsOf(context)
     if (isDailyMaxReached(context.var.couple)) return no(context, 'Limit')
     if (acknowledgement !== true) return no(context, 'The statements were not acknowledged.')

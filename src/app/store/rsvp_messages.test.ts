@@ -32,6 +32,17 @@ it('counts an e-mail as sent when only the history fails afterwards', async () =
 
 const isSend = (request: Request) => request.url.endsWith('/rsvp_message_send')
 
+it('cannot tell after a server error whether an e-mail was sent if the history has no keys', async () => {
+  const { service } = signIn(async (request) => {
+    const reply = await service.fetch(request.clone())
+    if (isSend(request)) return Response.json({}, { status: 500 })
+    return new Response((await reply.text()).replaceAll('"send_key"', '"other"'), reply)
+  })
+  const sending = useRsvpMessagesStore().sendGuestMessage(message)
+  await expect(sending).rejects.toThrow('could not be confirmed')
+  expect(service.couple.guests.messages).toHaveLength(14)
+})
+
 it.each([
   { status: 504, hasActed: true, hasHistory: true, outcome: 'sent' },
   { status: 500, hasActed: true, hasHistory: true, outcome: 'sent' },

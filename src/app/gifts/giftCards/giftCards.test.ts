@@ -3,10 +3,12 @@ import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
 import { giftCardBrands } from '@service/records/money/brands'
 import type { Couple } from '@service/records/couple'
+import { payOut } from '@service/records/money/payouts'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { button, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
 import { WV } from '@/shell/session/wv'
+import { takeReason } from '@/shell/turnedAway'
 import { FAILED } from '../payout/payoutTexts'
 import { categoryOptions, denominationOptions, isAffordable } from './brandChoice'
 
@@ -182,6 +184,25 @@ describe('a gift that is a card', () => {
     await userEvent.click(await button('Get Gift Card Code'))
     await text('No gift card is waiting to be redeemed.')
     expect(moneyRequests()).toEqual([{ path: '/users/redemptions/gift-card-redeem', body: { pid: 8105 } }])
+  })
+
+  it('leads to the history once it is redeemed, as after a reload of the page or on the phone of the partner', async () => {
+    const { couple, leftFor, alerts } = await openPayoutScreen('/gifts/gift-card-redeem/8105')
+    const redeem = await button('REDEEM')
+    cardOf(couple).is_for_1to1_redemption = false
+    payOut(couple, { brand: 'CEDARCLAY', redemption_value: 50 })
+    redeem.click()
+    await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts/balance']))
+    expect([takeReason(), alerts]).toEqual(['redeemed', []])
+
+    const reloaded = await openPayoutScreen('/gifts/gift-card-redeem/8105', {
+      change(fresh) {
+        cardOf(fresh).is_for_1to1_redemption = false
+        payOut(fresh, { brand: 'CEDARCLAY', redemption_value: 50 })
+      },
+    })
+    await waitFor(() => expect(reloaded.leftFor).toEqual(['classic-pages.html#gifts/balance']))
+    expect(reloaded.alerts).toEqual([])
   })
 
   it.each([

@@ -69,8 +69,8 @@ it('is disabled by a request that was made elsewhere meanwhile, and names it', a
   arrangePayouts(couple, { activePayout: true })
   await userEvent.click(await button('Confirm'))
   await text('$25.00 to PayPal')
-  await text(/already have a PayPal or Venmo request/)
-  expect(moneyRequests()).toEqual([])
+  await text(/Your own request was not sent\. We're Sorry! You already have a PayPal or Venmo request/)
+  expect([moneyRequests(), screen.queryByText(/please try again/)]).toEqual([[], null])
 })
 
 it('explains that there is no offer because of an open request', async () => {
