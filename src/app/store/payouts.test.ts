@@ -172,6 +172,7 @@ describe('a payout in doubt', () => {
     const { payouts, pay, paid } = await payInDoubt()
     await payouts.followNotes()
     await payouts.openScreen()
+    expect([await pay(order(50)), paid()]).toEqual([undefined, 1])
     expect([await pay(order(50)), paid()]).toEqual(['paid', 2])
   })
 

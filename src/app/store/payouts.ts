@@ -9,7 +9,7 @@ import { useAction } from '@/shell/guards/useAction'
 import { loadAgain } from '@/shell/loads/loadAgain'
 import { sendChange, TIME_LIMIT } from '../requests/changes'
 import { useOtherPayouts } from './shared/otherPayouts'
-import { isOpen, isSameTry, usePayoutNotes, type PayoutNote } from './shared/payoutNotes'
+import { isOpen, isSameTry, mayBeMissed, usePayoutNotes, type PayoutNote } from './shared/payoutNotes'
 import type { PayoutOrder } from '../rules/payoutOrders'
 import {
   askForStatus,
@@ -138,14 +138,22 @@ export const usePayoutsStore = defineStore('payouts', () => {
   }
 
   /**
-   * Sends the order once. Never throws. Returns `undefined` if nothing was sent: another payout is running, or one was
-   * made elsewhere since the screen was opened. If that cannot be found out, nothing is sent either, as in every form.
+   * Sends the order once. Never throws. Returns `undefined` if nothing was sent, which the notes explain: another payout
+   * is running, the couple may have missed that it has requested the same before, or a payout was made elsewhere since
+   * the screen was opened. If that cannot be found out, nothing is sent either, as in every form.
    */
   async function send(order: PayoutOrder, visit: Visit): Promise<PayoutEnd | undefined> {
     read()
     if (isRunning.value) return undefined
     ownKey.value = order.body.send_key
     try {
+      const earlier = notes.value.find((note) => note.content === order.content && mayBeMissed(note))
+      if (earlier && !isSameTry(earlier, openedAt)) {
+        // The second time, the couple has read the note.
+        const { send_key, isRepeated = false } = earlier
+        update({ send_key, isRepeated: !isRepeated, isClosed: isRepeated })
+        if (!isRepeated) return undefined
+      }
       const isOutdated = await others.findOtherPayouts()
       read()
       return isOutdated || isSentElsewhere.value ? undefined : await carryOut(order, visit)
@@ -181,11 +189,11 @@ export const usePayoutsStore = defineStore('payouts', () => {
       if (now.kind === note.kind && now.id === note.id) continue
       const isSettled = isOpen(note) && now.kind !== 'unknown'
       update({
-        ...note,
+        send_key: note.send_key,
         ...now,
         // A closed note appears again when its status changes.
-        isClosed: note.isClosed && now.kind === note.kind,
-        settledAt: isSettled ? Date.now() : note.settledAt,
+        ...(now.kind !== note.kind && { isClosed: false }),
+        ...(isSettled && { settledAt: Date.now() }),
       })
       refreshWallet()
     }

@@ -69,7 +69,7 @@ it('is disabled by a request that was made elsewhere meanwhile, and names it', a
   arrangePayouts(couple, { activePayout: true })
   await userEvent.click(await button('Confirm'))
   await text('$25.00 to PayPal')
-  await text(/Your own request was not sent\. We're Sorry! You already have a PayPal or Venmo request/)
+  await text(/Your new request was not sent\. We're Sorry! You already have a PayPal or Venmo request/)
   expect([moneyRequests(), screen.queryByText(/please try again/)]).toEqual([[], null])
 })
 

@@ -28,8 +28,8 @@ export function troubleText(kind: PayoutEnd['kind'], whenRefused = APOLOGY): str
   return kind === 'processing' ? PROCESSING : UNCONFIRMED
 }
 
-export const MADE_ELSEWHERE =
-  'This was requested on another phone or in another window in the meantime. Your own request was not sent.'
+export const MADE_ELSEWHERE = 'This was requested on another phone or in another window in the meantime.'
+export const NOT_SENT = 'Your new request was not sent.'
 export const IF_BOTH = 'If you want both, please try again.'
 
 export const PAYOUT_NEWS = 'payout'

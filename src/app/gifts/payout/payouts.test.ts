@@ -209,7 +209,7 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
   })
 })
 
-it('buys a second gift card of the same amount if its form appeared after the first was paid', async () => {
+it('asks whether a second gift card of the same amount is wanted if nobody waited for the first', async () => {
   const { path, fill, done } = ways[0]!
   let release: (() => void) | undefined
   const { router, paid } = await openPayoutScreen(path, {
@@ -225,8 +225,11 @@ it('buys a second gift card of the same amount if its form appeared after the fi
   await text(/still on its way/)
   release?.()
   ;(await fill()).click()
+  await text(/Your new request was not sent. If you want both, please try again/)
+  expect(paid().length).toBe(1)
+  ;(await fill()).click()
   await text(done)
-  expect(paid().length).toBe(2)
+  expect([paid().length, screen.queryByText(/was not sent/)]).toEqual([2, null])
 })
 
 describe.each(ways.slice(2))('the gate before $name', ({ path }) => {

@@ -22,8 +22,7 @@ interface Options {
  *     const end = await pay(payoutOrders.tip(brand, amount))
  *     if (end?.kind === 'paid') …
  *
- * It returns `undefined` if no code was entered, or if a note at the top of the `PayoutPage` says why nothing was sent:
- * another payout is running, or one was made elsewhere since the screen was opened.
+ * It returns `undefined` if no code was entered, or if a note at the top of the `PayoutPage` says why nothing was sent.
  *
  * As long as the outcome is unknown, a note says so, and the couple may press the button again: that cannot pay twice.
  * `pay` returns once the history tells that the money was paid. For any other end the note is enough, as it is if the

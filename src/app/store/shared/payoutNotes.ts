@@ -18,6 +18,8 @@ export interface PayoutNote {
   isClosed?: boolean
   /** When the outcome became known, if no screen was waiting for it. */
   settledAt?: number
+  /** The same was requested again. The first time, nothing is sent, because the couple may have missed this note. */
+  isRepeated?: boolean
 }
 
 const MOST_NOTES = 5
@@ -33,6 +35,10 @@ export const isOpen = ({ kind }: PayoutNote) => kind === 'unknown' || kind === '
 export const isSameTry = ({ kind, settledAt = 0 }: PayoutNote, openedAt: number) =>
   kind === 'unknown' || (kind !== 'failed' && settledAt > openedAt)
 
+/** The couple has left the screen before it could show that the money was paid, and has not closed the note. */
+export const mayBeMissed = ({ kind, settledAt, isClosed }: PayoutNote) =>
+  (kind === 'paid' || kind === 'processing') && settledAt !== undefined && !isClosed
+
 const areNotes = listOf(
   shape<PayoutNote>({
     send_key: isText,
@@ -44,6 +50,7 @@ const areNotes = listOf(
     id: isNumber,
     isClosed: optional(isBoolean),
     settledAt: optional(isNumber),
+    isRepeated: optional(isBoolean),
   }),
 )
 
@@ -76,7 +83,7 @@ export function usePayoutNotes() {
     read,
     keep: (note: PayoutNote) => write([note, ...without(note.send_key)]),
     /** Another tab may have removed it meanwhile. */
-    update: (note: PayoutNote) =>
+    update: (note: Partial<PayoutNote> & Pick<PayoutNote, 'send_key'>) =>
       write(read().map((one) => (one.send_key === note.send_key ? { ...one, ...note } : one))),
     drop: (send_key: string) => write(without(send_key)),
   }
