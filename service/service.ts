@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
+import { trimTrailingSlash } from 'hono/trailing-slash'
 import type { ServiceApp, ServiceEnv } from './app'
 import { createCouples } from './couples'
 import { fontRoutes } from './design/pageFonts'
@@ -75,6 +76,9 @@ export function createService() {
       onError: (context) => context.json({ message: 'The file is too large.' }, 413),
     }),
   )
+  // Guests also type or get links with a slash at their end.
+  for (const path of ['/:name/', '/site/*', '/wedding/*', '/rsvp/*', '/contact-info/*'])
+    app.use(path, trimTrailingSlash({ alwaysRedirect: true }))
   app.use(async (context, next) => {
     const session = couples.sessions.find(sentToken(context))
     context.set('sessions', couples.sessions)

@@ -19,6 +19,8 @@ export interface Guests {
   questions: RsvpQuestion[]
   settings: RsvpSettings
   answers: RsvpAnswerMap
+  /** The names that guests have given to their companions, by guest. The couple can replace them. */
+  companions: Partial<Record<number, string>>
   messages: (RsvpMessage & { recipients?: string[]; photo?: string })[]
   contactBook: ContactBook
 }
@@ -184,6 +186,7 @@ export function createGuests(profile: Profile, account: Account): Guests {
       show_help: true,
     },
     answers: isSettled ? createAnswers(groups) : {},
+    companions: {},
     messages: isSettled ? createMessages(profile, groups) : [],
     contactBook: createContactBook(profile, groups, account),
   }

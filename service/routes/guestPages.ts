@@ -23,3 +23,6 @@ export const backTo = (host: Couple) => html`<a href="${sitePath(host)}">Back to
 
 /** For forms that guests can open before the website is published. */
 export const backIfPublished = (host: Couple) => (host.user.path ? backTo(host) : '')
+
+/** For links of closed accounts, and for mistyped ones. */
+export const noSuchForm = page('Not Found', 'Please ask the couple for their link.', 'coast-9', '')

@@ -39,12 +39,15 @@ const messages: Record<string, [title: string, text: string, button: string, lin
 const look = `
   ${pageFonts}
   body { margin: 0; min-height: 100vh; display: grid; place-items: center; background: var(--site-paper-alt, #fbf9f7);
-    color: var(--site-ink, #2d3135); font: 17px/1.55 var(--site-font-text, Figtree, system-ui, sans-serif) }
-  main { box-sizing: border-box; width: min(30rem, 100vw - 2rem); padding: 0 0 2rem; border-radius: var(--site-radius, 14px);
+    color: var(--site-ink, #2d3135); font: 1.0625rem/1.55 var(--site-font-text, Figtree, system-ui, sans-serif) }
+  /* Margins do not grow with large text. */
+  main { --side: min(24px, 5vw); box-sizing: border-box; width: min(30rem, 100vw - 32px); padding: 0 0 2rem; border-radius: var(--site-radius, 14px);
     overflow: hidden; background: var(--site-card, #fff); text-align: center; box-shadow: 0 1px 2px #2d31350f, 0 4px 16px #2d31350f }
-  img { width: 100%; height: 12rem; object-fit: cover }
-  h1 { margin: 1.25rem 1.5rem .25rem; font: 1.7rem/1.25 var(--site-font-title, Baskervville, Georgia, serif); text-wrap: balance }
-  p { margin: 0 1.5rem 1.5rem; color: var(--site-muted, #656d74); text-wrap: balance }
+  img { width: 100%; height: 192px; object-fit: cover }
+  /* Long names have a smaller font. */
+  h1 { margin: 1.25rem var(--side) .25rem; font: clamp(1.2rem, 70rem / var(--letters), min(1.7rem, 12vw))/1.25 var(--site-font-title, Baskervville, Georgia, serif);
+    text-wrap: balance; overflow-wrap: anywhere }
+  p { margin: 0 var(--side) 1.5rem; color: var(--site-muted, #656d74); text-wrap: balance }
   a, button { display: inline-block; min-height: 44px; box-sizing: border-box; padding: .55rem 1.5rem; border: 0;
     border-radius: var(--site-button-radius, 22px); background: var(--site-accent, #27749e); color: var(--site-on-accent, #fff);
     font: inherit; font-weight: 600; text-decoration: none; cursor: pointer }
@@ -60,7 +63,7 @@ export const page = (title: string, text: string, picture: string, actions: stri
   <style>${look}</style>
   <main>
     <img src="/_assets/images/pages/${picture}.jpg" alt="" />
-    <h1>${title}</h1>
+    <h1 style="--letters: ${title.length}">${title}</h1>
     <p>${text}</p>
     ${actions}
   </main>

@@ -62,8 +62,8 @@ export const unreadColumns = ([heads = [], ...rows]: string[][]): string[] =>
       head && head !== PARTY && !fieldOfHead.has(plain(head)) && rows.some((row) => row[index]),
   )
 
-/** Spreadsheets contain "United States" and "OR", guest records "US" and "Oregon". */
-function withKnownPlaces(line: GuestLine): GuestLine {
+/** Spreadsheets and guests write "United States" and "OR", guest records have "US" and "Oregon". */
+export function withKnownPlaces(line: GuestLine): GuestLine {
   const country = countryNamed(line.country_code)
   const region = country?.regions.find(({ abbr }) => plain(abbr) === plain(line.state))
   return {

@@ -35,18 +35,19 @@ journey('a form is built, answered by a guest, and counted', async ({ desktop: p
   const guest = await page.context().newPage()
   await guest.goto(address)
   await guest.getByLabel('Your name').fill('Grace Weber')
-  await guest.getByLabel('Will you be in attendance?').selectOption({ index: 1 })
-  await guest.getByLabel('Which meal').selectOption({ index: 1 })
+  await guest.getByRole('button', { name: 'Continue' }).click()
+  const grace = guest.getByRole('group', { name: 'Ms. Grace Weber' })
+  await grace.getByLabel('Yes, I will be there').check()
+  await grace.getByLabel('Which meal').selectOption({ index: 1 })
   await guest.getByRole('button', { name: 'Send RSVP' }).click()
   await guest.getByText('Thank you!').waitFor()
   await guest.close()
 
   await show('/guest/rsvp-responses')
-  await page.getByText('29%').waitFor()
+  await page.getByText('7%').waitFor()
   expect(await page.locator('.legend li').allInnerTexts()).toEqual([
-    'Yes, I will be there (4)',
-    'No Response (10)',
+    'Yes, I will be there (1)',
+    'No Response (13)',
     'Vegetarian (1)',
-    'No Response (3)',
   ])
 })

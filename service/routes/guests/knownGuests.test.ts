@@ -39,3 +39,26 @@ it('fills what is missing of a guest, and never replaces what is stored', () => 
   expect(fillGaps(guests, { ...told, fname: 'Noor' })).toBe(false)
   expect(all(guests)).toMatchObject([{ address1: '1 Mill Road' }])
 })
+
+it('adds the country to the address from the contact collector', async () => {
+  const service = createService()
+  const { guests } = service.couple
+  guests.groups = []
+  // The form for new guests preselects the couple's country.
+  changeGuestList(guests, 'add-new', { fname: 'Léa', lname: 'Roux', country_code: 'US' })
+  const send = (fields: Record<string, string>) =>
+    service.fetch(
+      new Request('http://wishvale.test/contact-info/4711', {
+        method: 'POST',
+        body: new URLSearchParams({ email: '', address1: '', city: '', country_code: 'US', ...fields }),
+      }),
+    )
+  const paris = { address1: '4 rue Monge', city: 'Paris', country_code: 'FR' }
+  expect(await (await send({ fname: ' ', lname: 'Roux', ...paris })).text()).toContain('value="4 rue Monge"')
+  await send({ fname: 'Lea', lname: 'Roux', ...paris })
+  await send({ fname: 'Kim', lname: 'Lee', phone: '5035550142' })
+  expect(all(guests)).toMatchObject([
+    { fname: 'Kim', country_code: null },
+    { fname: 'Léa', ...paris },
+  ])
+})

@@ -20,6 +20,16 @@ export const plainName = (name: string) =>
 export const nameOf = ({ fname, lname }: Details) =>
   plainName(`${textOf(fname) ?? ''} ${textOf(lname) ?? ''}`)
 
+const TITLES = /^(?:(?:mr|mrs|ms|miss|mx|dr|prof)\b\.? ?(?:(?:&|and) )?)+/
+
+const withoutTitle = (name: string) => name.replace(TITLES, '')
+
+/** Whether a guest can mean this name, with or without a title. Guests without a name have none of their own. */
+export function isCalled(guest: Details, name: string): boolean {
+  const wanted = withoutTitle(plainName(name))
+  return wanted !== '' && wanted === withoutTitle(nameOf(guest))
+}
+
 /** Autocomplete on phones adds a space after the word. */
 export const textOf = (value: unknown) => String(value ?? '').trim() || null
 
@@ -68,10 +78,13 @@ export function newcomers(guests: Guests, lines: Details[]): Details[] {
  */
 export function fillGaps(guests: Guests, told: Details): boolean {
   const isMeant = (guest: RsvpGuest) =>
-    nameOf(guest) === nameOf(told) && agreeOn([...contacts, 'address1', 'city', 'zip_code'], guest, told)
+    isCalled(guest, nameOf(told)) && agreeOn([...contacts, 'address1', 'city', 'zip_code'], guest, told)
   const guest = guests.groups.flatMap((group) => group.guests).find(isMeant)
   if (!guest) return false
   if (!guest.address1 && textOf(told.address1)) guest.address_from_main = false
+  // The country alone is no address: the form for new guests preselects one.
+  if (!guest.address1 && !guest.city && !guest.zip_code)
+    guest.country_code = textOf(told.country_code) ?? guest.country_code
   for (const field of [...contacts, ...places]) guest[field] ||= textOf(told[field])
   return true
 }

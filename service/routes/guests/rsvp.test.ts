@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { startingForm } from '../../records/guests'
 import { qrPng } from '../../pictures/qrCode'
 import { createService } from '../../service'
 import { readSheet } from '../../spreadsheets/spreadsheet'
@@ -39,36 +40,88 @@ it('has a QR code for the form while it is on', async () => {
   expect((await code()).status).toBe(404)
 })
 
-it('accepts responses only from invited guests and before the deadline, and keeps what was typed', async () => {
-  const { guests, reply } = visit()
-  const fields = { name: "grace o'weber", 'answer-1': 'Yes', 'answer-3': 'Anything <loud>' }
-  guests.groups[0]!.guests[1]!.lname = 'Ó’Weber'
-  guests.answers = {}
-  for (const fault of [{ name: 'Nobody' }, { 'answer-1': '' }]) {
-    const refusal = await reply({ ...fields, ...fault })
-    expect(refusal.status).toBe(422)
-    expect(await refusal.text()).toContain('value="Anything &lt;loud&gt;"')
-  }
-  guests.settings.deadline_date = '2020-01-01'
-  await reply(fields)
-  expect(guests.answers).toEqual({})
+/** The fields of the form for these guests, by question. */
+const answersOf = (guest: number, answers: Record<number, string>) =>
+  Object.fromEntries(Object.entries(answers).map(([question, text]) => [`answer-${guest}-${question}`, text]))
 
-  guests.settings.deadline_date = null
-  await reply(fields)
-  expect(guests.answers[1]).toEqual({ 1001: 'Yes', 1002: 'Yes', 1003: 'Yes', 1004: 'Yes' })
+const [YES, NO] = startingForm()[0]!.options!
+
+it.each(['daniel  WEBER', 'Mr. Daniel Weber', 'Mr Daniel Weber', 'Dániel Weber ', 'Ó’Hara', "Mrs. o'hara"])(
+  'finds the party of "%s", and tells nothing before',
+  async (name) => {
+    const { guests, get, reply } = visit()
+    Object.assign(guests.groups[0]!.guests[1]!, { fname: null, lname: "O'Hara" })
+    const names = /Weber|Hara|Hannah/
+    expect(await (await get('/rsvp/anaandben')).text()).not.toMatch(names)
+    for (const stranger of ['Nobody', 'Mr.', 'Daniel', ' '])
+      expect(await (await reply({ name: stranger })).text()).not.toMatch(names)
+    const form = await (await reply({ name })).text()
+    for (const member of guests.groups[0]!.guests) expect(form).toContain(`answer-${member.id}-1`)
+    expect(form).not.toContain(`answer-${guests.groups[1]!.guests[0]!.id}`)
+    expect(form).not.toMatch(/ checked|value="[^"]+" selected/)
+  },
+)
+
+it('takes answers of its own for each member of a party, and leaves the others open', async () => {
+  const { guests, asCouple, get, reply } = visit()
+  const party = guests.groups[0]!.guests
+  const list = async () => {
+    const { data } = await (await get('/users/resources/rsvp-responses/list', asCouple)).json()
+    const { group: _, ...answers } = data.rsvp_responses
+    return { count: data.response_count, answers }
+  }
+  Object.assign(party[3]!, { title: null, fname: null, lname: null })
+  guests.questions[2]!.question = 'Any allergies?'
+  guests.questions[2]!.required = true
+  guests.answers = {}
+  const send = (name: string, fields: object) => reply({ name, reply: '1', ...fields })
+
+  expect((await send('Daniel Weber', answersOf(1001, { 1: '', 2: '', 3: '' }))).status).toBe(422)
+  await send('Daniel Weber', {
+    ...answersOf(1001, { 1: NO!, 2: 'Beef', 3: '' }),
+    ...answersOf(1002, { 1: '' }),
+  })
+  expect(await list()).toEqual({ count: 1, answers: { 1: { 1001: NO } } })
+
+  const missing = await send('Grace Weber', answersOf(1002, { 1: YES!, 2: 'Caviar', 3: '' }))
+  expect((await missing.text()).match(/Please answer this question/g)).toHaveLength(2)
+  await send('Grace Weber', answersOf(1002, { 1: YES!, 2: 'Fish', 3: 'Nuts' }))
+  await send('Grace Weber', answersOf(1002, { 1: YES!, 2: 'Beef', 3: '' }))
+  expect((await list()).answers).toEqual({
+    1: { 1001: NO, 1002: YES },
+    2: { 1002: 'Beef' },
+    3: { 1002: 'Nuts' },
+  })
+
+  // The meal does not count while she declines.
+  await send('Grace Weber', answersOf(1002, { 1: NO! }))
+  expect((await list()).answers).toEqual({ 1: { 1001: NO, 1002: NO }, 2: {}, 3: { 1002: 'Nuts' } })
+  await send('Grace Weber', answersOf(1002, { 1: YES! }))
+  expect((await list()).answers[2]).toEqual({ 1002: 'Beef' })
+
+  const companion = { ...answersOf(1004, { 1: YES!, 3: 'None' }), 'fname-1004': 'Ana', 'lname-1004': 'Lea' }
+  await send('Grace Weber', { ...companion, 'fname-1001': 'Somebody' })
+  await send('Ana Lea', { ...answersOf(1004, { 1: YES! }), 'lname-1004': 'Lee' })
+  expect(party.map(({ fname, lname }) => `${fname} ${lname}`)).toEqual([
+    'Daniel Weber',
+    'Grace Weber',
+    'Tomás Weber',
+    'Ana Lee',
+  ])
+  expect((await list()).count).toBe(3)
+  party[3]!.fname = 'Anna'
+  await send('Anna Lee', { ...answersOf(1004, { 1: YES! }), 'fname-1004': 'Ana' })
+  expect(party[3]!.fname).toBe('Anna')
 })
 
-it('lets a guest’s unnamed companion follow when the reply changes, and nobody reply without a name', async () => {
+it('takes no answers after the deadline, and keeps what was typed', async () => {
   const { guests, reply } = visit()
-  const [party] = guests.groups
-  party!.guests = party!.guests.slice(0, 2)
-  Object.assign(party!.guests[1]!, { fname: null, lname: null })
+  const fields = { name: 'Grace Weber', reply: '1', ...answersOf(1002, { 3: 'Anything <loud>' }) }
   guests.answers = {}
-  expect((await reply({ name: ' ', 'answer-1': 'Yes' })).status).toBe(422)
-  for (const answer of ['Yes', 'No']) {
-    await reply({ name: 'Daniel Weber', 'answer-1': answer })
-    expect(guests.answers[1]).toEqual({ 1001: answer, 1002: answer })
-  }
+  expect(await (await reply(fields)).text()).toContain('value="Anything &lt;loud&gt;"')
+  guests.settings.deadline_date = '2020-01-01'
+  await reply({ ...fields, ...answersOf(1002, { 1: YES! }) })
+  expect(guests.answers).toEqual({})
 })
 
 it('shows the RSVP form and the contact collector only to who knows their password', async () => {
@@ -77,10 +130,29 @@ it('shows the RSVP form and the contact collector only to who knows their passwo
   for (const path of ['/rsvp/anaandben', '/rsvp/anaandben?preview=1', '/contact-info/4711'])
     expect(await (await get(path)).text()).toMatch(/A Private Page(?!.*(answer-|fname))/s)
   guests.answers = {}
-  await reply({ name: 'Grace Weber', 'answer-1': 'Yes' })
+  await reply({ name: 'Grace Weber', reply: '1', ...answersOf(1002, { 1: YES! }) })
   expect(guests.answers).toEqual({})
   expect((await reply({ password: 'roses' })).status).toBe(403)
   expect((await reply({ password: 'tulips' })).status).toBe(303)
+})
+
+it.each([
+  ['/rsvp/AnaAndBen', 200, null],
+  ['/rsvp/4711', 200, null],
+  ['/AnaAndBen', 302, '/site/anaandben'],
+  ['/anaandben/', 301, `${ORIGIN}/anaandben`],
+  ['/site/anaandben/', 301, `${ORIGIN}/site/anaandben`],
+])('understands the link %s', async (link, status, target) => {
+  const answer = await visit().get(link)
+  expect([answer.status, answer.headers.get('Location')]).toEqual([status, target])
+})
+
+it('explains that a link does not work', async () => {
+  const { get } = visit()
+  for (const path of ['/rsvp/nobody', '/contact-info/1']) {
+    const answer = await get(path)
+    expect([answer.status, await answer.text()]).toEqual([404, expect.stringContaining('ask the couple')])
+  }
 })
 
 it('shows the couple’s questions as text', async () => {

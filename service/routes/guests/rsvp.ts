@@ -1,4 +1,5 @@
 import { attendanceAnswers, deleteAnswers, hasAnswered, idsOf } from './guestList'
+import { countedAnswers } from './rsvpReply'
 import { startingForm, STAYS, type Guests } from '../../records/guests'
 import { rsvpFormPath } from '../../records/rsvp'
 import type { ServiceApp } from '../../app'
@@ -8,7 +9,7 @@ const answered = (guests: Guests) => Object.values(attendanceAnswers(guests)).fi
 
 const answersReply = (guests: Guests) => ({
   rsvp_responses: {
-    ...guests.answers,
+    ...countedAnswers(guests),
     group: Object.fromEntries(guests.groups.map((group) => [`gr_${group.id}`, hasAnswered(guests, group)])),
   },
 })

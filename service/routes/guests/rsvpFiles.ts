@@ -3,13 +3,15 @@ import type { Guests } from '../../records/guests'
 import type { ServiceApp } from '../../app'
 import { csvDownload, type Sheet } from '../../spreadsheets/spreadsheet'
 import { notFound } from '../answers'
+import { countedAnswers } from './rsvpReply'
 
 const PATH = '/users/resources/rsvp-responses'
 const nameColumns = ['Party', 'First Name', 'Last Name']
 
 /** A row for each guest, with the answers to these questions. Parties are numbered in the order of the list. */
-function answerRows({ groups, answers }: Guests, questions: RsvpQuestion[]): Sheet {
-  return groups.flatMap(({ guests }, party) =>
+function answerRows(guests: Guests, questions: RsvpQuestion[]): Sheet {
+  const answers = countedAnswers(guests)
+  return guests.groups.flatMap(({ guests }, party) =>
     guests.map(({ id, fname, lname }) => [
       party + 1,
       fname,

@@ -1,95 +1,185 @@
 import { html } from 'hono/html'
+import type { RsvpQuestion } from '@/shell/records/guests'
 import type { Couples } from '../../couples'
 import type { Couple } from '../../records/couple'
 import { namesOf } from '../../records/facts'
 import type { Guests } from '../../records/guests'
-import { rsvpFormPath, rsvpPath } from '../../records/rsvp'
+import { hasRsvpForm, rsvpPath } from '../../records/rsvp'
 import type { ServiceApp } from '../../app'
 import { fieldsOf } from '../answers'
-import { backIfPublished, guestPage } from '../guestPages'
-import { field, formLook } from '../pageForm'
+import { backIfPublished, guestPage, noSuchForm } from '../guestPages'
+import { choice, field, formLook, notice } from '../pageForm'
 import { answerLocked, isOwnPage, isUnlocked, rsvpLock } from '../pagePassword'
-import { nameOf, plainName } from './knownGuests'
-
-type Texts = Record<string, string>
+import {
+  answerField,
+  isCompanion,
+  isForComing,
+  nameField,
+  partyOf,
+  takeReply,
+  type Member,
+  type Texts,
+} from './rsvpReply'
 
 const LONGEST_ANSWER = 2000
+const NO_NAME = 'Your companion'
+const WELCOME = 'We hope you can be there.'
+const WHO_COMES = 'Who is coming? Leave out those who answer themselves.'
+const UNKNOWN = 'This name is not on the guest list. Please write it as on your invitation.'
 
-const answerTo = (question: number) => `answer-${question}`
+const look = html`<style>
+  form { gap: 1.5rem }
+  .member { gap: 1rem; padding: 1rem min(1rem, 3vw); border: 1px solid var(--site-line, #e6e2dd); border-radius: var(--field-radius) }
+  .member > legend { float: left; width: 100%; margin: 0; font-size: 1.2rem }
+  .attendance fieldset { gap: .5rem }
+  .attendance .way { padding-block: .25rem }
+  .hint, .sent { margin: 0; color: var(--site-muted, #656d74); text-wrap: pretty }
+  .sent { display: grid; gap: .75rem; margin: 0 var(--side) 1.5rem; padding: 0; list-style: none; overflow-wrap: anywhere }
+  .again { display: grid; place-items: center; margin: 0 var(--side) .75rem; background: none; color: var(--site-accent, #27749e) }
+  /* Attendance opens the other questions, and the way to take a mistaken tap back. Older browsers always show them. */
+  @supports selector(:has(*)) {
+    .member:not(:has(.attendance :checked:not([value='']))) .more,
+    .member:not(:has(.attendance [value*=yes i]:checked)) .coming,
+    .attendance:not(:has(:checked:not([value='']), [value='']:focus)) .way:has([value='']) { display: none }
+  }
+</style>` // prettier-ignore
 
-/** `wrong` has the error messages by field name. The typed values are kept. */
-function form({ questions }: Guests, { typed = {}, wrong = {}, isPreview = false }) {
-  const text = (name: string) => ({ name, value: (typed as Texts)[name], wrong: (wrong as Texts)[name] })
-  return html`${formLook}
+/** The first page. It tells nothing about the guest list. */
+const nameForm = (typed: Texts = {}, wrong?: string) =>
+  html`${formLook}
     <form method="post">
-      ${field({ ...text('name'), label: 'Your name, as on the invitation', autocomplete: 'name' })}
-      ${questions.map(({ id, question, question_type, options, required }) =>
-        field({
-          ...text(answerTo(id)),
-          label: question,
-          choices: question_type === 'MULTIPLE_CHOICE' ? (options ?? []) : undefined,
-          maxlength: LONGEST_ANSWER,
-          isOptional: !required,
-        }),
-      )}
-      <button ${isPreview ? 'disabled' : ''}>Send RSVP</button>
+      ${field({ name: 'name', label: 'Your name, as on the invitation', value: typed.name, wrong, autocomplete: 'name' })}
+      <button>Continue</button>
+    </form>` // prettier-ignore
+
+const fullName = ({ title, fname, lname }: Member) => [title, fname, lname].filter(Boolean).join(' ')
+
+interface Filled {
+  typed?: Texts
+  wrong?: Texts
+  isPreview?: boolean
+}
+
+function questionField(guest: Member, question: RsvpQuestion, { typed = {}, wrong = {} }: Filled) {
+  const name = answerField(guest, question)
+  return html`<div class="more ${isForComing(question) ? 'coming' : ''}">
+    ${field({
+      name,
+      value: typed[name],
+      wrong: wrong[name],
+      label: question.required ? question.question : `${question.question} (optional)`,
+      choices: question.question_type === 'MULTIPLE_CHOICE' ? (question.options ?? []) : undefined,
+      maxlength: LONGEST_ANSWER,
+      isOptional: true,
+    })}
+  </div>`
+}
+
+/** A member of the party, with answers of his own. */
+function memberFields(guests: Guests, guest: Member, filled: Filled) {
+  const { typed = {}, wrong = {} } = filled
+  const [attendance, ...others] = guests.questions
+  const namePart = (part: 'fname' | 'lname', label: string) => {
+    const name = nameField(guest, part)
+    return field({ name, label, value: typed[name] ?? guest[part] ?? '', maxlength: 100, isOptional: true })
+  }
+  const name = attendance ? answerField(guest, attendance) : ''
+  return html`<fieldset class="member">
+    <legend>${fullName(guest) || NO_NAME}</legend>
+    ${isCompanion(guests, guest) ? [namePart('fname', 'First name'), namePart('lname', 'Last name')] : ''}
+    ${
+      attendance &&
+      html`<div class="attendance">
+        ${choice({
+          name,
+          legend: attendance.question,
+          value: typed[name],
+          wrong: wrong[name],
+          ways: [
+            ...(attendance.options ?? []).map((value) => ({ value, label: value })),
+            { value: '', label: 'No answer for now' },
+          ],
+          isOptional: true,
+        })}
+      </div>`
+    }
+    ${others.map((question) => questionField(guest, question, filled))}
+  </fieldset>`
+}
+
+const partyForm = (guests: Guests, party: Member[], filled: Filled, ...notices: string[]) =>
+  html`${formLook}${look}
+    <form method="post">
+      ${notice(...notices)} ${party.map((guest) => memberFields(guests, guest, filled))}
+      <p class="hint">Have you answered before? What you leave blank stays as it was.</p>
+      <input type="hidden" name="name" value="${filled.typed?.name ?? ''}" />
+      <button name="reply" value="1" ${filled.isPreview ? 'disabled' : ''}>Send RSVP</button>
     </form>`
-}
 
-/** Returns the validation errors of a guest's response, or saves it. */
-function takeReply({ groups, questions, answers }: Guests, typed: Texts): Texts {
-  const name = plainName(typed.name ?? '')
-  const party =
-    groups.find(({ guests }) => guests.some((guest) => name && nameOf(guest) === name))?.guests ?? []
-  const guest = party.find((one) => nameOf(one) === name)
-  const wrong = Object.fromEntries(
-    questions
-      .filter(({ id, required }) => required && !typed[answerTo(id)])
-      .map(({ id }) => [answerTo(id), 'Please answer this question.']),
-  )
-  if (!guest) wrong.name = 'This name is not on the guest list. Please write it as on your invitation.'
-  if (!guest || Object.keys(wrong).length) return wrong
-
-  // Other members of the party who have not responded yet get the same answer about attendance. So do guests without
-  // a name, who cannot respond themselves, if the response of the only named guest changes.
-  const attendance = questions[0]?.id ?? 0
-  const given = (answers[attendance] ??= {})
-  const earlier = given[guest.id]
-  const isOnlyName = party.every((one) => one === guest || !nameOf(one))
-  for (const { id } of party)
-    if (!given[id] || (isOnlyName && given[id] === earlier)) given[id] = typed[answerTo(attendance)] ?? ''
-  for (const { id } of questions) (answers[id] ??= {})[guest.id] = typed[answerTo(id)] || null
-  return {}
-}
+/** Anybody can open the preview, so it shows no guest of the list. */
+const previewParty: Member[] = [{ id: 0, title: null, fname: 'Your', lname: 'Guest' }]
 
 const rsvpPage = (couple: Couple, text: string, content: unknown = backIfPublished(couple)) =>
   guestPage(couple, String(html`RSVP for ${namesOf(couple)}`), text, 'table-rsvp', content)
 
+type Reply = ReturnType<typeof takeReply>['replies'][number]
+
+const sentAnswers = ({ guest, asked }: Reply) =>
+  html`<li>
+    <b>${fullName(guest) || NO_NAME}</b><br />
+    ${asked.flatMap(({ answer }) => answer || []).join(' · ')}
+  </li>`
+
 /** The RSVP form for guests. Their responses lock the questions. */
 export function rsvpPageRoutes(app: ServiceApp, couples: Couples): void {
   app.on(['GET', 'POST'], '/rsvp/:couple', async (context) => {
-    const couple = couples.find(({ isClosed }, one) => !isClosed && rsvpFormPath(one) === context.req.path)
-    if (!couple) return context.notFound()
+    const name = context.req.param('couple') ?? ''
+    const couple = couples.find(({ isClosed }, one) => !isClosed && hasRsvpForm(one, name))
+    if (!couple) return context.html(noSuchForm, 404)
     if (!isOwnPage(context, couple) && !isUnlocked(context, rsvpLock(couple)))
       return answerLocked(context, rsvpLock(couple))
     const { guests } = couple
     const isReading = context.req.method === 'GET'
     if (isReading && context.req.query('preview'))
       return context.html(
-        rsvpPage(couple, 'A preview of what your guests will see.', form(guests, { isPreview: true })),
+        rsvpPage(
+          couple,
+          'A preview of what your guests will see, once they have given their name.',
+          partyForm(guests, previewParty, { isPreview: true }),
+        ),
       )
     if (!rsvpPath(couple)) return context.html(rsvpPage(couple, 'This form takes no replies at the moment.'))
-    if (isReading) return context.html(rsvpPage(couple, 'We hope you can be there.', form(guests, {})))
+    if (isReading) return context.html(rsvpPage(couple, WELCOME, nameForm()))
 
-    const typed = Object.fromEntries(
-      Object.entries(await fieldsOf(context)).map(([name, value]) => [
-        name,
+    const typed: Texts = Object.fromEntries(
+      Object.entries(await fieldsOf(context)).map(([field, value]) => [
+        field,
         String(value).trim().slice(0, LONGEST_ANSWER),
       ]),
     )
-    const wrong = takeReply(guests, typed)
-    return Object.keys(wrong).length
-      ? context.html(rsvpPage(couple, 'Something is missing below.', form(guests, { typed, wrong })), 422)
-      : context.html(rsvpPage(couple, 'Thank you! Your reply has been sent.'))
+    const party = partyOf(guests, typed.name)
+    const invitation = party.length > 1 ? WHO_COMES : WELCOME
+    if (!party.length) return context.html(rsvpPage(couple, 'Who are you?', nameForm(typed, UNKNOWN)), 422)
+    if (!typed.reply) return context.html(rsvpPage(couple, invitation, partyForm(guests, party, { typed })))
+
+    const { replies, wrong } = takeReply(guests, party, typed)
+    if (replies.length && !Object.keys(wrong).length)
+      return context.html(
+        rsvpPage(
+          couple,
+          'Thank you! Your reply has been sent.',
+          html`${formLook}${look}
+            <ul class="sent">
+              ${replies.map(sentAnswers)}
+            </ul>
+            <a class="again" href="">Change or Add an Answer</a>
+            ${backIfPublished(couple)}`,
+        ),
+      )
+    const missing = replies.length ? 'Something is missing below.' : 'Please answer for at least one guest.'
+    return context.html(
+      rsvpPage(couple, invitation, partyForm(guests, party, { typed, wrong }, missing)),
+      422,
+    )
   })
 }

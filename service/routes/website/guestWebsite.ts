@@ -132,7 +132,9 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
 /** Short URLs such as "/anaandben". Registered last, because all other pages take precedence. */
 export function shortAddressRoutes(app: ServiceApp, couples: Couples): void {
   app.get('/:name', (context, next) => {
-    const name = context.req.param('name')
-    return couples.find((_, { user }) => user.path === name) ? context.redirect(`/site/${name}`) : next()
+    const name = context.req.param('name').toLowerCase()
+    return couples.find((_, { user }) => user.path?.toLowerCase() === name)
+      ? context.redirect(`/site/${name}`)
+      : next()
   })
 }

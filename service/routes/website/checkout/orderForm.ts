@@ -1,34 +1,27 @@
-import { html, raw } from 'hono/html'
+import { html } from 'hono/html'
 import { cartReply, type Cart, type CartLine } from '../../../records/money/carts'
 import { moneyOf, totalOf } from '../../../records/money/cartReview'
 import { waysToPay } from '../../../records/money/giving'
 import type { Couple } from '../../../records/couple'
 import { namesOf, sitePath } from '../../../records/facts'
-import { field, formLook, notice } from '../../pageForm'
+import { choice, field, formLook, notice } from '../../pageForm'
 import { guestPage } from '../../guestPages'
 import { orderScript } from './orderScript'
 import { hintFor } from './payingOutside'
 
 const look = html`<style>
   main { margin: 1rem 0 }
-  main > img { height: 8.5rem }
+  main > img { height: 136px }
   form { gap: 1.25rem }
-  .gifts, fieldset { display: grid; gap: .75rem; margin: 0; padding: 0; border: 0; list-style: none }
-  .gifts li { display: grid; grid-template-columns: 3.5rem 1fr auto; gap: .75rem; align-items: center }
-  .gifts img { width: 3.5rem; height: 3.5rem; border-radius: var(--field-radius) }
-  .gifts small, .way small { display: block; color: var(--site-muted); font-weight: 400; font-size: .9rem; overflow-wrap: anywhere }
-  .gifts span { overflow-wrap: anywhere }
-  .gifts .total { display: flex; justify-content: space-between; padding-top: .75rem; border-top: 1px solid var(--site-line);
-    font-size: 1.2rem; font-weight: 600 }
-  legend { margin-bottom: .5rem; padding: 0 }
-  .way, .check { display: flex; gap: .75rem; align-items: center; min-height: 44px }
-  .way { padding: .6rem .9rem; border: 1px solid var(--field-line); border-radius: var(--field-radius); cursor: pointer }
-  .way:has(:checked) { border-color: var(--site-accent); background: var(--site-paper-alt) }
-  .check { font-weight: 400 }
-  [type=radio], [type=checkbox] { flex: none; width: 1.25rem; height: 1.25rem; margin: 0; accent-color: var(--site-accent) }
-  [type=radio]:not(:checked), [type=checkbox]:not(:checked) { appearance: none; border: 1px solid var(--site-muted); border-radius: 3px }
-  [type=radio]:not(:checked) { border-radius: 50% }
-  .back { display: grid; place-items: center; margin: .75rem 1.5rem 0; background: none; color: var(--site-accent) }
+  .gifts { display: grid; gap: .75rem; margin: 0; padding: 0; list-style: none }
+  /* With large text, the price moves below the name. */
+  .gifts li { display: flex; flex-wrap: wrap; gap: .25rem 12px; align-items: center; justify-content: space-between }
+  .gifts img { width: 56px; height: 56px; border-radius: var(--field-radius) }
+  .gifts li > span { flex: 1 0 5em; max-width: calc(100% - 68px) }
+  .gifts b { margin-left: auto }
+  .gifts small { display: block; color: var(--site-muted); font-size: .9rem }
+  .gifts .total { padding-top: .75rem; border-top: 1px solid var(--site-line); font-size: 1.2rem; font-weight: 600 }
+  .back { display: grid; place-items: center; margin: .75rem var(--side) 0; background: none; color: var(--site-accent) }
 </style>` // prettier-ignore
 
 const giftRow = (host: Couple, { name, image, price, number }: ReturnType<typeof cartReply>[number]) =>
@@ -37,28 +30,6 @@ const giftRow = (host: Couple, { name, image, price, number }: ReturnType<typeof
     <span>${name}${number > 1 ? html`<small>${number} × ${moneyOf(host, price)}</small>` : ''}</span>
     <b>${moneyOf(host, price * number)}</b>
   </li>`
-
-function wayChoice(host: Couple, chosen: string, wrong?: string) {
-  const ways = waysToPay(host)
-  return html`<fieldset>
-    <legend>How would you like to pay?</legend>
-    ${ways.map(
-      ({ payment, name }) =>
-        html`<label class="way">
-          <input
-            type="radio"
-            name="payment"
-            value="${payment}"
-            required
-            ${String(payment) === chosen ? 'checked' : ''}
-            ${wrong ? raw('aria-invalid="true" aria-describedby="payment-wrong"') : ''}
-          />
-          <span>${name}<small>${hintFor(host, payment)}</small></span>
-        </label>`,
-    )}
-    ${wrong ? html`<span class="wrong" id="payment-wrong">${wrong}</span>` : ''}
-  </fieldset>`
-}
 
 /** Identifies the state of a cart, so that guests pay exactly for what the page shows. */
 export const printOf = (lines: CartLine[]) => lines.map((line) => Object.values(line).join('*')).join(' ')
@@ -76,17 +47,22 @@ export interface Order {
 export function orderForm(host: Couple, { cart, lines, notices, typed, wrong }: Order): string {
   const total = moneyOf(host, totalOf(lines))
   const text = (name: string) => ({ name, value: typed[name], wrong: wrong[name] })
+  const ways = waysToPay(host).map(({ payment, name }) => ({
+    value: String(payment),
+    label: name,
+    hint: hintFor(host, payment),
+  }))
   const form = html`${formLook}${look}
     <form method="post" novalidate>
       ${notice(...notices)}
       <ul class="gifts">
         ${cartReply(host, { ...cart, lines }, '').map((line) => giftRow(host, line))}
-        <li class="total"><span>Total</span><span>${total}</span></li>
+        <li class="total"><span>Total</span><b>${total}</b></li>
       </ul>
       ${field({ ...text('name'), label: 'Your name', autocomplete: 'name', maxlength: 100 })}
       ${field({ ...text('email'), label: 'Your e-mail', type: 'email', autocomplete: 'email' })}
       ${field({ ...text('message'), label: 'A message to go with it', type: 'textarea', maxlength: 2000, isOptional: true })}
-      ${wayChoice(host, typed.payment ?? String(waysToPay(host)[0]?.payment), wrong.payment)}
+      ${choice({ name: 'payment', legend: 'How would you like to pay?', ways, value: typed.payment ?? ways[0]?.value, wrong: wrong.payment })}
       <label class="check"
         ><input type="checkbox" name="updates" value="1" ${typed.updates ? 'checked' : ''} /> Send me the couple’s
         updates</label
