@@ -10,9 +10,9 @@ export function nextSummer(now = new Date()): string {
   return dayText(new Date(Date.UTC(year, 5, firstSaturday + 7)))
 }
 
-/** "June 12, 2027" */
-export const longDay = (day: string) =>
-  new Date(`${day}T00:00:00Z`).toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' })
+/** "June 12, 2027", or "12 June 2027" in British English. */
+export const longDay = (day: string, language = 'en-US') =>
+  new Date(`${day}T00:00:00Z`).toLocaleDateString(language, { dateStyle: 'long', timeZone: 'UTC' })
 
 export const daysSince = (day: string) => (Date.now() - Date.parse(day)) / DAY
 

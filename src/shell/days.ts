@@ -92,3 +92,10 @@ export function dateFormat(value: unknown, pattern = 'MM/DD/YYYY'): string {
     }
   })
 }
+
+/**
+ * A day in a short pattern, such as "06.12.27", which only the US reads as 12 June. For other countries the month has
+ * its name.
+ */
+export const dateFor = (country: string, value: unknown, pattern: string) =>
+  dateFormat(value, country && country !== 'US' ? 'D MMMM YYYY' : pattern)

@@ -5,7 +5,7 @@ import { withTimeout } from '@/shell/guards/withTimeout'
 import { reloadRestoredPage } from '@/shell/pages'
 import { App } from '../shell/app'
 import { getAppData, identifyUser, onAppData } from '../shell/start/appData'
-import { applyFeatureClasses, changeLang } from '../shell/tools/bodyClasses'
+import { applyUserClasses, changeLang } from '../shell/tools/bodyClasses'
 import { intercomClient } from '../shell/tools/intercomClient'
 import OurRegistry from './OurRegistry.vue'
 import { reloadIframe } from '../shell/tools/preview'
@@ -61,7 +61,7 @@ export async function startClassicPages(): Promise<void> {
     await getAppData()
   } else {
     identifyUser()
-    applyFeatureClasses()
+    applyUserClasses()
     await appCB()
   }
 }

@@ -11,10 +11,10 @@ import { WV } from '@/shell/session/wv'
 const SITE = 'https://www.wv.example'
 const NOTE = 'Note: Update print settings to print PDF double-sided.'
 
-async function openTab(section: string, change?: (couple: Couple) => void) {
+async function openTab(section: string, change?: (couple: Couple) => void, countrycode = 'US') {
   const { service } = signIn()
   change?.(service.couple)
-  Object.assign(WV, { main_url: SITE, cdnu: SITE, ...memeData(SITE) })
+  Object.assign(WV, { main_url: SITE, cdnu: SITE, countrycode, ...memeData(SITE) })
   const open = vi.fn()
   vi.stubGlobal('cordova', { InAppBrowser: { open } })
   const { router } = await openRegistryApp(`/share/print-cards${section}`)
@@ -88,6 +88,11 @@ test('a save-the-date starts with the first photo and border, and follows the pi
     `get-pdf?userId=${id}&imageId=603&stampId=null&borderId=null&addQrCode=1`,
     `get-pdf?userId=${id}&imageId=601&stampId=2&borderId=3&addQrCode=1`,
   ])
+})
+
+test('outside the US, guests cannot mistake the month of a save-the-date', async () => {
+  await openTab('/save-the-date', ({ detail }) => (detail.date = '2027-06-12'), 'GB')
+  expect(screen.getByRole('figure').textContent).toBe('#anaandben12 June 2027')
 })
 
 test('without a photo there is no save-the-date to order', async () => {

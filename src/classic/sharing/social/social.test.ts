@@ -52,12 +52,14 @@ describe('the picture', () => {
   })
 
   it.each([
-    ['06/21/2025', false, '06.21.25'],
-    ['6/1/2025', true, '01.06.25'],
-    ['2025-06-21', true, '21.06.25'],
-    ['', false, ''],
-  ])('tells the day "%s", British: %s, as "%s"', (wedding_date, isUK, shown) => {
-    openClassicPage('settled', { userData: { wedding_date, isUK } })
+    ['06/21/2025', 'US', '06.21.25'],
+    ['6/1/2025', 'GB', '01.06.25'],
+    ['2025-06-21', 'GB', '21.06.25'],
+    ['6/1/2025', 'FR', '1 June 2025'],
+    ['', 'US', ''],
+  ])('tells the day "%s" in %s as "%s"', (wedding_date, countrycode, shown) => {
+    openClassicPage('settled', { userData: { wedding_date, isUK: countrycode === 'GB' } })
+    App.userData.payments.countrycode = countrycode
     expect(pictureDate()).toBe(shown)
   })
 })

@@ -11,7 +11,7 @@ import { signUserOut } from '@/shell/session/signOut'
 import { takeStartReply } from '@/shell/startRequest'
 import { App } from '../app'
 import { jsTranslationStrings } from '../jsTranslationStrings'
-import { applyFeatureClasses } from '../tools/bodyClasses'
+import { applyUserClasses } from '../tools/bodyClasses'
 import { addPageStyle } from '../tools/pageStyle'
 import { formClient } from '../requests/clients'
 import { changesFinished, numberReload } from '../requests/wholeRecords'
@@ -121,9 +121,9 @@ async function requestAppData(): Promise<void> {
   const { appData, styleData } = await fetchAppData()
   Object.assign(App, appData, { cloudDomain: appData.cloudDomain || App.wvHost })
   addPageStyle(styleData.style, App.wvHost)
+  applyUserClasses()
   await render()
   identifyUser()
-  applyFeatureClasses()
 }
 
 const isSignedOut = (error: unknown) => replyOf(error) === jsTranslationStrings.js_must_be_logged_in

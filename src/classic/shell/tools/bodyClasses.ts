@@ -13,8 +13,12 @@ export const backgroundColor = {
   },
 }
 
-/** Sets a class for the variant of each feature: "nameA" for 0, "nameB" for 1. */
-export function applyFeatureClasses(): void {
+/**
+ * Sets a class for the variant of each feature: "nameA" for 0, "nameB" for 1. With "uk", short dates begin with the day,
+ * as everywhere but in the US.
+ */
+export function applyUserClasses(): void {
+  document.body.classList.toggle('uk', (App.userData?.payments.countrycode ?? 'US') !== 'US')
   for (const [name, value] of Object.entries(App.userData?.feature ?? {})) {
     document.body.classList.add(name + String.fromCharCode('A'.charCodeAt(0) + Number(value)))
   }
