@@ -17,7 +17,7 @@ const look = html`<style>
   /* With large text, the price moves below the name. */
   .gifts li { display: flex; flex-wrap: wrap; gap: .25rem 12px; align-items: center; justify-content: space-between }
   .gifts img { width: 56px; height: 56px; border-radius: var(--field-radius) }
-  .gifts li > span { flex: 1 0 5em; max-width: calc(100% - 68px) }
+  .gifts img + span { flex: 1 0 5em; max-width: calc(100% - 68px) }
   .gifts b { margin-left: auto }
   .gifts small { display: block; color: var(--site-muted); font-size: .9rem }
   .gifts .total { padding-top: .75rem; border-top: 1px solid var(--site-line); font-size: 1.2rem; font-weight: 600 }
