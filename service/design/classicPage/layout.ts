@@ -6,7 +6,7 @@ export const layout = `
 .page_drawing { position: absolute; inset: 0; ${mask('var(--page-drawing, linear-gradient(transparent, transparent))', 'var(--page-drawing-side) / auto 76% repeat-x')}; background: var(--page-drawn); opacity: .92 }
 
 .theme { position: relative; overflow: hidden; background: var(--page-ground); color: var(--page-ink);
-  font: 400 17px/1.6 var(--page-text); text-align: center; overflow-wrap: anywhere; font-synthesis-weight: none }
+  font: 400 1.0625rem/1.6 var(--page-text); text-align: center; overflow-wrap: anywhere; font-synthesis-weight: none }
 .theme::before { position: absolute; inset: 0; content: ''; opacity: .13; ${mask('var(--page-pattern)', '0 0 repeat')} }
 .theme *, .theme ::before, .theme ::after { box-sizing: border-box }
 .theme :is(h1, h2, h3, p, ul, figure) { margin: 0; padding: 0; color: inherit; list-style: none }
@@ -46,9 +46,9 @@ export const layout = `
 .theme .places { display: grid; grid-template-columns: repeat(auto-fit, minmax(min(100%, 240px), 1fr)); gap: 28px }
 .theme .places h3 { margin-bottom: 6px; font-size: 1.35em }
 
-.theme .part { margin: 40px 0 18px; font-size: 1.5em }
+.theme .part { margin: 40px 0 18px; font-size: min(1.5em, 13vw) }
 .theme h2 + .part { margin-top: 0 }
-.theme .items { display: grid; grid-template-columns: repeat(auto-fill, minmax(max(132px, 22%), 1fr)); gap: 26px 16px; text-align: start }
+.theme .items { display: grid; grid-template-columns: repeat(auto-fill, minmax(min(100%, max(7.75em, 22%)), 1fr)); gap: 26px 16px; text-align: start }
 .theme .item { position: relative; display: flex; flex-direction: column; gap: 4px; min-width: 0 }
 .theme .item img { width: 100%; aspect-ratio: 4 / 3; margin-bottom: 8px; object-fit: cover; border-radius: min(var(--page-radius), 12px) }
 .theme .item h3 { font: 600 1em/1.3 var(--page-text) }

@@ -7,13 +7,14 @@ import { pageFonts } from '../../design/pageFonts'
 import { pageClasses } from '../../records/classic/pageDesign'
 import type { Couple } from '../../records/couple'
 import { currencyOf, namesOf } from '../../records/facts'
-import { ANY_AMOUNT, isCounted, itemOf, objectionTo } from '../../records/money/carts'
+import { ANY_AMOUNT, isCounted, itemOf, objectionTo, type CartLine } from '../../records/money/carts'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
 import { backTo, guestPage } from '../guestPages'
+import { choice, formLook, notice } from '../pageForm'
 import { notFoundPage } from './checkout/order'
 import type { FindHost } from './handOver'
-import { cartOf, ensureCartCookie } from './shopper'
+import { cartOf, ensureCartCookie, hasCartCookie } from './shopper'
 
 /** The classic page of a couple, as guests see it. */
 export const classicPage = (host: Couple, origin: string) =>
@@ -40,36 +41,46 @@ export const classicPage = (host: Couple, origin: string) =>
       </body>
     </html>`
 
-const field = (name: string, label: string, value: unknown, more: string) =>
-  html`<p>
-    <label
-      >${label}<br /><input
-        name="${name}"
-        type="number"
-        value="${value}"
-        required
-        ${raw(more)}
-        style="width: 9rem; min-height: 44px; box-sizing: border-box; padding: 0 .75rem; border: 1px solid #d0cbc4; border-radius: 10px; font: inherit; text-align: center"
-    /></label>
-  </p>`
+const numberField = (name: string, label: string, value: unknown, range: string) =>
+  html`<div>
+    <label for="${name}">${label}</label>
+    <input id="${name}" name="${name}" type="number" value="${value}" required ${raw(range)} />
+  </div>`
 
-function giftPage(host: Couple, item: RegistryItem, objection = ''): string {
+function giftPage(host: Couple, item: RegistryItem, chosenBefore: CartLine[], objection = ''): string {
   const { symbol } = currencyOf(host)
   const { minimum_amount, maximum_amount } = ANY_AMOUNT
   const range = `min="${item.min_price ?? minimum_amount}" max="${item.max_price ?? maximum_amount}"`
-  const choice =
+  const amount =
     isCounted(item) && Number(item.price)
-      ? field(
+      ? numberField(
           'quantity',
           `How many, at ${symbol}${item.price} each?`,
           1,
           `min="1" max="${item.numRemaining}"`,
         )
-      : field('amount', `Your amount in ${symbol}`, item.min_price ?? 50, range)
-  const form = html`<form method="post">${choice}<button>Continue</button></form>
+      : numberField('amount', `Your amount in ${symbol}`, item.min_price ?? 50, range)
+  const others = chosenBefore.flatMap(({ itemid }) => itemOf(host, itemid)?.name ?? [])
+  const form = html`${formLook}
+    <form method="post">
+      ${objection && notice(objection)} ${amount}
+      ${
+        others.length > 0 &&
+        choice({
+          name: 'others',
+          legend: `You have also chosen: ${others.join(', ')}`,
+          value: 'keep',
+          ways: [
+            { value: 'keep', label: 'Give everything' },
+            { value: 'drop', label: 'Give only this' },
+          ],
+        })
+      }
+      <button>Continue</button>
+    </form>
     <p></p>
     ${backTo(host)}`
-  const text = html`${objection || `A gift for ${namesOf(host)}.`}`
+  const text = html`A gift for ${namesOf(host)}.`
   return guestPage(host, String(html`${item.name}`), String(text), 'table-gift', form)
 }
 
@@ -81,22 +92,27 @@ export function giftRoutes(app: ServiceApp, findHost: FindHost): void {
     return { host, item: host && itemOf(host, Number(item)) }
   }
 
+  /** The other gifts of this guest. Without the cookie, it could be the cart of somebody else. */
+  const chosenBefore = (context: Context<ServiceEnv>, host: Couple, item: RegistryItem) =>
+    hasCartCookie(context) ? cartOf(context, host).lines.filter(({ itemid }) => itemid !== item.id) : []
+
   app.get('/gift', (context) => {
     const { host, item } = wanted(context)
     if (!host || !item) return context.html(notFoundPage(host), 404)
     ensureCartCookie(context)
-    return context.html(giftPage(host, item))
+    return context.html(giftPage(host, item, chosenBefore(context, host, item)))
   })
 
   app.post('/gift', async (context) => {
     const { host, item } = wanted(context)
     if (!host || !item) return context.html(notFoundPage(host), 404)
-    const { amount, quantity } = await fieldsOf(context)
+    const before = chosenBefore(context, host, item)
+    const { amount, quantity, others } = await fieldsOf(context)
     const line = { itemid: item.id, amount: Number(amount ?? item.price), quantity: Number(quantity ?? 1) }
     const objection = objectionTo(host, line)
-    if (objection) return context.html(giftPage(host, item, objection), 422)
+    if (objection) return context.html(giftPage(host, item, before, objection), 422)
     const cart = cartOf(context, host)
-    cart.lines = [line]
+    cart.lines = others === 'drop' ? [line] : [...before, line]
     return context.redirect(`/order?user_id=${host.account.id}&cart_id=${cart.id}`, 303)
   })
 }

@@ -9,13 +9,15 @@ function website() {
   const { couple } = service
   const asking =
     (headers: Record<string, string>) =>
-    (path: string, init: RequestInit = {}) =>
-      service.fetch(
-        new Request(`http://wishvale.test${path}`, { ...init, headers: { ...headers, ...init.headers } }),
-        {
-          readPage: () => Promise.resolve('<html><head></head></html>'),
-        },
-      )
+    (
+      path: string,
+      { headers: more, ...init }: Omit<RequestInit, 'headers'> & { headers?: Record<string, string> } = {},
+    ) => {
+      const request = new Request(`http://wishvale.test${path}`, init)
+      // The constructor leaves out cookies.
+      for (const [name, value] of Object.entries({ ...headers, ...more })) request.headers.set(name, value)
+      return service.fetch(request, { readPage: () => Promise.resolve('<html><head></head></html>') })
+    }
   return {
     couple,
     visitor: asking({}),
@@ -96,4 +98,28 @@ it('publishes a changed draft at once, or when it is no longer held', async () =
   expect(couple.detail).toMatchObject({ ccity: 'Faro', draft_ccity: 'Lagos' })
   await post('/local-service/drafts', { hold: false })
   expect(couple.detail.ccity).toBe('Lagos')
+})
+
+it('keeps the gifts that a guest has chosen before on the classic page, unless the guest wants only the last', async () => {
+  const { couple, visitor } = website()
+  const [lesson, dinner, hike] = couple.registry.items.filter(
+    ({ type, price }) => type === 'EXPERIENCE' && price,
+  )
+  const give = async (item: typeof lesson, fields: Record<string, string> = {}, Cookie = 'wv_cart=kim') => {
+    const address = `/gift?user_id=${couple.account.id}&item=${item!.id}`
+    const form = await (await visitor(address, { headers: { Cookie } })).text()
+    const body = new URLSearchParams({ quantity: '1', ...fields })
+    const headers = { Cookie, 'Content-Length': String(String(body).length) }
+    await visitor(address, { method: 'POST', body, headers })
+    const names = [lesson, dinner, hike].filter((one) => one !== item).map((one) => one!.name)
+    return names.filter((name) => form.includes(name))
+  }
+  const chosen = () => couple.websiteExtras.carts['browser-kim']!.lines.map(({ itemid }) => itemid)
+  await give(lesson)
+  expect(await give(dinner)).toEqual([lesson!.name])
+  await give(dinner)
+  expect(chosen()).toEqual([lesson!.id, dinner!.id])
+  expect(await give(hike, {}, 'wv_cart=lee')).toEqual([])
+  await give(hike, { others: 'drop' })
+  expect(chosen()).toEqual([hike!.id])
 })

@@ -14,9 +14,11 @@ export function cartOf(context: Context<ServiceEnv>, { websiteExtras: { carts } 
   return (carts[key] ??= { id: 9001 + Object.keys(carts).length, lines: [] })
 }
 
+export const hasCartCookie = (context: Context<ServiceEnv>) => getCookie(context, COOKIE) !== undefined
+
 /** Returns whether the browser has a cart cookie, and sets one if not. */
 export function ensureCartCookie(context: Context<ServiceEnv>): boolean {
-  const isKnown = getCookie(context, COOKIE) !== undefined
+  const isKnown = hasCartCookie(context)
   if (!isKnown)
     setCookie(context, COOKIE, crypto.randomUUID(), { path: '/', httpOnly: true, sameSite: 'Lax' })
   return isKnown
