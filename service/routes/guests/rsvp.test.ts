@@ -67,8 +67,8 @@ it('takes answers of its own for each member of a party, and leaves the others o
   const party = guests.groups[0]!.guests
   const list = async () => {
     const { data } = await (await get('/users/resources/rsvp-responses/list', asCouple)).json()
-    const { group, ...answers } = data.rsvp_responses
-    return { count: data.response_count, answers, group }
+    delete data.rsvp_responses.group
+    return { count: data.response_count, answers: data.rsvp_responses }
   }
   Object.assign(party[3]!, { title: null, fname: null, lname: null })
   guests.questions[2]!.question = 'Any allergies?'
