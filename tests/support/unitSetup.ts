@@ -8,6 +8,9 @@ const refuse = (request: string) => Promise.reject(new Error(`No response define
 axios.defaults.adapter = ({ method, url }) => refuse(`${method?.toUpperCase()} ${url}`)
 globalThis.fetch = (request) => refuse(String(request))
 
+// A load that fails is repeated at once.
+vi.mock('@/shell/loads/retryPauses', () => ({ RETRY_PAUSES: [0, 0, 0, 0] }))
+
 // Clears all timers after a test file. They would otherwise run after its document was removed.
 const timers = new Set<NodeJS.Timeout>()
 const { setTimeout: startTimer } = globalThis

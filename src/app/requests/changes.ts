@@ -1,5 +1,6 @@
 import type { AxiosRequestConfig } from 'axios'
 import { confirmed, withSendKey, type IfLost, type NO_TRACE } from '@/shell/changes/confirmed'
+import { noteFinishedChange } from '@/shell/changes/finished'
 import { RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
@@ -36,11 +37,6 @@ interface ReadOptions<Reply> extends RequestOptions<Reply> {
 }
 
 const KEPT_ALIVE: AxiosRequestConfig = { adapter: 'fetch', fetchOptions: { keepalive: true } }
-
-let finishedChanges = 0
-
-/** How many changes have ended. A load compares it to find out whether its response may be outdated. */
-export const changesFinished = () => finishedChanges
 
 function dataOf<Data>(reply: unknown, check: Check<Data> | undefined, path: string): Data {
   const what = `what ${path} should return`
@@ -84,8 +80,7 @@ async function sendOnce<Reply>(
     console.error(error)
     throw error
   } finally {
-    // Also after a failure: without a response, the change may still have been made.
-    if (!outdatesNothing) finishedChanges++
+    if (!outdatesNothing) noteFinishedChange()
   }
 }
 

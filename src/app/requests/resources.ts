@@ -1,12 +1,10 @@
-import { isSurelyRefused } from '@/shell/failures'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
+import { loadCurrent, type LoadOptions } from '@/shell/loads/loadCurrent'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from './apiClient'
 import { firstFrame } from './firstFrame'
 
 const PREFIX = '/users/resources'
-const MAX_ATTEMPTS = 5
-const LOAD_TIMEOUT = 15_000
 
 /** The server's JSON response. The loader adds `_ts`, the time of its arrival. */
 export interface ReplyEnvelope {
@@ -15,24 +13,10 @@ export interface ReplyEnvelope {
   _ts: number
 }
 
-interface LoadOptions {
-  /** No retry starts later than this, in milliseconds after the first attempt. */
-  timeout?: number
-}
-
 const resourceClient = {
-  /** Retries unless the server refuses, then throws the last error. Not for changes: one could be made twice. */
-  async sendUntilTimeout(path: string, { timeout = LOAD_TIMEOUT }: LoadOptions = {}) {
-    const deadline = Date.now() + timeout
-    for (let attempt = 1; ; attempt++) {
-      try {
-        return await apiClient.get<unknown>(PREFIX + path)
-      } catch (error) {
-        if (isSurelyRefused(error) || attempt === MAX_ATTEMPTS || Date.now() >= deadline) throw error
-        console.debug(`retrying ${path}`)
-      }
-    }
-  },
+  /** Not for changes: one could be made twice. */
+  sendUntilTimeout: (path: string, options?: LoadOptions) =>
+    loadCurrent(() => apiClient.get<unknown>(PREFIX + path), options),
 }
 
 /** The server can write responses into the page; each serves the first load of its path. */
@@ -44,7 +28,7 @@ function takeFirstReply(path: string): unknown {
 
 export const resourceLoader = {
   /** Loads a resource, with retries until the timeout. */
-  async load(path: string, options: LoadOptions = {}): Promise<ReplyEnvelope> {
+  async load(path: string, options?: LoadOptions): Promise<ReplyEnvelope> {
     let reply = takeFirstReply(path)
     if (!reply) {
       const frame = firstFrame()

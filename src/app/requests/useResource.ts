@@ -1,8 +1,8 @@
 import { ref, type Ref } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { isRecord, WrongAnswerError, type Check } from '@/shell/guards/shape'
+import { loadCurrent, type LoadOptions } from '@/shell/loads/loadCurrent'
 import { WV } from '@/shell/session/wv'
-import { changesFinished } from './changes'
 import { hydrate, resourceLoader, type ReplyEnvelope } from './resources'
 
 /** The record that a store loads: the field of the state that has the store's name, or the whole state. */
@@ -81,25 +81,20 @@ export function useResource<Name extends string, State extends object>(
   let newest: Promise<true> | undefined
   let isPending = false
 
-  async function fetchRecord(isReplaced: () => boolean): Promise<void> {
-    let reply: ReplyEnvelope
-    let changesWhenSent: number
-    // A load that repeats a failed one is a single request: the next follows after a pause.
-    const again = hasFailed ? { timeout: 0 } : {}
-    // A change that ended while the request was in flight may be missing from the response.
-    do {
-      changesWhenSent = changesFinished()
-      reply = request ? { data: await request(), _ts: Date.now() } : await resourceLoader.load(path(), again)
-      // The response to an earlier request could undo what a later one has brought.
-      if (isReplaced()) return
-    } while (changesFinished() > changesWhenSent)
-    if (store(reply) !== false) _ts.value = reply._ts
-    isOutdated.value = hasFailed = false
-  }
+  const send = async (options: LoadOptions): Promise<ReplyEnvelope> =>
+    request
+      ? { data: await loadCurrent(request, options), _ts: Date.now() }
+      : resourceLoader.load(path(), options)
 
-  function loadAnew(): Promise<true> {
+  function fetchRecord(options: LoadOptions = {}): Promise<true> {
     const isReplaced = () => newest !== own
-    const own: Promise<true> = fetchRecord(isReplaced)
+    const own: Promise<true> = send({ ...options, isNeeded: () => !isReplaced() })
+      .then((reply) => {
+        // The response to an earlier request could undo what a later one has brought.
+        if (isReplaced()) return
+        if (store(reply) !== false) _ts.value = reply._ts
+        isOutdated.value = hasFailed = false
+      })
       .catch((error: unknown) => {
         if (isReplaced()) return
         console.error(`${name}:`, error)
@@ -115,7 +110,10 @@ export function useResource<Name extends string, State extends object>(
     return own
   }
 
-  const load = () => (isPending && newest) || loadAnew()
+  const loadAnew = () => fetchRecord()
+
+  // A load that repeats a failed one is a single request: `loadAgain` sends the next after a pause.
+  const load = () => (isPending && newest) || fetchRecord(hasFailed ? { timeout: 0 } : {})
 
   const ensure = async (): Promise<true> => (_ts.value > 0 && !isOutdated.value) || load()
 

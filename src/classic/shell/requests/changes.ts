@@ -1,5 +1,6 @@
 import type { AxiosRequestConfig } from 'axios'
 import { confirmed, NO_TRACE, withSendKey, type IfLost, type Trace } from '@/shell/changes/confirmed'
+import { noteFinishedChange } from '@/shell/changes/finished'
 import { holdsFields } from '@/shell/changes/traces'
 import { expectShape } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
@@ -8,7 +9,7 @@ import { csrfHeader } from '@/shell/session/requestHeaders'
 import { App } from '../app'
 import { reloadUserData } from '../start/appData'
 import { classicApiClient, formClient } from './clients'
-import { noteFinishedChange, numberRequest, type WholeRecord } from './wholeRecords'
+import { numberRequest, type WholeRecord } from './wholeRecords'
 
 interface ChangeOptions<Result> extends Pick<
   AxiosRequestConfig,

@@ -40,10 +40,3 @@ export function numberReload() {
     }
   }
 }
-
-let finishedChanges = 0
-
-export const noteFinishedChange = () => void finishedChanges++
-
-/** How many changes have ended. A reload compares it to find out whether its response may be outdated. */
-export const changesFinished = () => finishedChanges

@@ -1,4 +1,5 @@
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
+import { loadCurrent } from '@/shell/loads/loadCurrent'
 import type { ClassicContacts } from '@/shell/records/classicSharing'
 import { App } from '../app'
 import { formClient } from '../requests/clients'
@@ -12,7 +13,7 @@ export const WEDDING_GUEST = 6
 export const WEDDING_PARTY = 7
 
 export async function loadContacts(): Promise<void> {
-  const { data } = await formClient.get<unknown>('/SendInfo/contactdata')
+  const { data } = await loadCurrent(() => formClient.get<unknown>('/SendInfo/contactdata'))
   if (!isRecord(data) || !data.contacts) throw new WrongAnswerError('an address book')
   App.userData.contacts = data as unknown as ClassicContacts
 }

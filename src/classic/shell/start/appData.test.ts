@@ -63,6 +63,16 @@ describe('the data of a classic page', () => {
     expect(App.userData.txt_greeting).toBe('Hello!')
   })
 
+  it('is reloaded for a save although the server fails for a moment', async () => {
+    const failures = [new Response('', { status: 503 }), new Response('', { status: 502 })]
+    const { service } = openClassicPage('settled', {
+      answer: ({ url }) => (url.includes('appuserdata') ? failures.shift() : undefined),
+    })
+    service.couple.detail.date = '2031-05-04'
+    await reloadUserData()
+    expect(App.userData.wedding_date).toBe('5/4/2031')
+  })
+
   it('can be loaded again after an error, and all callers get the result', async () => {
     const failures = [
       new Response('', { status: 500 }),

@@ -4,6 +4,7 @@ import { expectShape, isText, lookupOf, partlyChecked } from '@/shell/guards/sha
 import { RefusedError, replyOf } from '@/shell/failures'
 import { useAction } from '@/shell/guards/useAction'
 import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
+import { loadCurrent, type LoadOptions } from '@/shell/loads/loadCurrent'
 import { replacePage } from '@/shell/pages'
 import type { ClassicBootReply } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
@@ -14,7 +15,7 @@ import { jsTranslationStrings } from '../jsTranslationStrings'
 import { applyUserClasses } from '../tools/bodyClasses'
 import { addPageStyle } from '../tools/pageStyle'
 import { formClient } from '../requests/clients'
-import { changesFinished, numberReload } from '../requests/wholeRecords'
+import { numberReload } from '../requests/wholeRecords'
 import { wrapAjax } from '../requests/wrapAjax'
 import { isUserData } from './userData'
 
@@ -74,20 +75,15 @@ let isSetUp = false
 let loads = 0
 let newestStored = 0
 
-async function loadUserData(): Promise<void> {
-  let number: number
-  let changesWhenSent: number
-  let reply: ClassicBootReply
-  // A change that ended while the request was in flight may be missing from the response.
-  do {
+async function loadUserData(options?: LoadOptions): Promise<void> {
+  let number = 0
+  const { appData } = await loadCurrent(() => {
     number = ++loads
-    changesWhenSent = changesFinished()
-    reply = await fetchAppData()
-  } while (changesFinished() > changesWhenSent)
+    return fetchAppData()
+  }, options)
   // Responses can arrive in another order.
   if (number < newestStored) return
   newestStored = number
-  const { appData } = reply
   isSetUp = !appData.userData.needToSetupAccount
   // The first-run set-up has further steps after the one that ends it for the server.
   const { needToSetupAccount } = App.userData
@@ -95,7 +91,12 @@ async function loadUserData(): Promise<void> {
   isOutdated = false
 }
 
-const { run: catchUp } = useAction(() => loadAgain(loadUserData, () => isOutdated))
+const { run: catchUp } = useAction(() =>
+  loadAgain(
+    () => loadUserData({ timeout: 0 }),
+    () => isOutdated,
+  ),
+)
 
 /**
  * Reloads the couple's record without rendering the page again, so forms keep what was typed. After an error, the
