@@ -75,6 +75,8 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
   return {
     sessionValidUntil,
     hasMethod: () => Boolean(method()),
+    /** Whether a code was accepted a short time ago, as far as known. */
+    isConfirmed: holds,
     needConfirmation: () => Boolean(method()) && !holds(),
     getShortTermFlag,
     sendCode,

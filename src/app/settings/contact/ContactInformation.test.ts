@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { screen } from '@testing-library/vue'
 import { expect, it, onTestFinished, vi } from 'vitest'
+import { untilQuiet } from '@tests/support/localService'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { showTile } from '@tests/support/tile'
 import { useUserStore } from '../../store/user'
@@ -72,6 +73,21 @@ it('sends a change only after the code is accepted, and keeps it in the form whe
   await screen.findByText('Changes saved')
   expect([service.couple.account.password, changes(requests)]).toEqual(['Sunset-2027', 1])
   await vi.waitFor(() => expect([field('Confirm Password').value, saveButton().disabled]).toEqual(['', true]))
+})
+
+it('after an accepted code, sends the next change right after the reload', async () => {
+  const { requests } = await showTile(ContactInformation, {
+    change: ({ user }) => (user.mfa_method = 'EMAIL'),
+  })
+  await userEvent.type(field('Phone'), '{Backspace}3{Enter}')
+  await pasteCode('123456')
+  await vi.waitFor(() => expect(changes(requests)).toBe(1))
+  await untilQuiet()
+  requests.length = 0
+  await userEvent.type(field('Phone'), '{Backspace}4{Enter}')
+  await vi.waitFor(() => expect(changes(requests)).toBe(1))
+  expect(requests.findIndex(({ method }) => method === 'POST')).toBe(3)
+  expect(requests[3]?.path).toBe(CHANGE)
 })
 
 it('keeps the phone reachable that gets the sign-in codes', async () => {
