@@ -29,7 +29,7 @@ const settled = () => vi.waitFor(() => expect(screen.queryByText('Saving…')).t
 
 beforeEach(() => {
   Element.prototype.scrollIntoView = () => undefined
-  router.hash = 'design'
+  router.recognizedPath = 'design'
 })
 afterEach(settled)
 

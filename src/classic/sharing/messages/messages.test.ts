@@ -43,7 +43,7 @@ function openMessages(userData?: Partial<ClassicUserData>) {
 }
 
 describe('an e-mail to contacts', () => {
-  beforeEach(() => void (router.hash = 'share/compose'))
+  beforeEach(() => void Object.assign(router, { recognizedPath: 'share/compose', argument: '' }))
 
   it.each([
     [25, false],
@@ -74,8 +74,7 @@ describe('a thank-you note', () => {
   const gift = () => App.userData.gifts.list[0]!
   function open(isVerified = true) {
     const page = openMessages({ personal_user_confirmed: Number(isVerified) })
-    router.argument = gift().id
-    router.hash = `gifts/notes/email/${gift().id}`
+    Object.assign(router, { recognizedPath: 'gifts/notes/email', argument: gift().id })
     return page
   }
 
@@ -149,8 +148,7 @@ describe('a note sent from the preview', () => {
   async function openPreview() {
     const page = openMessages()
     const gift = App.userData.gifts.list[0]!
-    router.argument = gift.id
-    router.hash = `gifts/notes/email/${gift.id}`
+    Object.assign(router, { recognizedPath: 'gifts/notes/email', argument: gift.id })
     const composer = render(MessageComposeThanks)
     await userEvent.type(screen.getByLabelText('Subject'), ' ')
     await userEvent.click(screen.getByRole('button', { name: 'Preview' }))
@@ -218,7 +216,7 @@ describe('the notes of a gift', () => {
     net.isDown = true
     await userEvent.click(thanked())
     await screen.findByText(/could not confirm/)
-    expect(thanked().checked).toBe(false)
+    await waitFor(() => expect(thanked().checked).toBe(false))
     net.isDown = false
     const storeEarlierReply = numberRequest('gifts')
     const giftsBefore = App.userData.gifts

@@ -39,7 +39,7 @@ export const canBeSent = ({ emailRecipientList, emailSubject, emailMessage }: Pa
 
 export function useMessageComposer(settings: ComposerSettings) {
   const { section, defaultMessage, defaultImageUrl = firstPhoto(), startingRecipients = [] } = settings
-  const forHash = router.hash
+  const forHash = router.shownHash
   const draft = drafts.message?.forHash === forHash ? drafts.message : undefined
   /** The default text is grey until it is edited. */
   const isUntouched = ref(!draft)

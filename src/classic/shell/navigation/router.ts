@@ -29,7 +29,9 @@ function createRouter() {
   const trail: string[] = []
 
   const route = reactive({
-    /** The current hash without "#", and its parts. */
+    /**
+     * The current hash without "#", and its parts. Its screen follows a moment later, so a screen reads `shownHash`.
+     */
     hash: '',
     hashList: [] as string[],
     /** The parts of the previous hash. */
@@ -40,6 +42,10 @@ function createRouter() {
      */
     recognizedPath: '',
     argument: '',
+    /** The hash of the screen that is shown. */
+    get shownHash(): string {
+      return [this.recognizedPath, this.argument].filter(Boolean).join('/')
+    },
     /** The next screen opens without a transition. */
     blockNativeTransition: false,
   })

@@ -190,6 +190,15 @@ describe('the crop of a slide', () => {
     expect([goneTo.mock.calls, save.disabled]).toEqual([[], false])
   })
 
+  it('does not call the photo deleted if the couple has already gone on when the screen opens', () => {
+    openClassicPage()
+    at('edit/photos/edit/603')
+    router.hash = 'edit/greeting'
+    render(SlideshowCrop)
+    expect(screen.getByRole('button', { name: 'Save' })).toBeTruthy()
+    expect(goneTo).not.toHaveBeenCalled()
+  })
+
   it.each([
     ['edit/photos/edit/1', 'edit/photos'],
     ['setup/setup_photo/edit', 'setup'],
