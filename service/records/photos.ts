@@ -82,13 +82,27 @@ export async function keepPhoto(
   return photo
 }
 
+/** The photo that each crop has replaced. */
+const earlierPhotos = new WeakMap<UserImage, UserImage>()
+
+const isOrWas = (photo: UserImage | undefined, id: number): boolean =>
+  photo !== undefined && (photo.id === id || isOrWas(earlierPhotos.get(photo), id))
+
+/** Also accepts the id from before a crop: the partner may have cropped the photo a moment ago. */
+export function deletePhoto(couple: Couple, id: unknown): void {
+  couple.images = couple.images.filter((photo) => !isOrWas(photo, Number(id)))
+}
+
 /** Crops a photo of the slideshow and replaces it with the result. */
 export async function cropPhoto(couple: Couple, id: unknown, cut: Cut, shownWidth: number): Promise<boolean> {
   const photo = couple.images.find((image) => image.id === Number(id))
   const source = photo && bytesOfPhoto(couple, photo)
   const cropped = source && (await keepPhoto(couple, source, await ownPixels(source, cut, shownWidth)))
   const place = couple.images.findIndex((image) => image.id === photo?.id)
-  if (cropped && place >= 0) couple.images[place] = cropped
+  if (cropped && place >= 0) {
+    earlierPhotos.set(cropped, couple.images[place]!)
+    couple.images[place] = cropped
+  }
   return Boolean(cropped)
 }
 

@@ -85,3 +85,23 @@ it('keeps what a new order leaves out', async () => {
   ])
   expect(service.couple.images.map(({ id }) => id)).toEqual([602, 603, 601])
 })
+
+it('deletes a photo by the id from before its crops', async () => {
+  const { service, post } = openService()
+  const editLast = (operation: string, id = service.couple.images.at(-1)!.id) =>
+    post('/SendInfo/editphoto?j=1', [
+      ['operation', operation],
+      ['editphoto', String(id)],
+      ['zoom_width', '300'],
+      ['crop_width', '90'],
+      ['crop_height', '60'],
+      ['crop_x_offset', '0'],
+      ['crop_y_offset', '0'],
+    ])
+  const [, , shownOnOtherPhone] = service.couple.images
+  await editLast('crop')
+  await editLast('crop')
+  expect(service.couple.images).toHaveLength(3)
+  await editLast('delete', shownOnOtherPhone!.id)
+  expect(service.couple.images.map(({ id }) => id)).toEqual([603, 601])
+})

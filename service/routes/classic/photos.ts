@@ -3,7 +3,7 @@ import { drawPicture } from '../../pictures/drawPicture'
 import { removeOwnCover, applyOwnCover } from '../../records/classic/pageDesign'
 import type { Couple } from '../../records/couple'
 import { keepWaitingPicture } from '../../records/itemPictures'
-import { cropPhoto, keepPhoto, slideshowOf, sortPhotos } from '../../records/photos'
+import { cropPhoto, deletePhoto, keepPhoto, slideshowOf, sortPhotos } from '../../records/photos'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { asPhoto, bytesOf, keepUpload } from '../../pictures/uploads'
 import { fieldsOf, refuse } from '../answers'
@@ -98,7 +98,7 @@ export function classicPhotoRoutes(app: ServiceApp): void {
     const body = await context.req.parseBody({ all: true })
     const { operation, editphoto, ...fields } = body
     if (operation === 'reorder') sortPhotos(couple, [body['editphoto[]'] ?? []].flat())
-    if (operation === 'delete') couple.images = couple.images.filter(({ id }) => id !== Number(editphoto))
+    if (operation === 'delete') deletePhoto(couple, editphoto)
     if (operation === 'crop') {
       const cut = {
         left: Number(fields.crop_x_offset),

@@ -34,6 +34,20 @@ it('deletes a photo when that is confirmed, and again after a failure; one photo
   ])
 })
 
+it('deletes a photo that the partner crops while the question is open', async () => {
+  const { service, sent } = openClassicPage()
+  render(Photos)
+  vi.stubGlobal('confirm', () => {
+    const [first, ...others] = App.userData.slideshowPhotos
+    App.userData.slideshowPhotos = [{ ...first!, id: 610 }, ...others]
+    return true
+  })
+  await fireEvent.keyDown(screen.getByRole('button', { name: 'Move photo 1' }), { key: 'Delete' })
+  await waitFor(() => expect(sent('editphoto')).toHaveLength(1))
+  await waitFor(() => expect(screen.getAllByRole('link', { name: /^Photo/ })).toHaveLength(2))
+  expect(service.couple.images.map(({ id }) => id)).toEqual([601, 602])
+})
+
 it('sends the new order, each id by itself', async () => {
   const { service, sent } = openClassicPage()
   render(Photos)
