@@ -178,13 +178,6 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     return true
   }
 
-  /** Reloads the list, and returns the guests who were added since the last load, for example by the partner. */
-  async function loadNewcomers(): Promise<RsvpGuest[]> {
-    const known = resource._ts.value > 0 && guestsById.value
-    await resource.loadAnew()
-    return known ? flatListOfGuests.value.filter(({ id }) => !known.has(id)) : []
-  }
-
   const additions = additionsTo(resource.load, () =>
     resource._ts.value > 0 ? flatListOfGuests.value : undefined,
   )
@@ -280,7 +273,6 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
       flatListOfGuests.value.some(({ email }) => email && email.toLowerCase() === address.toLowerCase()),
     setupPagination,
 
-    loadNewcomers,
     addNewGuest,
     uploadGuestBulk,
     deleteSelectedContacts,

@@ -15,6 +15,7 @@ import HotelAdd from '../editing/links/HotelAdd.vue'
 import HotelEdit from '../editing/links/HotelEdit.vue'
 import RegistryPartnerAdd from '../editing/links/RegistryPartnerAdd.vue'
 import RegistryPartnerEdit from '../editing/links/RegistryPartnerEdit.vue'
+import RegistryItemsAddItem from '../editing/items/editor/RegistryItemsAddItem.vue'
 import RegistryItemsEditItem from '../editing/items/editor/RegistryItemsEditItem.vue'
 import { rowsOf } from '../editing/items/list/listRows'
 import RegistryItems from '../editing/items/list/RegistryItems.vue'
@@ -29,6 +30,7 @@ import PaymentsOffline from '../gifts/payments/PaymentsOffline.vue'
 import ContactsEdit from '../sharing/contacts/ContactsEdit.vue'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
+import { reloadUserData } from '../shell/start/appData'
 
 type Couple = ReturnType<typeof openClassicPage>['service']['couple']
 
@@ -351,6 +353,21 @@ it('adds a registry at another store only while there is room for it', async () 
   await waitFor(() => expect(router.replaceHash).toHaveBeenCalledOnce())
   const names = couple.websiteExtras.registrylinks.map(({ name }) => name)
   expect(names).toEqual([expect.anything(), 'By the partner', 'Our kitchen'])
+})
+
+it('does not add a gift without a word that the partner has just added as well', async () => {
+  const { couple } = openOnTwoPhones(RegistryItemsAddItem)
+  const treehouses = () => couple.registry.items.filter(({ name }) => /treehouse/i.test(name))
+  addItem(couple.registry, { name: 'Treehouse' })
+  // Another reload in the meantime must not make it known.
+  await reloadUserData()
+  await fill({ 'What would you like?': 'treehouse ', 'How many?': '1', 'Price of one': '90' })
+  await save()
+  await screen.findByText(/“treehouse” has been added meanwhile/)
+  expect(treehouses()).toHaveLength(1)
+  await save()
+  await screen.findByText(/^(Changes saved|Saved)$/)
+  expect(treehouses()).toHaveLength(2)
 })
 
 it('asks again for the number of remaining items when a guest has given one meanwhile', async () => {

@@ -87,12 +87,14 @@ it('creates one item, also when Save is tapped again or the browser repeats the 
 })
 
 it('does not create an item again whose first response got lost', async () => {
-  let isDown = true
+  let isDown = false
   const { service, sent } = openClassicPage('settled', {
     async answer(request) {
-      if (!isDown) return undefined
-      if (request.url.includes('add-custom-item')) await service.fetch(request)
-      return new Response('', { status: 503 })
+      if (request.url.includes('add-custom-item')) {
+        isDown = true
+        await service.fetch(request)
+      }
+      return isDown ? new Response('', { status: 503 }) : undefined
     },
   })
   render(RegistryItemsAddItem)
