@@ -100,15 +100,51 @@ it('continues after a sign-up whose response got lost', async () => {
   expect(App.userData.publishPath).toBe('joseandclaire')
 })
 
-it('does not call a lost sign-up without a page address failed', async () => {
-  const { connection } = openClassicPage('setup-canada')
+it.each([
+  ['fails', false],
+  ['fails while nothing can be loaded', true],
+])(
+  'asks to try again if the sign-up %s, although an earlier step has stored the page address',
+  async (_, isDown) => {
+    let fails = true
+    const { service, sent, connection } = openClassicPage('setup-canada', {
+      answer({ url }) {
+        if (!fails || !url.includes('/SendInfo/signup')) return undefined
+        connection.losesLoads = isDown
+        return new Response('', { status: 503 })
+      },
+    })
+    service.couple.user.path = App.userData.publishPath = 'joseandclaire'
+    render(CreateRegistry)
+    await answerAnything()
+    await press('Continue')
+    await screen.findByText('Sorry, there was an error. Please try again.')
+    fails = connection.losesLoads = false
+    await press('Continue')
+    await vi.waitFor(() => expect(gotoHash).toHaveBeenCalledExactlyOnceWith('design'))
+    expect(sent('/SendInfo/signup')).toHaveLength(2)
+  },
+)
+
+it('continues if the server has completed the set-up, although nothing could be loaded for a while', async () => {
+  const { service, sent, connection } = openClassicPage('setup-canada', {
+    async answer(request) {
+      if (!request.url.includes('/SendInfo/signup')) return undefined
+      await service.fetch(request)
+      service.couple.classic.needToSetupAccount = false
+      connection.losesLoads = true
+      return new Response('', { status: 504 })
+    },
+  })
+  service.couple.user.path = App.userData.publishPath = 'joseandclaire'
   render(CreateRegistry)
   await answerAnything()
-  await screen.findByText(/is available/)
-  await fireEvent.update(addressField(), '')
-  connection.losesChanges = '/SendInfo/signup'
   await press('Continue')
-  expect(await screen.findByText(/could not confirm/i)).toBeTruthy()
+  await screen.findByText('Sorry, there was an error. Please try again.')
+  connection.losesLoads = false
+  window.dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(gotoHash).toHaveBeenCalledExactlyOnceWith('design'))
+  expect(sent('/SendInfo/signup')).toHaveLength(1)
 })
 
 it('counts only the answer about the current address, and Continue waits for it', async () => {

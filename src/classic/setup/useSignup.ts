@@ -7,7 +7,7 @@ import type { ClassicUserData } from '@/shell/records/classic'
 import { useClassicSaving } from '../forms/useClassicSaving'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
-import { inUserData, sendForm, sendJson } from '../shell/requests/changes'
+import { sendForm, sendJson } from '../shell/requests/changes'
 import { finishSetup, frame } from '../shell/screen/frame'
 import { isSetUpNow } from '../shell/start/appData'
 import { isUserData } from '../shell/start/userData'
@@ -15,9 +15,13 @@ import { getString } from '../shell/texts'
 
 const savings = new WeakMap<ClassicUserData, ReturnType<typeof useClassicSaving>>()
 
-/** Shared by all steps, so that a running sign-up also disables the other steps. */
+/**
+ * Shared by all steps, so that a running sign-up also disables the other steps. The couple can see nowhere whether it
+ * has succeeded, but can repeat it.
+ */
 function savingOf(userData: ClassicUserData) {
-  const saving = savings.get(userData) ?? effectScope(true).run(useClassicSaving)!
+  const start = () => useClassicSaving({ whenUnconfirmed: getString('lbl_error_try_again') })
+  const saving = savings.get(userData) ?? effectScope(true).run(start)!
   savings.set(userData, saving)
   return saving
 }
@@ -28,27 +32,29 @@ const isSignedUp = () => !App.userData.needToSetupAccount || frame.stepAfterSign
 /** Whether the sign-up is running on this page or was completed here. */
 export const hasStartedSignup = () => isSignedUp() || savingOf(App.userData).isSubmitting.value
 
-/** Returns the couple's record after the sign-up. */
-async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData> {
+/** Returns the couple's record after the sign-up; `undefined` if the response got lost. */
+async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData | undefined> {
   // The partner has completed the set-up on another phone. This opens the finished registry.
   if (await isSetUpNow()) {
     reloadPage()
     throw new CalledOffError()
   }
   const earlierPath = App.userData.publishPath
-  const signedUp = await sendForm('/SendInfo/signup?j=1', body, {
+  let isDone = false
+  return sendForm('/SendInfo/signup?j=1', body, {
     timeout: 60_000,
-    // The record shows only by the new page URL that the sign-up has succeeded, and that URL is optional.
-    ifLost: inUserData(({ publishPath }) =>
-      body.path && body.path !== earlierPath ? publishPath === body.path : undefined,
-    ),
+    ifLost: {
+      reload: async () => (isDone = await isSetUpNow()),
+      // The server may complete the set-up only with the request that follows. A new page URL then tells.
+      isMade: () =>
+        isDone || (Boolean(body.path) && body.path !== earlierPath && App.userData.publishPath === body.path),
+    },
     read(reply) {
       // Errors are plain text, even with status 200.
       if (!isUserData(reply)) throw new RefusedError(reply)
       return reply
     },
   })
-  return signedUp ?? App.userData
 }
 
 /** Continues after the sign-up, with the user record from the response. */
@@ -74,10 +80,13 @@ export function useSignup() {
   async function signUp(body: Record<string, unknown>): Promise<boolean> {
     if (isSignedUp()) return false
     let userData: ClassicUserData | undefined
-    await saving.submit(async () => (userData = await requestSignup(body)), getString('lbl_error_try_again'))
-    if (!userData || isSignedUp()) return false
+    const isDone = await saving.submit(
+      async () => (userData = await requestSignup(body)),
+      getString('lbl_error_try_again'),
+    )
+    if (!isDone || isSignedUp()) return false
     sendJson('users/setup/completed', {}, { ifLost: NO_TRACE }).catch(console.error)
-    await finishStep2(userData)
+    await finishStep2(userData ?? App.userData)
     return true
   }
 
