@@ -128,7 +128,7 @@ describe('a session that has ended on the web site', () => {
       await openSignedIn(desktop, '/OurRegistry?screenhash=edit/greeting')
       await desktop.context().clearCookies()
       await saveGreeting(desktop)
-      await desktop.getByRole('button', { name: 'Log In' }).waitFor()
+      await desktop.getByText('your session has ended').waitFor()
     }
   })
 
@@ -144,10 +144,10 @@ describe('a session that has ended on the web site', () => {
       await desktop.getByRole('textbox', { name: 'First name' }).first().fill('Anouk')
       await desktop.context().clearCookies()
       await desktop.getByRole('button', { name: 'Save' }).click()
-      await desktop.getByText('You must be signed in to make changes.').waitFor()
+      await desktop.getByText('Your session has ended. Please log in again.').waitFor()
       await desktop.getByRole('link', { name: 'Travel Deals' }).click()
       await desktop.getByRole('button', { name: 'Log In' }).waitFor()
-      expect(questions).toEqual(['beforeunload', 'confirm'])
+      expect(questions).toEqual(['confirm', 'confirm'])
     },
   )
 

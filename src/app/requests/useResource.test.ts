@@ -89,7 +89,6 @@ describe('loading a store', () => {
   it.each([
     [500, 5, 'RefusedError'],
     [504, 5, 'NoAnswerError'],
-    [401, 1, 'RefusedError'],
     [404, 1, 'RefusedError'],
   ])('with status %i, sends %i requests and throws a %s', async (status, times, name) => {
     const { load, requests } = guestStore(() => reply({}, status))

@@ -1,5 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref, shallowReactive, watch } from 'vue'
+import { whileRunning } from '@/shell/changes/running'
 import { useUnsavedMark } from '../shell/navigation/useUnsavedMark'
 import { getString } from '../shell/texts'
 
@@ -35,7 +36,7 @@ export function useListSaver<Entry>({ saveOrder, remove }: Saves<Entry>) {
   async function attempt(send: Promise<unknown>, noteFailure: () => void): Promise<void> {
     underWay.value++
     try {
-      await send
+      await whileRunning(() => send)
     } catch (error) {
       console.error(error)
       noteFailure()

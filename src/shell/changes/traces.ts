@@ -1,6 +1,7 @@
 import { statusOf } from '../failures'
 import { isSame, mapLeaves } from '../forms/values'
 import { isRecord } from '../guards/shape'
+import { whileEndIsExpected } from '../session/endedSession'
 import type { Trace } from './confirmed'
 import { openAttempts } from './openAttempts'
 import { newSendKey } from './sendKey'
@@ -49,7 +50,7 @@ export function sessionHasEnded(load: Trace['reload']): Trace {
   let hasEnded = false
   async function reload(): Promise<void> {
     try {
-      await load()
+      await whileEndIsExpected(load)
     } catch (error) {
       hasEnded = statusOf(error) === 401
       if (!hasEnded) throw error

@@ -42,6 +42,9 @@ async function mayLose(isLost: (work: UnsavedOptions) => boolean): Promise<boole
 /** Whether the screen may close: there are no unsaved changes, or the couple discards them. */
 export const mayLeave = () => mayLose(({ waitsInPage }) => !waitsInPage)
 
+/** Whether something on the current screen is unsaved. */
+export const isEditing = () => [...unsaved.values()].some(({ waitsInPage }) => !waitsInPage)
+
 /** Includes drafts of other screens. */
 export const hasUnsavedWork = () => unsaved.size > 0
 
@@ -50,11 +53,15 @@ function warn(leaving: BeforeUnloadEvent): void {
   leaving.returnValue = ''
 }
 
-/** Opens another HTML page, unless the couple stays because of unsaved changes. */
-export async function leavePage(go: () => unknown): Promise<void> {
-  if (hasUnsavedWork() && !(await mayLose(() => true))) return
+/** Opens another HTML page without a question. */
+export function leaveAnyway(go: () => unknown): void {
   window.removeEventListener('beforeunload', warn)
   go()
+}
+
+/** Opens another HTML page, unless the couple stays because of unsaved changes. */
+export async function leavePage(go: () => unknown): Promise<void> {
+  if (!hasUnsavedWork() || (await mayLose(() => true))) leaveAnyway(go)
 }
 
 /** A phone's web view ignores `beforeunload`, so links to another HTML page are intercepted. */

@@ -1,4 +1,5 @@
 import { ref, shallowRef, watch, type Ref } from 'vue'
+import { whileRunning } from '../changes/running'
 
 /**
  * Guard against failed saves, for controls that save as soon as they change (switches, selects). The control shows
@@ -14,7 +15,7 @@ export function useSavedValue<T>(saved: () => T, save: (value: T) => Promise<unk
   async function attempt(value: T): Promise<void> {
     failure.value = undefined
     try {
-      await save(value)
+      await whileRunning(() => save(value))
     } catch (error) {
       console.error(error)
       failure.value = error

@@ -1,11 +1,14 @@
-import { beforeEach, expect, it, vi } from 'vitest'
-import { useLocalService } from '@tests/support/localService'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
+import { untilQuiet, useLocalService } from '@tests/support/localService'
+import { whileRunning } from '../changes/running'
 import { reasonOf } from '../failures'
+import { markUnsaved } from '../forms/unsavedWork'
 import { createHttpClient } from '../http'
 import * as pages from '../pages'
-import { leaveWhenSessionEnds } from './endedSession'
+import { leaveWhenSessionEnds, whileEndIsExpected } from './endedSession'
 import { adoptStoredSession } from './pageCouple'
 import { pageSession } from './session'
+import { takeSessionEnd } from './sessionEnd'
 
 const client = createHttpClient()
 leaveWhenSessionEnds(client)
@@ -13,18 +16,26 @@ leaveWhenSessionEnds(client)
 const reload = vi.fn()
 const openPage = vi.fn()
 
+/** Whether a request succeeds, with which message it fails, or that the page is left before it settles. */
+const outcomeOf = (request: Promise<unknown>) =>
+  Promise.race([request.then(() => 'saved', reasonOf), untilQuiet().then(() => 'left')])
+
+function openForAna(answer: () => Response) {
+  const { requests } = useLocalService(client, answer)
+  Object.assign(localStorage, { token: 'first', login: 'ana@example.com' })
+  adoptStoredSession()
+  return requests
+}
+
 /** Opens a page for Ana, on which she changes something after `meanwhile` has happened on a second tab. */
 async function saveAfter(meanwhile: () => void, status = 200) {
-  const { requests } = useLocalService(client, () => {
+  const requests = openForAna(() => {
     if (status === 401) meanwhile()
     return Response.json({}, { status })
   })
-  Object.assign(localStorage, { token: 'first', login: 'ana@example.com' })
-  adoptStoredSession()
   if (status !== 401) meanwhile()
-  const save = client.post('/users/registry/greeting', {})
-  const reason = await save.then(() => 'saved', reasonOf)
-  return { reason, sent: requests.length, token: localStorage.getItem('token') }
+  const outcome = await outcomeOf(client.post('/users/registry/greeting', {}))
+  return { outcome, sent: requests.length, token: localStorage.getItem('token') }
 }
 
 const logIn = (login: string) => () => void Object.assign(localStorage, { token: 'second', login })
@@ -33,19 +44,18 @@ beforeEach(() => {
   vi.spyOn(window.location, 'reload').mockImplementation(reload.mockReset())
   vi.spyOn(pages, 'openPage').mockImplementation(openPage.mockReset())
   pageSession.isApp = true
-  // After this, the page may reload again.
-  window.dispatchEvent(new Event('pointerdown'))
+  // The page was not left after all.
+  for (const press of ['pointerdown', 'keydown']) window.dispatchEvent(new Event(press))
 })
 
 it('sends no change with the token of another couple, but reloads the page', async () => {
-  const { reason, ...rest } = await saveAfter(logIn('isla@example.com'))
-  expect(rest).toEqual({ sent: 0, token: 'second' })
-  expect(reason).toContain('Please reload the page')
+  const sent = await saveAfter(logIn('isla@example.com'))
+  expect(sent).toEqual({ outcome: 'left', sent: 0, token: 'second' })
   expect(reload).toHaveBeenCalledOnce()
 })
 
 it('continues after another log-in of the same couple', async () => {
-  expect(await saveAfter(logIn('Ana@example.com'))).toEqual({ reason: 'saved', sent: 1, token: 'second' })
+  expect(await saveAfter(logIn('Ana@example.com'))).toEqual({ outcome: 'saved', sent: 1, token: 'second' })
   expect(reload).not.toHaveBeenCalled()
 })
 
@@ -62,4 +72,44 @@ it('opens the start page after the couple has signed out on another tab, where t
   expect(await saveAfter(signUp)).toMatchObject({ sent: 0, token: null })
   expect(localStorage.getItem('lang')).toBe('es_US')
   expect([reload.mock.calls, openPage.mock.calls]).toEqual([[], [['index']]])
+  expect(takeSessionEnd()).toBe(false)
+})
+
+describe('an ended session', () => {
+  const load = () => outcomeOf(client.get('/users/resources/faqs'))
+  const save = () => outcomeOf(whileRunning(() => client.post('/users/registry/greeting', {})))
+
+  beforeEach(() => void openForAna(() => Response.json({ message: 'Unauthenticated.' }, { status: 401 })))
+
+  it('leaves unsaved text alone until it is saved, and then asks', async () => {
+    const text = {}
+    markUnsaved(text, {})
+    onTestFinished(() => markUnsaved(text, undefined))
+    const ask = vi.fn<(question: string) => boolean>(() => false)
+    vi.stubGlobal('confirm', ask)
+    const ended = 'Your session has ended. Please log in again.'
+    expect([await load(), ask.mock.calls]).toEqual([ended, []])
+    expect([await save(), ask.mock.calls, openPage.mock.calls]).toEqual([
+      ended,
+      [[expect.stringContaining('session has ended')]],
+      [],
+    ])
+    ask.mockReturnValue(true)
+    expect(await save()).toBe('left')
+    expect(openPage.mock.calls).toEqual([['index']])
+    const leaving = new Event('beforeunload', { cancelable: true })
+    window.dispatchEvent(leaving)
+    expect(leaving.defaultPrevented).toBe(false)
+  })
+
+  it('leads to the log-in, which says why, and shows no error on the page that is left', async () => {
+    expect(await Promise.all([save(), load()])).toEqual(['left', 'left'])
+    expect(openPage.mock.calls).toEqual([['index']])
+    expect([takeSessionEnd(), takeSessionEnd()]).toEqual([true, false])
+  })
+
+  it('is no surprise after the account was closed', async () => {
+    await expect(whileEndIsExpected(() => client.get('/our-registry'))).rejects.toMatchObject({ status: 401 })
+    expect(openPage).not.toHaveBeenCalled()
+  })
 })

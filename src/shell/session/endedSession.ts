@@ -1,41 +1,73 @@
 import type { AxiosInstance } from 'axios'
+import { isChangeRunning } from '../changes/running'
 import { RefusedError, statusOf } from '../failures'
+import { hasUnsavedWork, isEditing, leaveAnyway, mayDiscard } from '../forms/unsavedWork'
+import { createGetString } from '../getString'
 import { beforeSending } from '../http'
 import { pageLoad } from '../pageLoad'
 import { openPage } from '../pages'
 import { hasCoupleChanged } from './pageCouple'
 import { pageSession } from './session'
+import { isLeavingSession, noteLeaving, noteSessionEnd } from './sessionEnd'
 import { forgetSession } from './signOut'
 
 const RELOADED = 'reloadedForSession'
 const RELOAD_PAUSE = 30_000
-/** Also true if another couple has signed in. */
-const SIGNED_OUT = 'You have signed out on another tab. Please reload the page.'
 
-let isReloading = false
+const getString = createGetString(
+  () => ({
+    ended: {
+      en_US: 'Your session has ended. Please log in again.',
+      es_US: 'Su sesión ha terminado. Inicie sesión de nuevo.',
+    },
+    logInNow: {
+      en_US:
+        'Your session has ended, so this cannot be saved. Log in again now?\n\nUnsaved changes on this page are then lost. To keep a text, stay here and copy it first.',
+      es_US:
+        'Su sesión ha terminado, así que esto no se puede guardar. ¿Iniciar sesión de nuevo ahora?\n\nLos cambios sin guardar de esta página se perderán. Para conservar un texto, quédese aquí y cópielo antes.',
+    },
+  }),
+  { tellsMissing: () => pageSession.isDebug },
+)
+
+let isEndExpected = false
+
+/** For closing the account: a 401 then proves that it is closed, and the screen goes on by itself. */
+export async function whileEndIsExpected(load: () => Promise<unknown>): Promise<void> {
+  isEndExpected = true
+  try {
+    await load()
+  } finally {
+    isEndExpected = false
+  }
+}
 
 const hasJustReloaded = () =>
   Date.now() - Number(sessionStorage.getItem(RELOADED)) < RELOAD_PAUSE && pageLoad()?.type === 'reload'
 
+async function mayLeave(): Promise<boolean> {
+  // Prevents a reload loop if the server sends the page but keeps rejecting its requests.
+  if (hasJustReloaded()) return false
+  if (!hasUnsavedWork()) return true
+  // Nobody is interrupted while typing: the question comes with the attempt to save.
+  return (!isEditing() || isChangeRunning()) && mayDiscard(getString('logInNow'))
+}
+
 /** On the web site the page is reloaded, and the server redirects to the log-in. */
-function leaveEndedSession(): void {
-  if (pageSession.isApp) {
-    if (!hasCoupleChanged()) return forgetSession()
+function openLogIn(): void {
+  noteLeaving()
+  if (pageSession.isApp && hasCoupleChanged()) {
     // Signed out on a second tab. The storage is kept, because the next couple may be signing in there.
     if (localStorage.getItem('token') === null) return openPage('index')
-  }
-  // Prevents a reload loop if the server sends the page but keeps rejecting its requests.
-  if (isReloading || hasJustReloaded()) return
-  isReloading = true
-  // A couple with unsaved changes can cancel this, so the session data is only deleted when the page is left.
-  for (const press of ['pointerdown', 'keydown']) {
-    window.addEventListener(press, () => (isReloading = false), { capture: true, once: true })
+  } else {
+    noteSessionEnd()
+    if (pageSession.isApp) return forgetSession()
   }
   sessionStorage.setItem(RELOADED, String(Date.now()))
   location.reload()
 }
 
-const refuse = () => Promise.reject(new RefusedError({ message: SIGNED_OUT }, 401))
+const refuse = () => Promise.reject(new RefusedError(undefined, 401))
 
 /**
  * For the HTTP clients of pages that need a log-in: a 401 means that the session has ended. In the app, the page also
@@ -45,8 +77,11 @@ export function leaveWhenSessionEnds(client: AxiosInstance): void {
   beforeSending(client, (config) => {
     if (pageSession.isApp && hasCoupleChanged()) config.adapter = refuse
   })
-  client.interceptors.response.use(undefined, (error: unknown) => {
-    if (statusOf(error) === 401) leaveEndedSession()
-    throw error
+  client.interceptors.response.use(undefined, async (error: unknown) => {
+    if (statusOf(error) !== 401 || isEndExpected) throw error
+    if (!isLeavingSession() && (await mayLeave()) && !isLeavingSession()) leaveAnyway(openLogIn)
+    // Never settles: an error would only appear on a page that is being left.
+    if (isLeavingSession()) await new Promise(() => undefined)
+    throw new RefusedError({ message: getString('ended') }, 401)
   })
 }

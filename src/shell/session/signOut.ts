@@ -5,6 +5,7 @@ import { withTimeout } from '../guards/withTimeout'
 import { openPage, replacePage } from '../pages'
 import { adoptStoredSession } from './pageCouple'
 import { pageSession } from './session'
+import { noteLeaving } from './sessionEnd'
 
 /**
  * Storage key for the token of a sign-out that has not reached the server yet; the value is empty if the session has
@@ -17,6 +18,7 @@ const SIGN_UP = 'SignupData'
 
 /** Deletes all data of the couple on this device and opens the start page. */
 export function forgetSession(unheardToken = localStorage.getItem(UNHEARD)): void {
+  noteLeaving()
   // During a sign-up, a link can open a page that needs a session. The answers of the sign-up are then kept.
   const answers = localStorage.getItem('token') === null ? localStorage.getItem(SIGN_UP) : null
   localStorage.clear()
@@ -59,6 +61,7 @@ async function leaveWebSite(leave: typeof openPage): Promise<void> {
 export function signUserOut(): void {
   const token = localStorage.getItem('token') ?? localStorage.getItem(UNHEARD) ?? ''
   if (!pageSession.isApp) {
+    noteLeaving()
     for (const key of ['token', 'auth', 'login']) localStorage.removeItem(key)
     forgetBars()
     localStorage.setItem(UNHEARD, token)

@@ -2,19 +2,21 @@ import { createApp } from 'vue'
 import { startWebAnalytics } from '../native/trackGA'
 import { classicPageReady } from '../pageReady'
 import { reloadRestoredPage } from '../pages'
+import { takeSessionEnd } from '../session/sessionEnd'
 import { deliverSignOut } from '../session/signOut'
 import { isLoggedIn, signUpSuccess } from './registryApp'
 import StartPage from './StartPage.vue'
 
 export async function startStartPage(): Promise<void> {
-  const opensOn = new URLSearchParams(location.search).get('signin') ? 'signin' : 'home'
+  const sessionEnded = takeSessionEnd()
+  const opensOn = sessionEnded || new URLSearchParams(location.search).get('signin') ? 'signin' : 'home'
   const passingThrough = isLoggedIn()
   reloadRestoredPage()
   void deliverSignOut()
   window.addEventListener('online', () => void deliverSignOut())
   // The phone features have to start before the page's own code runs.
   const ready = classicPageReady(startWebAnalytics)
-  createApp(StartPage, { opensOn, passingThrough }).mount('#app')
+  createApp(StartPage, { opensOn, passingThrough, sessionEnded }).mount('#app')
   await ready
   if (passingThrough) await signUpSuccess()
 }

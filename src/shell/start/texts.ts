@@ -21,6 +21,10 @@ const xlationStrings: TextTable = {
     es_US:
       'Tu navegador bloquea las cookies, por lo que no puedes mantener la sesión iniciada. Permítelas y vuelve a cargar esta página.',
   },
+  lbl_session_ended: {
+    en_US: 'You have been logged out because your session has ended. Please log in again.',
+    es_US: 'Tu sesión ha terminado. Vuelve a iniciar sesión.',
+  },
   lbl_error_try_again: {
     en_US: 'There was an error, please try again.',
     es_US: 'Hubo un error, por favor intente de nuevo.',

@@ -4,6 +4,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
 import { useLocalService } from '@tests/support/localService'
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { takeSessionEnd } from '@/shell/session/sessionEnd'
 import * as ending from '@/shell/session/signOut'
 import { App } from '../app'
 import { getAppData, onAppData, reloadUserData } from './appData'
@@ -12,12 +13,9 @@ import { inUserData, sendForm, sendJson } from '../requests/changes'
 import { classicApiClient, formClient, formFields } from '../requests/clients'
 
 const drawn = vi.fn()
-const signUserOut = vi.fn(() => Promise.resolve())
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue()
-  vi.spyOn(ending, 'signUserOut').mockImplementation(signUserOut)
-  signUserOut.mockClear()
   drawn.mockReset()
   onAppData(drawn)
   App.isApp = true
@@ -33,12 +31,14 @@ describe('the data of a classic page', () => {
   })
 
   it.each([
-    ['a refusal', 401],
-    ['an answer that looks fine', 200],
-  ])('ends the session when the server says so with %s', async (_how, status) => {
+    ['a refusal', 401, 'forgetSession'],
+    ['an answer that looks fine', 200, 'signUserOut'],
+  ] as const)('ends the session when the server says so with %s', async (_how, status, way) => {
+    const end = vi.spyOn(ending, way).mockReturnValue()
     useLocalService(formClient, () => new Response('You must be signed in to make changes.', { status }))
     void getAppData()
-    await vi.waitFor(() => expect(signUserOut).toHaveBeenCalledOnce())
+    await vi.waitFor(() => expect(end).toHaveBeenCalledOnce())
+    expect(takeSessionEnd()).toBe(true)
     expect(drawn).not.toHaveBeenCalled()
     expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull()
   })

@@ -8,6 +8,7 @@ import { loadCurrent, type LoadOptions } from '@/shell/loads/loadCurrent'
 import { replacePage } from '@/shell/pages'
 import type { ClassicBootReply } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
+import { noteSessionEnd } from '@/shell/session/sessionEnd'
 import { signUserOut } from '@/shell/session/signOut'
 import { takeStartReply } from '@/shell/startRequest'
 import { App } from '../app'
@@ -133,8 +134,10 @@ async function loadAppData(): Promise<void> {
   try {
     await requestAppData()
   } catch (error) {
-    if (isSignedOut(error)) signUserOut()
-    else if (replyOf(error) === CODE_DUE) replacePage('registry-app')
+    if (isSignedOut(error)) {
+      noteSessionEnd()
+      signUserOut()
+    } else if (replyOf(error) === CODE_DUE) replacePage('registry-app')
     else throw error
     // The page is being left. Never resolves, so that callers do not continue without the data.
     await new Promise(() => undefined)
