@@ -104,8 +104,8 @@ journey(
     await phone.evaluate(() => localStorage.clear())
     const second = await phone.context().newPage()
     await logIn(second, 'pounds@example.com')
-    phone.on('dialog', (question) => void question.accept())
     await phone.getByRole('button', { name: 'Save' }).click()
+    await phone.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click()
     await phone.getByRole('button', { name: /Isla/ }).waitFor()
     expect(await greeting.inputValue()).toMatch(/^We are so happy/)
   },
@@ -160,7 +160,7 @@ describe('when the server is out of reach', () => {
     await phone.evaluate(() => localStorage.setItem('token', 'an old one'))
     await phone.reload()
     await phone.waitForURL(/index\.html/)
-    await phone.getByRole('button', { name: 'Log In' }).waitFor()
+    await phone.getByText('your session has ended').waitFor()
     expect(await phone.evaluate(token)).toBeNull()
   })
 
