@@ -28,6 +28,21 @@ it('skips the guests of a spreadsheet who are on the list, each of them once', (
   expect(all(guests)).toHaveLength(8)
 })
 
+it('adds a guest once who is on two rows of a spreadsheet, with the details of both', () => {
+  const guests = listWith()
+  const sheet = [
+    { fname: 'Ann', lname: 'Reed', city: 'Porto' },
+    { fname: 'ann', lname: 'Reed ', email: 'ann@example.com' },
+    { fname: 'Ann', lname: 'Reed', email: 'other-ann@example.com' },
+  ]
+  expect(importGuests(guests, sheet)).toBe(1)
+  expect(all(guests)).toMatchObject([
+    { fname: 'Ann', city: 'Porto', email: 'ann@example.com' },
+    { city: null, email: 'other-ann@example.com' },
+  ])
+  expect(importGuests(guests, sheet)).toBe(3)
+})
+
 it('fills what is missing of a guest, and never replaces what is stored', () => {
   const guests = listWith({ fname: 'Nadia ', lname: 'Sørensen', email: 'nadia@example.com' })
   const told = { fname: 'nadia', lname: 'Sorensen', email: '', phone: '5035550142', address1: '1 Mill Road' }

@@ -51,6 +51,24 @@ const agreeOn = (fields: readonly (keyof RsvpGuest)[], one: Details, other: Deta
 const isSameIn = (fields: readonly (keyof RsvpGuest)[], one: Details, other: Details) =>
   fields.every((field) => plain(one[field]) === plain(other[field]))
 
+/** "Plus One" and "Guest of Ann" can be on many rows, and are somebody else on each. */
+const isPlaceholder = (name: string) =>
+  !name || /(\+|\bplus) ?(1|one)\b|\b(guest|unknown|tb[acd])\b/.test(name)
+
+/** Merges the rows of a guest, which have the same name and no differing details. */
+function withoutRepetitions(lines: Details[]): Details[] {
+  const merged = new Map<string, Details[]>()
+  return lines.filter((line) => {
+    const name = nameOf(line)
+    const namesakes = merged.get(name) ?? []
+    const isSame = (other: Details) => agreeOn(['title', ...contacts, ...places], other, line)
+    const same = isPlaceholder(name) ? undefined : namesakes.find(isSame)
+    if (same) Object.assign(same, { ...line, ...same })
+    else merged.set(name, [...namesakes, line])
+    return !same
+  })
+}
+
 /**
  * The rows of a spreadsheet without the guests who are on the list already, so that an extended list can be imported
  * again. Each guest matches only one row, because two people can have the same name.
@@ -61,7 +79,7 @@ export function newcomers(guests: Guests, lines: Details[]): Details[] {
     const name = nameOf(guest)
     listed.set(name, [...(listed.get(name) ?? []), guest])
   }
-  return lines.filter((line) => {
+  return withoutRepetitions(lines).filter((line) => {
     const name = nameOf(line)
     const namesakes = listed.get(name) ?? []
     const known = namesakes.findIndex((guest) =>

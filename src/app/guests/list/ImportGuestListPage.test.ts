@@ -3,19 +3,21 @@ import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
 import { openGuestList, press } from '@tests/support/areas/guestList'
 
-const sheet = (type: string, text = 'First Name,Last Name\nZoë,Núñez') =>
-  new File([text], 'guests.csv', { type })
+const sheet = (type: string, text = 'First Name,Last Name\nZoë,Núñez', name = 'guests.csv') =>
+  new File([text], name, { type })
 const choose = async (file: File) =>
   userEvent.upload(await screen.findByLabelText<HTMLInputElement>('Browse'), file, { applyAccept: false })
 
 it('accepts only spreadsheets, asks before a chosen one is discarded, and shows its guests on the list', async () => {
+  const oldExcel = 'application/vnd.ms-excel'
   const ask = vi.fn(() => false)
   vi.stubGlobal('confirm', ask)
   await openGuestList('/add/many', { parties: [] })
   await choose(sheet('text/plain'))
+  await choose(sheet(oldExcel, '', 'guests.xls'))
   expect(screen.getByText<HTMLButtonElement>('Save to Import').disabled).toBe(true)
 
-  await choose(sheet('text/csv'))
+  await choose(sheet(oldExcel))
   await press('Back')
   await press('Save to Import')
   await screen.findByText('Zoë Núñez')
@@ -23,11 +25,22 @@ it('accepts only spreadsheets, asks before a chosen one is discarded, and shows 
   expect(ask).toHaveBeenCalledOnce()
 })
 
-it('removes a rejected file, so that Back does not ask', async () => {
+it('removes the message about the last import when another file is chosen', async () => {
+  const { router } = await openGuestList('/add/many', { parties: [['Zoë Núñez']] })
+  await choose(sheet('text/csv'))
+  await press('Save to Import')
+  const message = '1 line was skipped, because this guest is already on your list.'
+  await screen.findByText(message)
+  await router.push('/guest/guest-list/add/many')
+  await choose(sheet('text/csv'))
+  await vi.waitFor(() => expect(screen.queryByText(message)).toBeNull())
+})
+
+it('says why a file was rejected, and removes it, so that Back does not ask', async () => {
   const { arrivesAt } = await openGuestList('/add/many', { parties: [] })
   await choose(sheet('text/csv', 'Nothing of use'))
   await press('Save to Import')
-  await screen.findByText('An error occurred. Please try to upload file again.')
+  await screen.findByText('No names of guests were found in the file.')
   screen.getByLabelText('Browse')
   await press('Back')
   await arrivesAt('/guest/guest-list')
