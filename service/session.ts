@@ -125,10 +125,18 @@ export const wantsJson = (context: Request) => context.req.header('accept')?.inc
 
 export const opensPage = ({ req }: Request) => req.header('accept')?.includes('text/html') ?? false
 
-/** Without a session, a page redirects to the start page, and an API request gets a 401. */
+/** For a redirect to the log-in or the code page, which then open this page. */
+export function nextPage({ req }: Request): string {
+  const { pathname, search } = new URL(req.url)
+  return `nextpage=${encodeURIComponent(pathname + search)}`
+}
+
+/** Without a session, a page redirects to the log-in, and an API request gets a 401. */
 export const requireSignIn: MiddlewareHandler<ServiceEnv> = async (context, next) => {
   if (await isAllowed(context)) return next()
-  return wantsJson(context) ? context.json({ message: 'Unauthenticated.' }, 401) : context.redirect('/')
+  return wantsJson(context)
+    ? context.json({ message: 'Unauthenticated.' }, 401)
+    : context.redirect(`/?signin=true&${nextPage(context)}`)
 }
 
 export const requireSession: MiddlewareHandler<ServiceEnv> = async (context, next) => {

@@ -7,7 +7,7 @@ import { memeData } from '../records/catalogues/memes'
 import { currencies, supportedCountries } from '../records/money/money'
 import type { ServiceApp, ServiceEnv } from '../app'
 import { pageHeaders } from '../pageHeaders'
-import { CHALLENGE, isSignedIn, pageToken, requireSignIn, wantsJson } from '../session'
+import { CHALLENGE, isSignedIn, nextPage, pageToken, requireSignIn, wantsJson } from '../session'
 
 /** The session data before the log-in code was accepted: only where the code was sent. */
 const challengeData = (couple: Couple) => ({
@@ -97,6 +97,9 @@ export async function webPage(context: Context<ServiceEnv>, name: string, more: 
   return sendPage(context, html, session, pageToken(context))
 }
 
+const toCodePage = (context: Context<ServiceEnv>) =>
+  context.redirect(`/our-registry${CHALLENGE}?${nextPage(context)}`)
+
 export function webFormRoutes(app: ServiceApp): void {
   app.get('/our-registry/*', requireSignIn, async (context) => {
     const { path } = context.req
@@ -108,7 +111,7 @@ export function webFormRoutes(app: ServiceApp): void {
         data: isPending ? { tfa_required: true, redirect_to: CHALLENGE } : sessionData(context),
       })
     }
-    if (isPending && !path.endsWith(CHALLENGE)) return context.redirect(`/our-registry${CHALLENGE}`)
+    if (isPending && !path.endsWith(CHALLENGE)) return toCodePage(context)
     return webPage(context, 'registry-app')
   })
 
@@ -119,7 +122,7 @@ export function webFormRoutes(app: ServiceApp): void {
   )
 
   app.get('/OurRegistry', requireSignIn, (context) => {
-    if (context.var.session?.awaitedCode) return context.redirect(`/our-registry${CHALLENGE}`)
+    if (context.var.session?.awaitedCode) return toCodePage(context)
     const screen = context.req.query('screenhash')
     if (screen) return context.redirect(`/OurRegistry#${encodeURI(screen)}`)
     return webPage(context, 'classic-pages', classicAppData(context.var.couple, originOf(context)))

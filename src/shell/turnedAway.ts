@@ -2,8 +2,8 @@ import { attempt } from '@/platform/attempt'
 
 const KEY = 'turned-away'
 
-/** The reason why a page for redeeming money, or the screen of a deleted entry, did not open. */
-const reasons = ['two-factor', 'account', 'code-first', 'unavailable', 'redeemed', 'deleted'] as const
+/** The reason why a page for redeeming money, or the screen of an entry, did not open. */
+const reasons = ['two-factor', 'account', 'code-first', 'unavailable', 'redeemed', 'missing'] as const
 export type TurnedAwayReason = (typeof reasons)[number]
 
 /** For a screen that redirects to a classic screen, which then shows the reason. */

@@ -198,6 +198,26 @@ describe('ways into the app', () => {
     await phone.waitForURL(/#\/travel-deals$/)
   })
 
+  journey(
+    'a link opens its screen after the log-in, also with a wrong password first and a code',
+    async ({ phone, expectedErrors }) => {
+      expectedErrors.push('401', '403')
+      await phone.request.post('/local-service/reset', { data: { challenge: 'SMS' } })
+      await phone.goto('/OurRegistry#gifts/item/8115')
+      const form = phone.locator('form')
+      await form.getByLabel('E-mail Address').fill('ana@example.com')
+      for (const password of ['not this one', 'honeymoon']) {
+        await form.getByRole('textbox', { name: 'Password' }).fill(password)
+        await form.getByRole('button', { name: 'Log In' }).click()
+        if (password !== 'honeymoon') await phone.getByRole('alertdialog').getByRole('button').click()
+      }
+      await phone.getByLabel('Digit 1').click()
+      await phone.keyboard.type('123456')
+      await phone.waitForURL(/#gifts\/item\/8115$/)
+      await phone.getByRole('heading', { name: 'Gifts Received' }).waitFor()
+    },
+  )
+
   journey('a deep link that arrives while the first screen loads is not lost', async ({ phone }) => {
     const release = await holdRequests(phone, '**/Dashboard-*.js')
     await Promise.all([phone.waitForResponse('**/our-registry'), logIn(phone)])

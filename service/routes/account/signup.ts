@@ -47,7 +47,9 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
   }
   app.get('/signup', start)
   app.get('/signup/*', start)
-  app.get('/login', (context) => context.redirect('/?signin=true'))
+  app.get('/login', (context) =>
+    context.redirect(`/?${new URLSearchParams({ signin: 'true', ...context.req.query() })}`),
+  )
 
   app.post('/signup/check-email', async (context) => {
     const { email } = await fieldsOf(context)

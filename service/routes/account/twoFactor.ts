@@ -1,7 +1,7 @@
 import { attributeValue, setAttribute } from '../../records/attributes'
 import { confirm, isMethod, PENDING_METHOD, sendCode, takeCode } from '../../records/twoFactor'
 import type { ServiceApp } from '../../app'
-import { isSignedIn, requireSignIn, wantsJson } from '../../session'
+import { isSignedIn, nextPage, requireSignIn, wantsJson } from '../../session'
 import { fieldsOf, forbidden, refuse } from '../answers'
 import { answerWithCode, refuseCode, requireConfirmation } from './confirmation'
 
@@ -15,7 +15,7 @@ export function challengeRoutes(app: ServiceApp): void {
     if (!isPending || path.endsWith(PENDING_PAGE) || path.includes('/images/')) return next()
     return wantsJson(context)
       ? context.json({ data: { tfa_required: true, redirect_to: PENDING_PAGE } })
-      : context.redirect(`/our-registry${PENDING_PAGE}`)
+      : context.redirect(`/our-registry${PENDING_PAGE}?${nextPage(context)}`)
   })
 
   app.get(PENDING_PAGE, requireSignIn, (context) =>

@@ -3,6 +3,7 @@ import type { Router } from 'vue-router'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { bootDelay } from '@/shell/bootDelay'
 import { isRecord } from '@/shell/guards/shape'
+import { keepNextPage, linkToThisScreen } from '@/shell/linkedScreen'
 import { initPushNotifications } from '@/shell/native/pushNotifications'
 import { identifyMobileUser } from '@/shell/native/signedInUser'
 import { replacePage, reloadRestoredPage } from '@/shell/pages'
@@ -33,6 +34,7 @@ async function fetchBootData(path: string, complaint: string): Promise<Partial<B
 
 async function askForCode(router: Router, path: string): Promise<void> {
   Object.assign(WV, await fetchBootData(path, 'Bad response structure from tfa'))
+  keepNextPage(linkToThisScreen())
   // The router has not started yet, so this sets its first screen.
   router.options.history.replace(path)
 }

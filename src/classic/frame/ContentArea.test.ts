@@ -20,14 +20,14 @@ it.each(['NotesItem', 'MessageComposeThanks', 'MessageComposeHoneymoon'] as cons
   },
 )
 
-it('says in the list that an entry does not open because it was deleted', async () => {
+it('says in the list that an entry does not open because it is not there', async () => {
   openClassicPage()
   const leave = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
   router.argument = '77'
   const { rerender } = render(ContentArea, { props: { component: 'HotelEdit' } })
   await vi.waitFor(() => expect(leave).toHaveBeenCalledExactlyOnceWith('edit/hotels'))
   await rerender({ component: 'HotelLinks' })
-  await screen.findByText(/deleted meanwhile/)
+  await screen.findByText(/not on this registry/)
   await rerender({ component: 'Greeting' })
-  expect(screen.queryByText(/deleted meanwhile/)).toBeNull()
+  expect(screen.queryByText(/not on this registry/)).toBeNull()
 })

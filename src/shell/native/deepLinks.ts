@@ -2,7 +2,8 @@ import { attribution } from '@/platform/tracking/attribution'
 import { isIOS } from '@/platform/device'
 import { settings } from '@/platform/settings'
 import { leavePage } from '../forms/unsavedWork'
-import { openPage, pageAddress, type PageName } from '../pages'
+import { screenOfLink, type LinkedScreen } from '../linkedScreen'
+import { openPage, pageAddress } from '../pages'
 
 /** Deep links that return from a payment provider. The payment settings listen for these events on the body. */
 const returnEvents: Record<string, string> = {
@@ -10,10 +11,8 @@ const returnEvents: Record<string, string> = {
   '/users/settings/payments/stripe/activated': 'stripeOnboardReturn',
 }
 
-const REGISTRY = '/our-registry'
-
 /** Within the same HTML page, the router asks about unsaved changes. */
-function openScreen(page: PageName, screen: string): void {
+function openScreen({ page, screen }: LinkedScreen): void {
   const open = () => openPage(page, { screen })
   const { pathname } = new URL(pageAddress(page, { screen }), location.href)
   if (pathname === location.pathname) open()
@@ -29,17 +28,15 @@ export function handleDeepLink(link: string): void {
     console.error('Invalid deep link URL:', link, error)
     return
   }
-  const { pathname, searchParams, hash } = url
+  const { pathname, searchParams } = url
   const returnEvent = Object.hasOwn(returnEvents, pathname) ? returnEvents[pathname] : undefined
   if (returnEvent) {
     const detail = { params: Object.fromEntries(searchParams) }
     document.body.dispatchEvent(new CustomEvent(returnEvent, { detail }))
-  } else if (pathname.startsWith(`${REGISTRY}/`)) {
-    openScreen('registry-app', pathname.slice(REGISTRY.length))
-  } else if (pathname.startsWith('/OurRegistry')) {
-    const screen = searchParams.get('screenhash') || hash.slice(1)
-    if (screen) openScreen('classic-pages', screen)
+    return
   }
+  const linked = screenOfLink(url)
+  if (linked) openScreen(linked)
 }
 
 /** Handles deep links. Call it when the phone is ready. */

@@ -4,6 +4,7 @@ import { RefusedError, statusOf } from '../failures'
 import { hasUnsavedWork, isEditing, leaveAnyway, mayDiscard } from '../forms/unsavedWork'
 import { createGetString } from '../getString'
 import { beforeSending } from '../http'
+import { backToThisScreen } from '../linkedScreen'
 import { pageLoad } from '../pageLoad'
 import { openPage } from '../pages'
 import { hasCoupleChanged } from './pageCouple'
@@ -63,7 +64,7 @@ function openLogIn(): void {
   } else {
     // Without a token, the app's page was opened after a sign-out.
     if (hasToken || !pageSession.isApp) noteSessionEnd()
-    if (pageSession.isApp) return forgetSession()
+    if (pageSession.isApp) return forgetSession(undefined, backToThisScreen())
   }
   sessionStorage.setItem(RELOADED, String(Date.now()))
   location.reload()

@@ -17,14 +17,17 @@ const SIGN_OUT_TIMEOUT = 1500
 const SIGN_UP = 'SignupData'
 
 /** Deletes all data of the couple on this device and opens the start page. */
-export function forgetSession(unheardToken = localStorage.getItem(UNHEARD)): void {
+export function forgetSession(
+  unheardToken = localStorage.getItem(UNHEARD),
+  query?: Record<string, string>,
+): void {
   noteLeaving()
   // During a sign-up, a link can open a page that needs a session. The answers of the sign-up are then kept.
   const answers = localStorage.getItem('token') === null ? localStorage.getItem(SIGN_UP) : null
   localStorage.clear()
   if (unheardToken !== null) localStorage.setItem(UNHEARD, unheardToken)
   if (answers !== null) localStorage.setItem(SIGN_UP, answers)
-  openPage('index')
+  openPage('index', { query })
 }
 
 /** Only the server can delete the session cookie, so a failed sign-out is repeated later. */
@@ -57,8 +60,8 @@ async function leaveWebSite(leave: typeof openPage): Promise<void> {
   leave('index')
 }
 
-/** Ends the session, even if the server cannot be reached. */
-export function signUserOut(): void {
+/** Ends the session, even if the server cannot be reached. `query` is that of the start page. */
+export function signUserOut(query?: Record<string, string>): void {
   const token = localStorage.getItem('token') ?? localStorage.getItem(UNHEARD) ?? ''
   if (!pageSession.isApp) {
     noteLeaving()
@@ -69,7 +72,7 @@ export function signUserOut(): void {
   }
   pushNotifications.signOut()
   if (isIOS()) statusBar.defaultStyle()
-  forgetSession(token)
+  forgetSession(token, query)
   void deliverSignOut()
 }
 

@@ -1,4 +1,5 @@
 import { isIOS, statusBar } from '@/platform/device'
+import { nextScreen } from '../linkedScreen'
 import { openPage } from '../pages'
 
 const LOGGED_IN = 'true'
@@ -10,14 +11,15 @@ export const rememberLogIn = () => localStorage.setItem('auth', LOGGED_IN)
 let opened: Promise<never> | undefined
 
 /**
- * Opens the registry app, once, even if called several times. The promise never settles, because the page is being
+ * Opens the registry app, or the screen of the link that has led to the log-in. It does so once, even if called several times. The promise never settles, because the page is being
  * left.
  */
 export function signUpSuccess(): Promise<never> {
   opened ??= new Promise(() => {
     setTimeout(() => {
       if (isIOS()) statusBar.defaultStyle()
-      openPage('registry-app')
+      const next = nextScreen()
+      openPage(next?.page ?? 'registry-app', next)
     }, LAST_LOOK)
   })
   return opened

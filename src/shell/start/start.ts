@@ -1,4 +1,5 @@
 import { createApp } from 'vue'
+import { keepFragment } from '../linkedScreen'
 import { startWebAnalytics } from '../native/trackGA'
 import { classicPageReady } from '../pageReady'
 import { reloadRestoredPage } from '../pages'
@@ -10,6 +11,7 @@ import StartPage from './StartPage.vue'
 export async function startStartPage(): Promise<void> {
   const sessionEnded = takeSessionEnd()
   const opensOn = sessionEnded || new URLSearchParams(location.search).get('signin') ? 'signin' : 'home'
+  keepFragment()
   const passingThrough = isLoggedIn()
   reloadRestoredPage()
   void deliverSignOut()

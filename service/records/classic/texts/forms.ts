@@ -25,6 +25,11 @@ export const formTexts: TextTable = {
     en_US: 'We could not confirm that the e-mail was sent. Please check your inbox before you try again.',
     es_US: 'No sabemos si el correo se ha enviado. Mire su bandeja de entrada antes de volver a intentarlo.',
   },
+  js_not_on_registry: {
+    en_US: 'This is not on this registry. It was deleted, or it belongs to another one.',
+    en_GB: 'This is not on this gift list. It was deleted, or it belongs to another one.',
+    es_US: 'Esto no está en esta lista. Se ha eliminado o pertenece a otra.',
+  },
   js_not_confirmed: {
     en_US: 'We could not confirm your change. Please check whether it was saved before you try again.',
     es_US: 'No hemos podido confirmar su cambio. Compruebe si se ha guardado antes de volver a intentarlo.',

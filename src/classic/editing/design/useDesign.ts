@@ -4,6 +4,7 @@ import { takingTurns } from '@/shell/changes/takingTurns'
 import { holdsFields } from '@/shell/changes/traces'
 import { RefusedError, replyOf } from '@/shell/failures'
 import { CalledOffError } from '@/shell/forms/useSaving'
+import { backToThisScreen } from '@/shell/linkedScreen'
 import { goTo } from '@/shell/pages'
 import { signUserOut } from '@/shell/session/signOut'
 import { useClassicSaving } from '../../forms/useClassicSaving'
@@ -24,9 +25,8 @@ const inTurn = takingTurns()
 const savedData = () => dataOf(App.userData.designselection)
 
 function leaveForLogIn(): void {
-  const nextPage = encodeURIComponent(location.href)
-  if (App.isApp) void signUserOut()
-  else goTo(`/login?r=timeout&nextpage=${nextPage}`)
+  if (App.isApp) signUserOut(backToThisScreen())
+  else goTo(`/login?r=timeout&nextpage=${encodeURIComponent(location.href)}`)
 }
 
 /** The server reports an ended session with status 200. */

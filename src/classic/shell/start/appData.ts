@@ -3,6 +3,7 @@ import { openOutside } from '@/platform/browser'
 import { expectShape, isText, lookupOf, partlyChecked } from '@/shell/guards/shape'
 import { RefusedError, replyOf } from '@/shell/failures'
 import { useAction } from '@/shell/guards/useAction'
+import { backToThisScreen } from '@/shell/linkedScreen'
 import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
 import { loadCurrent, type LoadOptions } from '@/shell/loads/loadCurrent'
 import { replacePage } from '@/shell/pages'
@@ -136,8 +137,8 @@ async function loadAppData(): Promise<void> {
   } catch (error) {
     if (isSignedOut(error)) {
       noteSessionEnd()
-      signUserOut()
-    } else if (replyOf(error) === CODE_DUE) replacePage('registry-app')
+      signUserOut(backToThisScreen())
+    } else if (replyOf(error) === CODE_DUE) replacePage('registry-app', { query: backToThisScreen() })
     else throw error
     // The page is being left. Never resolves, so that callers do not continue without the data.
     await new Promise(() => undefined)
