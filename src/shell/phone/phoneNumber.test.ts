@@ -14,6 +14,11 @@ it.each([
   ['US', '+44 07400 123456', '+44 7400 123456', '7400123456', true],
   ['US', '+1+44 7400 123456', '+44 7400 123456', '7400123456', true],
   ['US', '+1 831 555 0142+', '+1 831 555 0142', '8315550142', true],
+  ['US', '0044 7400 123456', '+44 7400 123456', '7400123456', true],
+  ['US', '+1 011 44 7400 123456', '+44 7400 123456', '7400123456', true],
+  ['GB', '001 831 555 0142', '+1 831 555 0142', '8315550142', true],
+  ['GB', '0114 496 0123', '+44 114 496 0123', '1144960123', true],
+  ['IT', '011 1234567', '+39 011 123 4567', '0111234567', true],
   ['GB', '44 7400 123456', '+44 7400 123456', '7400123456', true],
   ['GB', '7400 123', '+44 7400 123', '7400123', false],
   ['IN', '91234 56789', '+91 91234 56789', '9123456789', true],
@@ -43,6 +48,13 @@ it.each([
   [null, '44', '44', ''],
 ])('reads the stored %j beside the code %j', (phone, code, dialCode, national) => {
   expect(storedPhoneNumber(phone, code)).toMatchObject({ dialCode, national })
+})
+
+it('replaces the calling code when 00 and another one are typed after it', async () => {
+  render(PhoneField, { props: { label: 'Phone' } })
+  const field = await screen.findByDisplayValue('+1')
+  await userEvent.type(field, '00447400123456')
+  expect(field).toHaveProperty('value', '+44 7400 123456')
 })
 
 it('keeps the typed digits when another country is chosen', async () => {

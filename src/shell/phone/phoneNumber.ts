@@ -39,6 +39,11 @@ function validNumber(digits: string, { code, dialCode }: PhoneCountry) {
   return readings.find((reading) => reading?.isValid() && reading.countryCallingCode === dialCode)
 }
 
+/**
+ * What is dialled in place of the "+": 00, and in North America 011. Elsewhere, numbers can begin with 011, as in Turin.
+ */
+const exitCode = (dialCode: string) => (dialCode === '1' ? /^0(?:0|11)(?=[1-9])/ : /^00(?=[1-9])/)
+
 /** Parses a typed or pasted number. Without a "+" it belongs to the selected country. */
 export function readPhoneNumber(entry: string, current?: PhoneCountry): PhoneNumber {
   // Complete numbers are often pasted after the calling code that the field already contains.
@@ -55,6 +60,8 @@ export function readPhoneNumber(entry: string, current?: PhoneCountry): PhoneNum
 
   const { dialCode } = country
   const national = all.slice(dialCode.length)
+  const abroad = national.replace(exitCode(dialCode), '+')
+  if (abroad !== national) return readPhoneNumber(abroad, country)
   const number = validNumber(national, country)
   if (!number) return { text: national && typed, typed, country, dialCode, national, valid: false }
   return {

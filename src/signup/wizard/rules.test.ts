@@ -12,6 +12,7 @@ it.each([
   ['Zoë', true],
   ["Ann-Marie O'Neil Jr.", true],
   ['O’Neil', true],
+  ['Zoe\u0308 Nu\u0301n\u0303ez', true],
   ['  ', false],
   ['Max 2', false],
   ['Ana & Ben', false],

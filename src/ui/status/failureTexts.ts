@@ -6,3 +6,6 @@ export const TRY_AGAIN = 'An error occurred, please try again!'
 /** The response got lost, and it is unknown whether the change was made. */
 export const NOT_CONFIRMED =
   'We could not confirm your change. Please check whether it was saved before you try again.'
+
+/** For a file that is no picture, or that not every browser can show, such as HEIC photos of iPhones. */
+export const UNREADABLE_PICTURE = 'Please choose a JPG, PNG or GIF picture.'

@@ -25,7 +25,7 @@ async function imageDimensions(source: Blob | string) {
 }
 
 /** The photo in the editor. If two are loading, the one that was chosen last is shown. */
-export function useEditedPhoto(aspectRatio: number, onFailure: () => void) {
+export function useEditedPhoto(aspectRatio: number, onFailure: (source: Blob | string) => void) {
   const photo = shallowRef<LoadedPhoto>()
   const framing = shallowRef<Framing>({ scaleFactor: 1, offsetX: 0, offsetY: 0 })
   const loading = ref(false)
@@ -39,12 +39,12 @@ export function useEditedPhoto(aspectRatio: number, onFailure: () => void) {
     return { source, isPremade, geometry: { ...(await imageDimensions(source)), aspectRatio } }
   }
 
-  async function show(coming: Promise<LoadedPhoto>, isStored = false): Promise<void> {
+  async function show(coming: Promise<LoadedPhoto>, source: Blob | string, isStored = false): Promise<void> {
     loading.value = true
     const loaded = await latest(coming).catch(() => undefined)
     if (loaded === OUTDATED) return
     loading.value = false
-    if (!loaded) return onFailure()
+    if (!loaded) return onFailure(source)
     photo.value = loaded
     framing.value = fitted(loaded.geometry)
     storedFraming.value = isStored ? framing.value : undefined
@@ -53,12 +53,15 @@ export function useEditedPhoto(aspectRatio: number, onFailure: () => void) {
   function premadeImage(path: string) {
     origin.coverImage = path
     const fetched = usePremadeCoversStore().fetchCover(path)
-    return show(fetched.then((blob) => measured(blob, true)))
+    return show(
+      fetched.then((blob) => measured(blob, true)),
+      path,
+    )
   }
 
   function existingCover(imageId: FramedPhoto['imageId'], original: string) {
     origin.imageId = imageId
-    return show(measured(photoAddress(original)), true)
+    return show(measured(photoAddress(original)), original, true)
   }
 
   function cancelEdit(): void {
@@ -74,7 +77,7 @@ export function useEditedPhoto(aspectRatio: number, onFailure: () => void) {
     origin,
     isChanged: computed(() => Boolean(photo.value) && !isSame(framing.value, storedFraming.value)),
     cancelEdit,
-    showFile: (file: File) => show(measured(file)),
+    showFile: (file: File) => show(measured(file), file),
     showChoice: (choice: PhotoChoice) =>
       'coverImage' in choice
         ? premadeImage(choice.coverImage)

@@ -2,7 +2,7 @@ import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { refAutoReset } from '@vueuse/core'
 import { MAX_UPLOAD_BYTES } from '@/shell/appConstants'
 
-const MESSAGE_STAYS = 3000
+const MESSAGE_STAYS = 8000
 
 /** The size limit for a file input for photos, with an error message that disappears by itself. */
 export function usePhotoFile(take: (file: File) => unknown) {
@@ -19,5 +19,5 @@ export function usePhotoFile(take: (file: File) => unknown) {
     else take(file)
   }
 
-  return { error, fileInputUpdated, showError: () => void (error.value = STANDARD_ERROR) }
+  return { error, fileInputUpdated, showError: (text = STANDARD_ERROR) => void (error.value = text) }
 }

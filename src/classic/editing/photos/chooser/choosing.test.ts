@@ -82,21 +82,21 @@ describe('the chooser', () => {
     expect(sent('upload')).toEqual([])
   })
 
-  it('shows each error message once; rejected slides have none', async () => {
+  it('shows an earlier error message once, and the formats for a picture that cannot be read', async () => {
     openClassicPage()
     flash.AddImageError = 'No photos from there.'
     at('share/updates/new/update_picture')
     const first = render(PhotosAddChooseSource)
     screen.getByText('No photos from there.')
     await choose(new File(['Dear diary'], 'us.jpg'))
-    await screen.findByText('Sorry, there was an error. Please try again.')
+    await screen.findByText('Please choose a JPG, PNG or GIF picture.')
     first.unmount()
 
     at('edit/photos/add')
     render(PhotosAddChooseSource)
+    expect(screen.queryByText('Please choose a JPG, PNG or GIF picture.')).toBeNull()
     await choose(new File(['Dear diary'], 'us.jpg'))
-    await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull())
-    expect(screen.queryByRole('alert')).toBeNull()
+    await screen.findByText('Please choose a JPG, PNG or GIF picture.')
     expect(goneTo).not.toHaveBeenCalled()
   })
 

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, reactive } from 'vue'
 import { showAlert } from '@/platform/dialogs'
-import { RefusedError, UnconfirmedError } from '@/shell/failures'
+import { isSurelyRefused, UnconfirmedError } from '@/shell/failures'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import { getString } from '../../../shell/texts'
 import { goOn, type PictureUsage } from './pictureUsage'
@@ -43,9 +43,8 @@ export function usePictureUpload(usage: PictureUsage, startError = '') {
       if (next === OUTDATED) return
       goOn(usage, next)
     } catch (error) {
-      // The slideshow rejects photos without an error message.
-      const isQuiet = usage.kind === 'slide' && error instanceof RefusedError && !error.status
-      state.error = isQuiet ? '' : wordsFor(error)
+      // The size and the name were checked before, so the server could not read the picture.
+      state.error = isSurelyRefused(error) ? getString('msg_upload_file_incompatible') : wordsFor(error)
     }
     state.isUploading = false
   }
