@@ -7,7 +7,7 @@ it.each([
   ['Jo Lee <jo@b.co>', true, ['Jo', 'Lee', 'jo@b.co'], ''],
   ['a@b.co;c@d.co', true, ['a@b.co', 'c@d.co'], ''],
   ['a@b.co;c', true, ['a@b.co'], 'c'],
-  ['a@b.co a@B.co A@b.co X@Y', false, ['a@b.co', 'A@b.co', 'X@Y'], ''],
+  ['a@b.co a@B.co A@b.co X@Y', false, ['a@b.co', 'X@Y'], ''],
 ])('makes chips of "%s"', (text, isTyping, recipients, rest) => {
   expect(addFromString([], text, isTyping)).toEqual({ recipients, rest })
 })

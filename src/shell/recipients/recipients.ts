@@ -2,14 +2,21 @@ import { isValidEmailAddress } from '../session/emailAddress'
 
 const SEPARATOR = /[,;\s<>]/
 
-/** Only the part after "@" is case-insensitive. */
+/** In theory, the part before "@" is case-sensitive. */
 const asRecipient = (text: string) =>
   isValidEmailAddress(text) ? text.replace(/@.*/, (domain) => domain.toLowerCase()) : text
 
-/** Adds recipients without duplicates. Invalid texts are added, too, so that the couple can correct them. */
+/**
+ * Adds recipients without duplicates. In practice, "Jo@example.com" and "jo@example.com" are one mailbox. Invalid texts
+ * are added, too, so that the couple can correct them.
+ */
 export function addIfNotPresent(recipients: string[], texts: string[]): string[] {
   const added = texts.map((text) => asRecipient(text.trim())).filter(Boolean)
-  return [...new Set([...recipients, ...added])]
+  const present = new Set<string>()
+  return [...recipients, ...added].filter((recipient) => {
+    const mailbox = recipient.toLowerCase()
+    return !present.has(mailbox) && present.add(mailbox)
+  })
 }
 
 /** Splits the typed text into recipients and the unfinished `rest`. */

@@ -77,6 +77,30 @@ describe('a choice that fails', () => {
     expect(App.userData.designselection).toEqual(classic.designselection)
   })
 
+  it('of a ready-made design can be repeated, also after a part of it was changed', async () => {
+    let isBroken = true
+    const answer: Answer = ({ url }) =>
+      url.includes('/preset') && isBroken ? Response.json({}, { status: 422 }) : undefined
+    const { sent } = await openEditor(answer)
+    const list = document.querySelector<HTMLSelectElement>('#rdpresets')!
+    const [prompt, , other] = list.options
+    const pick = async () => {
+      await userEvent.selectOptions(list, other!)
+      await settled()
+    }
+    await pick()
+    await screen.findByRole('alert')
+    expect(list.value).toBe(prompt!.value)
+    isBroken = false
+    await pick()
+    expect(list.value).toBe(other!.value)
+    await choose('background', 'Linen')
+    await settled()
+    expect(list.value).toBe(prompt!.value)
+    await pick()
+    expect(sent('/preset')).toHaveLength(3)
+  })
+
   it('a partial failure ends with the data on the server', async () => {
     let covers = 0
     const answer: Answer = ({ url }) =>

@@ -7,6 +7,7 @@ import type {
   DesignTheme,
   ItemLayout,
 } from '@/shell/records/classicDesign'
+import { isSame } from '@/shell/forms/values'
 import { App } from '../../shell/app'
 
 /** Everything that the editor changes: the design, and two settings of the couple's own cover photo. */
@@ -60,6 +61,10 @@ export function withChanges(
   }
   return { ...selection, ...design, customcover: cover }
 }
+
+/** Whether the design has everything that these steps change. */
+export const isChosen = (steps: Step[], design: DesignData) =>
+  steps.every(({ changes }) => isSame({ ...design, ...changes }, design))
 
 /** The current cover. */
 export const coverOf = (data: DesignData): Omit<DesignEntry, 'name'> =>
