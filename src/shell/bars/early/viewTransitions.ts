@@ -16,6 +16,12 @@ function allowCancelling({ viewTransition }: PageSwapEvent | PageRevealEvent): v
   viewTransition?.finished.catch(ignore)
 }
 
+/** If a page redirects before its first frame, no event offers the transition that the browser then cancels. */
+function ignoreCancelled(event: PromiseRejectionEvent): void {
+  const { reason } = event as { reason: unknown }
+  if (reason instanceof DOMException && reason.message.startsWith('Transition was ')) event.preventDefault()
+}
+
 /**
  * Between two pages with bars, the old screen stays visible until the new one can be rendered, and the bars do not
  * move. This is enabled here instead of in a style sheet, so that only pages that handle these events take part.
@@ -30,4 +36,5 @@ export function joinViewTransitions(): void {
   window.addEventListener('pageswap', skipOutside)
   window.addEventListener('pageswap', allowCancelling)
   window.addEventListener('pagereveal', allowCancelling)
+  window.addEventListener('unhandledrejection', ignoreCancelled)
 }
