@@ -44,6 +44,7 @@ export const formTexts: TextTable = {
     en_US: 'Sorry, there was an error. Please try again.',
     es_US: 'Lo sentimos, se ha producido un error. Inténtelo de nuevo.',
   },
+  lbl_field_missing: { en_US: 'Please fill this in.', es_US: 'Rellene este campo.' },
   lbl_invalid_number: { en_US: 'Please enter a valid number.', es_US: 'Escriba un número válido.' },
   lbl_loading: { en_US: 'Loading…', es_US: 'Cargando…' },
   lbl_saved: { en_US: 'Changes saved', es_US: 'Cambios guardados' },

@@ -137,3 +137,20 @@ it.each([
   expect(field('Wedding date').value).toBe('2031-05-04')
   expect(field('State or region').value).toBe('Berlin')
 })
+
+it('saves a change of plans without a note that was announced on the website, and says what else is missing', async () => {
+  const { service } = openClassicPage('settled', {
+    userData: { change_of_plans: { old_date: '2031-01-02', message: '', deleted: false } },
+  })
+  const section = sectionOf(service.couple.website, 'WEDDING_DATE')
+  for (const content of [section.module_data, section.draft_module_data])
+    Object.assign(content!, { has_change_of_plans: true, original_date: '2031-01-02', note_to_guests: '' })
+  render(DateLocation)
+  await set('City', '')
+  await press()
+  screen.getByText('Please fill this in.')
+  await set('City', 'Carmel')
+  await press()
+  await screen.findByText('Changes saved')
+  expect(service.couple.detail.ccity).toBe('Carmel')
+})

@@ -4,6 +4,7 @@ import type { ClassicUserData } from '@/shell/records/classic'
 import type { WeddingPlaces } from '@/shell/records/classicContent'
 import { normalizeDate } from '../../forms/normalizeDate'
 import { App } from '../../shell/app'
+import { getString } from '../../shell/texts'
 
 export type PlaceKind = 'ceremony' | 'reception'
 
@@ -140,14 +141,20 @@ const FIRST_DAY = '1900-01-01'
 /** An incomplete year ("0027") is not a date yet. */
 const isDay = (text: string) => dayOf(text) >= FIRST_DAY
 
-/** Marks missing values. The place of the reception is optional. */
+/**
+ * Marks missing values. The place of the reception is optional, and a change of plans that was announced on the website
+ * can have no note.
+ */
 export function missingIn(typed: WeddingForm): FormErrors<WeddingForm> {
   const { ceremony_city, cregion, cregionname } = withRegions(typed)
+  const { change_of_plans: plans } = App.userData
+  const isNoteOptional = !typed.use_change_of_plans || (plans && !plans.deleted && !plans.message)
+  const text = getString('lbl_field_missing')
   return {
-    wedding_date: !isDay(typed.wedding_date),
-    old_date: typed.use_change_of_plans && !isDay(typed.old_date),
-    change_of_plans_message: typed.use_change_of_plans && !typed.change_of_plans_message.trim(),
-    ceremony_city: !ceremony_city.trim(),
-    cregion: !cregion && !cregionname.trim(),
+    wedding_date: !isDay(typed.wedding_date) && text,
+    old_date: typed.use_change_of_plans && !isDay(typed.old_date) && text,
+    change_of_plans_message: !isNoteOptional && !typed.change_of_plans_message.trim() && text,
+    ceremony_city: !ceremony_city.trim() && text,
+    cregion: !cregion && !cregionname.trim() && text,
   }
 }

@@ -2,6 +2,7 @@ import type { FormErrors } from '@/shell/forms/useForm'
 import type { ClassicPayments, MailingAddress } from '@/shell/records/classicPayments'
 import { App } from '../../shell/app'
 import { inUserData } from '../../shell/requests/changes'
+import { getString } from '../../shell/texts'
 import { changePayments } from './paymentRequests'
 
 /** Gifts as cash or checks. */
@@ -56,11 +57,12 @@ export const needsAddress = ({ checkUsed, showaddress }: OfflineGifts) => checkU
 export function missingIn(typed: OfflineGifts): FormErrors<OfflineGifts> {
   if (!needsAddress(typed)) return {}
   const { country, line1, city, regionid } = withRegion(typed.address)
+  const text = getString('lbl_field_missing')
   return {
-    'address.country': !country,
-    'address.line1': !line1.trim(),
-    'address.city': !city.trim(),
-    'address.regionid': regionsOf(country).length > 0 && regionid === '',
+    'address.country': !country && text,
+    'address.line1': !line1.trim() && text,
+    'address.city': !city.trim() && text,
+    'address.regionid': regionsOf(country).length > 0 && regionid === '' && text,
   }
 }
 
