@@ -11,6 +11,8 @@ interface Connection {
   losesChanges: boolean | string
   /** Nothing can be loaded. */
   losesLoads: boolean
+  /** The server makes the next change, but from then on no response arrives. */
+  breaks: boolean
 }
 
 let underWay = 0
@@ -38,13 +40,14 @@ export function useLocalService(
 ) {
   const service = createService()
   localStorage.setItem('token', service.signIn().token)
-  const connection: Connection = { losesChanges: false, losesLoads: false }
+  const connection: Connection = { losesChanges: false, losesLoads: false, breaks: false }
   const requests: { method: string; path: string; body: string }[] = []
   async function respond(request: Request) {
     const { pathname, search } = new URL(request.url)
     requests.push({ method: request.method, path: pathname + search, body: await request.clone().text() })
-    const { losesChanges, losesLoads } = connection
     const isLoad = request.method === 'GET'
+    if (connection.breaks && !isLoad) connection.losesChanges = connection.losesLoads = true
+    const { losesChanges, losesLoads } = connection
     if (isLoad && losesLoads) return lost()
     const response = (await answer(request)) ?? (await service.fetch(request))
     const isLost = typeof losesChanges === 'string' ? request.url.includes(losesChanges) : losesChanges

@@ -1,15 +1,18 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
+import { cleanup, fireEvent, render, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it } from 'vitest'
+import { h, type Component } from 'vue'
 import type { Couple } from '@service/records/couple'
 import { sectionOf } from '@service/records/website'
 import { openGuests } from '@tests/support/areas/guestList'
 import { loadPhoto, measurePictures } from '@tests/support/areas/photos'
 import { edit, section, showWebsite } from '@tests/support/areas/website'
+import { saveAgainAndAgain } from '@tests/support/ownSaves'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { showTile } from '@tests/support/tile'
 import type { SiteModuleKey } from '@/shell/records/site'
 import PasswordProtectionPage from '../guests/form/PasswordProtectionPage.vue'
 import ContactInformation from '../settings/contact/ContactInformation.vue'
+import PrivacySettings from '../settings/privacy/PrivacySettings.vue'
 import PagePasswordTile from '../settings/privacy/PagePasswordTile.vue'
 import RegistryOffers from '../settings/RegistryOffers.vue'
 import YourNames from '../settings/YourNames.vue'
@@ -24,6 +27,12 @@ const type = async (label: string, text: string, place = 0) =>
   fireEvent.update((await top().findAllByLabelText(label))[place]!, text)
 const typeAndSave = async (label: string, text: string, place = 0) => {
   await type(label, text, place)
+  await press('Save')
+}
+
+/** The partner has changed the same, so the first press only says so. */
+const saveAgain = async () => {
+  await top().findByText('This has been changed in the meantime. Save again to replace it.')
   await press('Save')
 }
 
@@ -80,7 +89,10 @@ const onWebsite: [SiteModuleKey, ...Case][] = [
       })
       detail.draft_date = '2031-09-06'
     },
-    () => typeAndSave('Date', '2031-10-11'),
+    async () => {
+      await typeAndSave('Date', '2031-10-11')
+      await saveAgain()
+    },
     { has_change_of_plans: true, original_date: '2031-05-04', title: 'Later' },
   ],
   [
@@ -154,6 +166,7 @@ const onWebsite: [SiteModuleKey, ...Case][] = [
     async () => {
       await press('first')
       await typeAndSave('Zip / Postal Code', '93921')
+      await saveAgain()
     },
     {
       schema: [{ street_address_first: '', postal_code: '93921', description: 'Theirs' }, { id: 2 }],
@@ -225,6 +238,7 @@ it('keeps a place, the honeymoon, the slides, the design and the order of sectio
   const { draft_cname } = detail
   Object.assign(detail, { draft_cname: 'The Old Mill', draft_rname: 'The Barn' })
   await typeAndSave('Zip / Postal Code', '93921')
+  await saveAgain()
   await saved('Wedding Location')
   expect(detail).toMatchObject({ draft_cname, draft_czip: '93921', draft_rname: 'The Barn' })
 
@@ -297,33 +311,112 @@ it('keeps what both partners change in the settings', async () => {
   ])
 })
 
-it.each([
+type Passwords = [
+  page: string,
+  screenShown: Component,
+  label: string,
+  stored: (couple: Couple, password?: string | null) => unknown,
+]
+
+const passwords: Passwords[] = [
   [
     'the website',
-    PagePasswordTile,
+    PrivacySettings,
     'Set a password (min 4 characters)',
-    ({ website }: Couple, password = website.password) => (website.password = password),
+    ({ website }, password = website.password) => (website.password = password),
   ],
   [
     'the RSVP form',
     PasswordProtectionPage,
     'Choose a password*',
-    ({ guests: { settings } }: Couple, password = settings.rsvp_password) =>
-      (settings.rsvp_password = password),
+    ({ guests: { settings } }, password = settings.rsvp_password) => (settings.rsvp_password = password),
   ],
-])(
-  'replaces a password of %s that the partner has just set only after a warning',
-  async (_, tile, label, stored) => {
-    const { service } = await showTile(tile)
-    await fireEvent.click(screen.getByRole('switch'))
-    stored(service.couple, 'theirs')
+]
+
+describe.each(passwords)('the password of %s', (_, screenShown, label, stored) => {
+  it.each([
+    ['set', null, 'theirs', /password has been set in the meantime/],
+    ['switched off', 'former', null, /password has been switched off in the meantime/],
+  ])('that the partner has just %s is replaced only after a warning', async (_, before, theirs, warning) => {
+    const { service } = await showTile(screenShown, { change: (couple) => void stored(couple, before) })
+    if (!screen.queryByLabelText(label)) {
+      await fireEvent.click(screen.queryByText('Change password') ?? screen.getAllByRole('switch')[0]!)
+    }
+    stored(service.couple, theirs)
     await typeAndSave(label, 'ours')
-    await screen.findByText(/password has been set in the meantime/)
-    expect(stored(service.couple)).toBe('theirs')
+    await screen.findByText(warning)
+    expect([stored(service.couple), screen.getByLabelText<HTMLInputElement>(label).value]).toEqual([
+      theirs,
+      'ours',
+    ])
     await press('Save')
     await waitFor(() => expect(stored(service.couple)).toBe('ours'))
-  },
-)
+  })
+})
+
+const ownTexts: [SiteModuleKey, label: string, text: (round: number) => string][] = [
+  ['COVER', 'Title', (round) => `Us ${round}`],
+  ['GREETING', 'Copy', (round) => `Hello ${round}`],
+  ['WEDDING_DATE', 'Date', (round) => `2031-10-0${round}`],
+  ['DONATIONS', 'Title', (round) => `Gift ${round}`],
+  ['REGISTRY_ITEMS', 'Copy', (round) => `Ours ${round}`],
+  ['CONTACT_US', 'Name', (round) => `Mia ${round}`],
+  ['CONTACT_US', 'Phone', (round) => `+1 831 555 017${round}`],
+  ['CONTACT_US', 'Email', (round) => `mia${round}@example.com`],
+  ['GUEST_RESOURCES', 'Name', (round) => `Map ${round}`],
+  ['WEDDING_LOCATION', 'Zip / Postal Code', (round) => `9392${round}`],
+  ['HONEYMOON', 'Description', (round) => `Temples ${round}`],
+]
+
+it.each(ownTexts)('never takes for the partner’s what was saved here: %s, %s', async (key, label, text) => {
+  const { connection } = await showWebsite({
+    change: (couple) => void (draftOf(couple, 'GUEST_RESOURCES').link = [link('bus')]),
+  })
+  const close = async () => {
+    await press(/^(Cancel|Close)$/)
+    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+  }
+  const open = async () => {
+    if (screen.queryByRole('dialog')) await close()
+    await edit(key)
+  }
+  await saveAgainAndAgain(connection, open, async (round) => {
+    if (!screen.queryByRole('dialog')) await edit(key)
+    await typeAndSave(label, text(round))
+  })
+})
+
+const ownSettings: [form: string, tile: Component, save: (round: number) => Promise<unknown>][] = [
+  ['the names', YourNames, (round) => typeAndSave('First name', `Ana${round}`)],
+  [
+    'the password of the website',
+    PagePasswordTile,
+    async (round) => {
+      if (!screen.queryByLabelText(/^Set a password/)) {
+        await fireEvent.click(screen.queryByText('Change password') ?? screen.getByRole('switch'))
+      }
+      await typeAndSave('Set a password (min 4 characters)', `secret ${round}`)
+    },
+  ],
+  [
+    'the password of the RSVP form',
+    PasswordProtectionPage,
+    async (round) => {
+      if (!screen.queryByLabelText('Choose a password*')) await fireEvent.click(screen.getByRole('switch'))
+      await typeAndSave('Choose a password*', `secret ${round}`)
+    },
+  ],
+]
+
+it.each(ownSettings)('never takes for the partner’s what was saved here: %s', async (_, tile, save) => {
+  const { connection, router } = await showTile(tile)
+  const open = async () => {
+    cleanup()
+    render(() => h(tile), { global: { plugins: [router] } })
+    await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
+  }
+  await saveAgainAndAgain(connection, open, save)
+})
 
 describe('a guest whom the partner', () => {
   const parties = [['Ada Reed'], ['Bo Reed']]
@@ -335,6 +428,7 @@ describe('a guest whom the partner', () => {
     const moved = { ...ada!, guest_group_id: 102, phone: '555 0100', address1: '9 New Street' }
     guests.groups = [{ id: 102, guests: [bo!, moved] }]
     await typeAndSave('City', 'Bath')
+    await saveAgain()
     await screen.findByText('Guest saved')
     expect(guests.groups[0]?.guests[1]).toMatchObject({
       fname: 'Ada',
@@ -425,6 +519,7 @@ it('keeps the choices that are typed while the partner makes the question a shor
   await openQuestion()
   Object.assign(question, { question_type: 'FREE_ANSWER', options: undefined, required: true })
   await typeAndSave('Answer Choice 2', 'Midnight')
+  await saveAgain()
   await waitFor(() => expect(question.options).toEqual(['Early', 'Midnight']))
   expect(question).toMatchObject({ question_type: 'MULTIPLE_CHOICE', required: true })
 

@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
-import { fireEvent, render, screen, waitFor } from '@testing-library/vue'
+import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { Component } from 'vue'
+import { h, type Component } from 'vue'
 import { classicUserData } from '@service/records/classic/classic'
 import { groupsOf, setGroups, WEDDING_PARTY } from '@service/records/contactBook'
 import { changeSection, changeWedding } from '@service/records/facts'
@@ -9,6 +9,7 @@ import { give } from '@service/records/money/giving'
 import { addItem } from '@service/records/registry'
 import { sectionOf } from '@service/records/website'
 import { openClassicPage } from '@tests/support/classicPage'
+import { saveAgainAndAgain } from '@tests/support/ownSaves'
 import { copyOf } from '@/shell/forms/values'
 import type { UserImage } from '@/shell/records/couple'
 import HotelAdd from '../editing/links/HotelAdd.vue'
@@ -84,6 +85,8 @@ interface Pair {
   start?: (couple: Couple) => unknown
   partner: (couple: Couple) => unknown
   typed: Record<string, string | boolean>
+  /** The partner's change would be replaced, so Save has to be pressed again. */
+  isReplaced?: boolean
   /** The couple's record afterwards, which has to contain both changes. */
   both: object | ((couple: Couple) => unknown)
 }
@@ -145,6 +148,7 @@ const pairs: Pair[] = [
     partner: (couple) =>
       changeWedding(couple, { cname: 'Chapel on the Hill', cline1: '5 Hill Road', rname: 'The Barn' }),
     typed: { 'Zip code': '93921' },
+    isReplaced: true,
     both: {
       ceremony_name: 'Town Hall',
       ceremony_addr1: '1 Main Street',
@@ -161,6 +165,7 @@ const pairs: Pair[] = [
       changeWedding(couple, { date: '2031-02-03' })
     },
     typed: { 'Wedding date': '2031-05-04' },
+    isReplaced: true,
     both: {
       wedding_date: '5/4/2031',
       change_of_plans: { old_date: '2030-01-02', message: 'Later', deleted: false },
@@ -286,6 +291,7 @@ const pairs: Pair[] = [
       Object.assign(settings.offline.address, { line1: '9 New Street', city: 'Porto' })
     },
     typed: { 'Zip code': '8600' },
+    isReplaced: true,
     both: {
       payments: {
         cash: { used: true },
@@ -297,14 +303,49 @@ const pairs: Pair[] = [
 
 it.each(pairs)(
   'keeps what the partner saves while $form is edited',
-  async ({ shown, argument, start, partner, typed, both }) => {
+  async ({ shown, argument, start, partner, typed, isReplaced, both }) => {
     const { couple } = openOnTwoPhones(shown, argument, start)
     partner(couple)
     await fill(typed)
     await save()
+    if (isReplaced) {
+      await screen.findByText(/Save again to replace it/)
+      await save()
+    }
     await screen.findByText(/^(Changes saved|Saved)$/)
     if (typeof both === 'function') both(couple)
     else expect(classicUserData(couple)).toMatchObject(both)
+  },
+)
+
+/** Another value of the same kind for each round. */
+const anew = (value: string | boolean, round: number) => {
+  if (typeof value === 'boolean') return value
+  if (/^\d{4}-/.test(value)) return value.replace(/\d$/, String(round))
+  return /^[\w.]+@|\.example$/.test(value) ? `${round}${value}` : `${value}${round}`
+}
+
+it.each(pairs.filter(({ form }) => form !== 'a reception in the place of the ceremony'))(
+  'never takes for the partner’s what was saved here: $form',
+  async ({ shown, argument, start, typed }) => {
+    const { connection } = openOnTwoPhones(shown, argument, start)
+    const open = () => {
+      cleanup()
+      // Inside another component, as on the page: the test library would render a copy.
+      render(() => h(shown))
+    }
+    await saveAgainAndAgain(connection, open, async (round) => {
+      const values = Object.fromEntries(
+        Object.entries(typed).map(([label, value]) => [label, anew(value, round)]),
+      )
+      await fill(values)
+      // Some forms close after a save.
+      if (screen.getByRole<HTMLButtonElement>('button', { name: 'Save' }).disabled) {
+        open()
+        await fill(values)
+      }
+      await save()
+    })
   },
 )
 

@@ -1,5 +1,5 @@
 import { onMounted, watch } from 'vue'
-import { RefusedError } from '@/shell/failures'
+import { ConflictError } from '@/shell/failures'
 import { useForm, type FormOptions } from '@/shell/forms/useForm'
 import { trimmed } from '@/shell/forms/values'
 import type { ClassicUserData } from '@/shell/records/classic'
@@ -38,10 +38,11 @@ export function useClassicForm<Values extends object, Result>({
   const form = useForm({
     whenFailed: getString('js_not_saved'),
     whenUnconfirmed: getString('js_not_confirmed'),
+    whenReplaced: () => getString('js_changed_meanwhile'),
     refresh,
     ...options,
     async save(formData) {
-      if (isDeleted?.()) throw new RefusedError({ message: getString('js_deleted_meanwhile') })
+      if (isDeleted?.()) throw new ConflictError(getString('js_deleted_meanwhile'))
       return save(formData)
     },
     asksBeforeLeaving: false,

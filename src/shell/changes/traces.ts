@@ -1,17 +1,10 @@
 import { statusOf } from '../failures'
-import { isSame, mapLeaves } from '../forms/values'
+import { isSame, plain } from '../forms/values'
 import { isRecord } from '../guards/shape'
 import { whileEndIsExpected } from '../session/endedSession'
 import type { Trace } from './confirmed'
 import { openAttempts } from './openAttempts'
 import { newSendKey } from './sendKey'
-
-/** The server mixes types: true, 1 and "1" mean the same, as do false, 0, "0", null and "". */
-const plain = (value: unknown) =>
-  mapLeaves(value, (leaf) => {
-    if (leaf instanceof Blob) return leaf
-    return leaf === '0' ? '' : String(leaf === true ? 1 : leaf || '').trim()
-  })
 
 /** The record may contain more than was sent, such as ids that the server adds. */
 function holds(held: unknown, sent: unknown): boolean {

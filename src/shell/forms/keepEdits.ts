@@ -2,7 +2,7 @@ import { mergeOrder } from '../changes/mergeOrder'
 import { copyOf, isPlain, isSame } from './values'
 
 type Entry = Record<string, unknown> & { key: string | number }
-const isEntryList = (value: unknown): value is Entry[] =>
+export const isEntryList = (value: unknown): value is Entry[] =>
   Array.isArray(value) && value.every((entry) => isPlain(entry) && 'key' in entry)
 
 function keepEditedEntries(origin: Entry[], edited: Entry[], newer: Entry[]): Entry[] {

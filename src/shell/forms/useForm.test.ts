@@ -185,8 +185,8 @@ it('sends the newest saved values with the edits of this form, and nothing if th
   expect([save.mock.calls.length, field('host.name').value]).toEqual([0, 'Ana Maria'])
   expect(screen.getByRole('alert').textContent).toContain('not saved')
 
-  // The partner has changed another field, and this one as well.
-  refresh.mockImplementationOnce(async () => void (stored.host = { name: 'Anna', city: 'Pisa' }))
+  // The partner has changed another field.
+  refresh.mockImplementationOnce(async () => void (stored.host = { name: 'Ana', city: 'Pisa' }))
   expect(await form.submit()).toBe(true)
   expect(save).toHaveBeenCalledExactlyOnceWith({
     host: { name: 'Ana Maria', city: 'Pisa' },
@@ -214,9 +214,82 @@ it('saves fields that belong together as they are here, if one of them was edite
   stored.host = { name: 'Ana', city: 'Rome' }
   await nextTick()
   await userEvent.type(field('host.city'), 'tta')
+  expect([await form.submit(), save.mock.calls.length]).toEqual([false, 1])
   await form.submit()
   const host = { name: 'Ana', city: 'Rometta' }
   expect(save).toHaveBeenLastCalledWith({ host, guests: [{ name: 'Cy!' }] })
+})
+
+const warning = /Save again to replace it/
+const partners = { byTheReload: false, inTheBackground: true }
+
+it.each(Object.entries(partners))(
+  'replaces a change of the partner that arrives %s only after a warning, and a newer one after another',
+  async (_, isInBackground) => {
+    const refresh = vi.fn<() => Promise<void>>().mockResolvedValue()
+    const { form, stored, save } = showForm({ refresh })
+    const changeElsewhere = async (name: string) => {
+      const change = async () => void (stored.host.name = name)
+      if (isInBackground) await change().then(nextTick)
+      else refresh.mockImplementationOnce(change)
+    }
+    await userEvent.type(field('host.name'), 'bel')
+    for (const name of ['Anna', 'Anne']) {
+      await changeElsewhere(name)
+      expect(await form.submit()).toBe(false)
+      screen.getByText(warning)
+      expect([field('host.name').value, save.mock.calls.length]).toEqual(['Anabel', 0])
+    }
+    expect(await form.submit()).toBe(true)
+    expect(save.mock.lastCall?.[0].host.name).toBe('Anabel')
+  },
+)
+
+it.each([
+  ['the same value', 'Anabel'],
+  ['nothing', ''],
+  ['what was there before', 'Ana'],
+  ['another field', 'Ana', 'Pisa'],
+])('does not warn if the partner has saved %s', async (_, name, city = 'Rome') => {
+  const { form, stored } = showForm({ refresh: async () => void (stored.host = { name, city }) })
+  await userEvent.type(field('host.name'), 'bel')
+  expect(await form.submit()).toBe(true)
+})
+
+it('warns before a saved value is replaced that the form does not show', async () => {
+  const account = reactive({ end: '' })
+  const refresh = vi.fn<() => Promise<void>>().mockResolvedValue()
+  const { form } = showForm({
+    refresh,
+    replaces: () => account.end,
+    whenReplaced: () => `Account ${account.end} has been saved.`,
+  })
+  account.end = '1111'
+  await nextTick()
+  await userEvent.type(field('host.name'), 'bel')
+  refresh.mockImplementationOnce(async () => void (account.end = '2222'))
+  expect(await form.submit()).toBe(false)
+  screen.getByText('Account 2222 has been saved.')
+  expect(await form.submit()).toBe(true)
+})
+
+it('does not take its own save for the partner’s, in whatever form the server stores it', async () => {
+  const { form, stored, save } = showForm({ refresh: async () => undefined })
+  for (const [typed, kept] of [
+    [' 05 ', 5],
+    ['Bo ', 'Bo'],
+    ['Cy', 'CY'],
+    ['Di', 'Di'],
+  ] as const) {
+    // The server's version arrives while the next text is being typed.
+    form.formData.host.name = typed
+    expect(await form.submit()).toBe(true)
+    form.formData.host.name = 'next'
+    stored.host.name = kept as string
+    await nextTick()
+    expect(form.formData.host.name).toBe('next')
+  }
+  expect(save).toHaveBeenCalledTimes(4)
 })
 
 it('continues as after any save once it is known that the values were saved', async () => {

@@ -1,32 +1,16 @@
 import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
 import { focusFirstError } from './focusFirstError'
 import { useUnsavedWork } from './unsavedWork'
-import { useFormData } from './useFormData'
+import { useFormData, type DataOptions } from './useFormData'
 import { CalledOffError, useSaving, type SavingOptions } from './useSaving'
 import { isSame, setValueAt, trimmed, valueAt, type FieldPath, type FieldValue } from './values'
 
 /** The message for each invalid field, or `true` to mark the field without a message. */
 export type FormErrors<Values> = Partial<Record<FieldPath<Values>, string | boolean>>
 
-/** The `refresh` of a form that changes nothing saved: it adds something new, sends a message, or asks a question. */
-export const NOTHING_TO_REFRESH = 'nothing to refresh'
+export { NOTHING_TO_REFRESH } from './useFormData'
 
-export interface FormOptions<Values, Result> extends SavingOptions {
-  /**
-   * The saved values, or the initial values of something new. The form follows their changes and never modifies them.
-   */
-  saved: () => Values
-  /**
-   * Reloads the saved values before each save, because the partner may have changed them on another phone. Only the
-   * fields that were edited here replace them. If reloading fails, nothing is sent.
-   */
-  refresh: (() => Promise<unknown>) | typeof NOTHING_TO_REFRESH
-  /**
-   * Groups of fields that make sense only together, such as an address: a new street must not get the postcode of the
-   * old one. If the partner has changed other fields of a group than those that were edited here, it is saved as it is
-   * here.
-   */
-  together?: readonly (readonly FieldPath<Values>[])[]
+export interface FormOptions<Values, Result> extends SavingOptions, DataOptions<Values> {
   /** Runs at every change: marks invalid fields and disables Save. */
   check?: (formData: Values) => FormErrors<Values>
   /** Runs when Save is pressed: marks invalid fields until they are corrected, and focuses the first. */
@@ -134,18 +118,15 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     let result!: Result
     let settleLater: (() => void) | undefined
     const isDone = await saving.submit(async () => {
-      if (options.refresh !== NOTHING_TO_REFRESH) {
-        await options.refresh()
-        // `saved` can read props, which follow a store only after rendering.
-        await nextTick()
-      }
-      const { values, settle } = edits.onTopOfSaved()
+      await options.refresh()
+      // `saved` can read props, which follow a store only after rendering.
+      await nextTick()
+      const { values, send, settle } = edits.onTopOfSaved()
       sent = values
       // The partner's changes may not be compatible with what was typed here.
       if (!isValid(sent)) throw new CalledOffError()
       try {
-        result = await options.save(sent)
-        settle()
+        result = await send(options.save)
       } catch (error) {
         settleLater = settle
         refusal.value = { sent, fields: options.refusedFields?.(error) }

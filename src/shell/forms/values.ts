@@ -14,6 +14,13 @@ export const copyOf = <T>(values: T): T => mapLeaves(values, (leaf) => leaf)
 export const trimmed = <T>(values: T): T =>
   mapLeaves(values, (leaf) => (typeof leaf === 'string' ? leaf.trim() : leaf))
 
+/** The server mixes types: true, 1 and "1" mean the same, as do false, 0, "0", null and "". */
+export const plain = (value: unknown) =>
+  mapLeaves(value, (leaf) => {
+    if (leaf instanceof Blob) return leaf
+    return leaf === '0' ? '' : String(leaf === true ? 1 : leaf || '').trim()
+  })
+
 export function isSame(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other)) {
     return one.length === other.length && one.every((entry, index) => isSame(entry, other[index]))

@@ -13,6 +13,10 @@ export const formTexts: TextTable = {
     en_US: 'Where is your honeymoon?',
     es_US: '¿Dónde será su luna de miel?',
   },
+  js_changed_meanwhile: {
+    en_US: 'This has been changed in the meantime. Save again to replace it.',
+    es_US: 'Esto se ha cambiado entretanto. Guarde de nuevo para reemplazarlo.',
+  },
   js_deleted_meanwhile: {
     en_US: 'This has been deleted meanwhile, so it can no longer be changed.',
     es_US: 'Esto se ha eliminado entretanto, así que ya no se puede cambiar.',

@@ -50,6 +50,11 @@ export const sharingTexts: TextTable = {
       'Si su página de Wishvale ya aparece en los buscadores, {{0}} y con gusto le ayudaremos a retirarla.',
   },
   lbl_contact_us_link: { en_US: 'contact us', es_US: 'escríbanos' },
+  url_published_meanwhile: {
+    en_US: 'Your page has been published as “{{0}}” in the meantime. Save again to replace this URL.',
+    es_US:
+      'Entretanto su página se ha publicado como «{{0}}». Guarde de nuevo para reemplazar esta dirección.',
+  },
   url_any_qr_codes_they_printed_will_no_longer_work: {
     en_US: 'QR codes and links with your old address stop working when you change it.',
     es_US: 'Los códigos QR y enlaces con su dirección anterior dejan de funcionar al cambiarla.',

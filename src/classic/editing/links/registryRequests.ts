@@ -2,7 +2,7 @@ import { productAnalytics } from '@/platform/tracking/analytics'
 import type { Trace } from '@/shell/changes/confirmed'
 import { takingTurns } from '@/shell/changes/takingTurns'
 import { additionsTo } from '@/shell/changes/traces'
-import { RefusedError } from '@/shell/failures'
+import { ConflictError } from '@/shell/failures'
 import { isSame, trimmed } from '@/shell/forms/values'
 import { expectShape, isText, listOf, isTextOrNull, shape } from '@/shell/guards/shape'
 import type { OtherRegistry } from '@/shell/records/classicContent'
@@ -81,8 +81,7 @@ export const addRegistry = ({ name, link }: OtherRegistry): Promise<void> =>
     added = name
     // An earlier attempt, whose response got lost, may have added it.
     if (ifLost.isMade()) return reportAddition()
-    if (stored.length >= MOST_REGISTRIES)
-      throw new RefusedError({ message: getString('spa_registries_full') })
+    if (stored.length >= MOST_REGISTRIES) throw new ConflictError(getString('spa_registries_full'))
     return send([...slotsOf(stored.slice(0, MOST_REGISTRIES - 1)), [MOST_REGISTRIES, { name, link }]], ifLost)
   })
 
@@ -99,7 +98,7 @@ function sendChanged(place: number, changed: OtherRegistry): Promise<void> {
 export const changeRegistry = (known: OtherRegistry, { name, link }: OtherRegistry): Promise<void> =>
   inTurn(() => {
     const place = placeOf(known)
-    if (place < 0) throw new RefusedError({ message: getString('js_deleted_meanwhile') })
+    if (place < 0) throw new ConflictError(getString('js_deleted_meanwhile'))
     return sendChanged(place, { name, link })
   })
 

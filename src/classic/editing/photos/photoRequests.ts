@@ -1,4 +1,4 @@
-import { RefusedError, UnconfirmedError } from '@/shell/failures'
+import { ConflictError, RefusedError, UnconfirmedError } from '@/shell/failures'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { orderSaver } from '@/shell/changes/savedOrder'
 import { expectShape, isNumber, isRecord, isText, listOf, partlyChecked } from '@/shell/guards/shape'
@@ -61,7 +61,7 @@ export const photoOrder = orderSaver(
 /** The partner may have cropped, replaced or deleted the picture that is open here. */
 async function requirePicture(isThere: () => boolean): Promise<void> {
   await reloadUserData()
-  if (!isThere()) throw new RefusedError({ message: getString('lbl_photo_changed_meanwhile') })
+  if (!isThere()) throw new ConflictError(getString('lbl_photo_changed_meanwhile'))
 }
 
 /** Ids of photos whose crop request has lost its response. If the id is missing later, the photo was cropped. */

@@ -1,7 +1,7 @@
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { onceMade } from '@/shell/changes/onceMade'
 import { additionsTo } from '@/shell/changes/traces'
-import { RefusedError } from '@/shell/failures'
+import { ConflictError, RefusedError } from '@/shell/failures'
 import { isSame } from '@/shell/forms/values'
 import {
   expectShape,
@@ -92,7 +92,7 @@ async function warnOfNewerNote({ strGiftIds = '', giftMessageType }: Message['ad
   const notes = () => giftById(strGiftIds)?.notes?.filter(({ type }) => type === giftMessageType) ?? []
   const { length } = notes()
   await arrivesSoon(reloadGifts())
-  if (notes().length > length) throw new RefusedError({ message: getString('js_note_sent_meanwhile') })
+  if (notes().length > length) throw new ConflictError(getString('js_note_sent_meanwhile'))
 }
 
 /** Sends an e-mail in the couple's name. Repeated attempts do not send it twice. */
