@@ -71,7 +71,7 @@ it('treats an ended session as a closed account when the response gets lost', as
   await userEvent.type(screen.getByLabelText('Comments'), 'We eloped.')
   connection.losesChanges = true
   await userEvent.click(screen.getByRole('button', { name: 'Close My Account' }))
-  await vi.waitFor(() => expect(openPage).toHaveBeenCalledWith('index'))
+  await vi.waitFor(() => expect(openPage).toHaveBeenCalledWith('index', {}))
   expect(service.couple.account.isClosed).toBe(true)
   expect(screen.queryByText(/error/)).toBeNull()
 })
@@ -91,7 +91,7 @@ it('closes the account for good, but only with a reason and when the server agre
   expect([localStorage.getItem('token') === null, openPage.mock.calls]).toEqual([false, []])
 
   await userEvent.click(close)
-  await vi.waitFor(() => expect(openPage).toHaveBeenCalledExactlyOnceWith('index'))
+  await vi.waitFor(() => expect(openPage).toHaveBeenCalledExactlyOnceWith('index', {}))
   expect(localStorage).toHaveLength(0)
   const logIn = new Request('http://localhost/login/mobile', {
     method: 'POST',

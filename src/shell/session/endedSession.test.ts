@@ -76,6 +76,7 @@ it('opens the start page after the couple has signed out on another tab, where t
 })
 
 describe('an ended session', () => {
+  const logInForThisScreen = ['index', { query: { nextpage: '/our-registry' } }]
   const load = () => outcomeOf(client.get('/users/resources/faqs'))
   const save = () => outcomeOf(whileRunning(() => client.post('/users/registry/greeting', {})))
 
@@ -96,7 +97,7 @@ describe('an ended session', () => {
     ])
     ask.mockReturnValue(true)
     expect(await save()).toBe('left')
-    expect(openPage.mock.calls).toEqual([['index']])
+    expect(openPage.mock.calls).toEqual([logInForThisScreen])
     const leaving = new Event('beforeunload', { cancelable: true })
     window.dispatchEvent(leaving)
     expect(leaving.defaultPrevented).toBe(false)
@@ -104,7 +105,7 @@ describe('an ended session', () => {
 
   it('leads to the log-in, which says why, and shows no error on the page that is left', async () => {
     expect(await Promise.all([save(), load()])).toEqual(['left', 'left'])
-    expect(openPage.mock.calls).toEqual([['index']])
+    expect(openPage.mock.calls).toEqual([logInForThisScreen])
     expect([takeSessionEnd(), takeSessionEnd()]).toEqual([true, false])
   })
 
