@@ -80,6 +80,12 @@ it('lets only the session that has entered a code send sensitive requests', asyn
   expect([await enterCode(one), await disable(other)]).toEqual([200, 403])
   await enterCode(other)
   await ask('/users/forget-short-term-tfa', {}, other)
+  expect(await disable(other)).toBe(403)
+
+  const method = { method: 'SMS', selectedMethod: 'SMS' }
+  await ask('/users/resources/set-requested-mfa-method', method, one)
+  await ask('/users/resources/confirm-requested-mfa-method', { ...method, otp: '123456' }, one)
+  expect((await ask('/users/resources/set-two-fa', method, other)).status).toBe(422)
   expect([await disable(other), await disable(one)]).toEqual([403, 200])
 })
 

@@ -18,8 +18,8 @@ export interface SentCode {
 export interface TwoFactor extends SentCode {
   /** The expiry time of each session's step-up confirmation, by its token, in milliseconds. */
   confirmedUntil: Map<string, number>
-  /** A new method: first requested, then confirmed by a code. */
-  requested: { method: MfaMethod; isProved: boolean } | null
+  /** A new method: first requested, then confirmed by a code, both in the session with this token. */
+  requested: { method: MfaMethod; token?: string; isProved: boolean } | null
 }
 
 export const createTwoFactor = (): TwoFactor => ({

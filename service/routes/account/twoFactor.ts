@@ -1,6 +1,7 @@
+import type { Context } from 'hono'
 import { attributeValue, setAttribute } from '../../records/attributes'
 import { confirm, isMethod, PENDING_METHOD, sendCode, takeCode } from '../../records/twoFactor'
-import type { ServiceApp } from '../../app'
+import type { ServiceApp, ServiceEnv } from '../../app'
 import { isSignedIn, nextPage, requireSignIn, wantsJson } from '../../session'
 import { fieldsOf, forbidden, refuse } from '../answers'
 import { answerWithCode, refuseCode, requireConfirmation } from './confirmation'
@@ -68,14 +69,21 @@ function pendingMethodRoutes(app: ServiceApp): void {
   })
 }
 
+/** This session's own request for a new method. */
+function requestFor({ var: { couple, session } }: Context<ServiceEnv>, method: unknown) {
+  const { requested } = couple.twoFactor
+  return requested?.method === method && requested?.token === session?.token ? requested : undefined
+}
+
 /** Switches two-factor sign-in on and off, and changes its method. */
 export function twoFactorRoutes(app: ServiceApp): void {
   pendingMethodRoutes(app)
 
   app.post('/users/resources/set-requested-mfa-method', requireConfirmation, async (context) => {
+    const { couple, session } = context.var
     const { selectedMethod: method } = await fieldsOf(context)
     if (!isMethod(method)) return refuse(context, { selectedMethod: ['The selected method is invalid.'] })
-    context.var.couple.twoFactor.requested = { method, isProved: false }
+    couple.twoFactor.requested = { method, token: session?.token, isProved: false }
     return answerWithCode(context, method)
   })
 
@@ -84,19 +92,17 @@ export function twoFactorRoutes(app: ServiceApp): void {
   )
 
   app.post('/users/resources/confirm-requested-mfa-method', async (context) => {
-    const { couple } = context.var
-    const { requested } = couple.twoFactor
     const { otp, selectedMethod } = await fieldsOf(context)
-    if (!requested || requested.method !== selectedMethod || !takeCode(couple.twoFactor, otp))
-      return context.json(false)
+    const requested = requestFor(context, selectedMethod)
+    if (!requested || !takeCode(context.var.couple.twoFactor, otp)) return context.json(false)
     requested.isProved = true
     return context.json(true)
   })
 
   app.post('/users/resources/set-two-fa', async (context) => {
     const { couple, session } = context.var
-    const { requested } = couple.twoFactor
-    if (!requested?.isProved || requested.method !== (await fieldsOf(context)).method) {
+    const requested = requestFor(context, (await fieldsOf(context)).method)
+    if (!requested?.isProved) {
       return refuse(context, { method: ['This method has not been confirmed.'] })
     }
     couple.user.mfa_method = requested.method
