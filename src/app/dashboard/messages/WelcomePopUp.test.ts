@@ -19,7 +19,8 @@ beforeEach(() => {
 function open(hasAddedItems: boolean, answer?: Parameters<typeof signIn>[0]) {
   const { service, requests } = signIn(answer, 'new')
   service.couple.registry.hasAddedItems = hasAddedItems
-  const view = render(WelcomePopUp, { props: { show: true } })
+  const onFinish = () => void view.rerender({ show: false })
+  const view = render(WelcomePopUp, { props: { show: true, onFinish } })
   const choices = () => requests.filter(({ path }) => path.startsWith('/users/registry/'))
   return { ...view, service, choices }
 }
@@ -47,7 +48,9 @@ it.each([
   vi.mocked(dialogs.askConfirm).mockResolvedValue(answer)
   const { choices, emitted } = open(hasAddedItems)
   await fireEvent.click(await button(DROP))
-  await vi.waitFor(async () => expect((await button(DROP)).disabled).toBe(false))
+  await vi.waitFor(() =>
+    expect(screen.queryByRole<HTMLButtonElement>('button', { name: DROP })?.disabled).not.toBe(true),
+  )
   expect(dialogs.askConfirm).toHaveBeenCalledTimes(hasAddedItems ? 1 : 0)
   expect(choices()).toHaveLength(sent)
   expect(emitted().finish ?? []).toHaveLength(sent)
@@ -77,6 +80,14 @@ it.each([KEEP, DROP])('stays open when "%s" fails, until it works', async (choic
   expect(emitted().finish).toBeUndefined()
   isDown = false
   await fireEvent.click(await button(choice))
+  await vi.waitFor(() => expect(emitted().finish).toHaveLength(1))
+})
+
+it('closes when the partner has answered on another phone', async () => {
+  const { service, emitted } = open(false)
+  await button(KEEP)
+  service.couple.registry.items = []
+  await useItemsStore().load()
   await vi.waitFor(() => expect(emitted().finish).toHaveLength(1))
 })
 
