@@ -30,4 +30,5 @@ export const today = (): Day => localDay(now.value)
  * have changed meanwhile.
  */
 export const useReturn = (refresh: () => void) =>
-  watch(now, (time, lastSeen) => time - lastSeen > SOME_MINUTES && refresh())
+  // The clock may have been set back meanwhile.
+  watch(now, (time, lastSeen) => Math.abs(time - lastSeen) > SOME_MINUTES && refresh())

@@ -78,7 +78,9 @@ export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) 
   /** `useCatchingUp` repeats what fails. */
   function refreshLive(since: number): void {
     for (const module of shown.filter(isKnownAndLive)) {
-      if (module.isOutdated || module._ts < since) module.load().catch(() => undefined)
+      // A load from the future was made before the clock was set back.
+      const isOld = module._ts < since || module._ts > Date.now()
+      if (isOld || module.isOutdated) module.load().catch(() => undefined)
     }
   }
 

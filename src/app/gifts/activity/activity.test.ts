@@ -48,19 +48,25 @@ describe('the older service’s activity', () => {
   it('loads the newest window again in the morning, but leaves an older one as it is', async () => {
     vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
     onTestFinished(() => void vi.useRealTimers())
-    const { asked } = await open(PATH, undefined, 'years')
+    let isOffline = false
+    const { asked } = await open(PATH, () => (isOffline ? Response.error() : undefined), 'years')
     const sleep = () => {
       vi.setSystemTime(Date.now() + 8 * 3_600_000)
       document.dispatchEvent(new Event('visibilitychange'))
     }
+    isOffline = true
     sleep()
-    await waitFor(() => expect(asked()).toBe(2))
+    await untilQuiet()
+    const failed = asked()
+    isOffline = false
+    window.dispatchEvent(new Event('online'))
+    await waitFor(() => expect(asked()).toBe(failed + 1))
     expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull()
     await press('Older')
     const rows = shownIds()
     sleep()
     await untilQuiet()
-    expect([asked(), shownIds()]).toEqual([3, rows])
+    expect([asked(), shownIds()]).toEqual([failed + 2, rows])
   })
 
   it('keeps the rows when an older window is empty, and finds back to an empty first one', async () => {
