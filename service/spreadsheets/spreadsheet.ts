@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
-import { readSheet as readWorkbook } from 'read-excel-file/universal'
 import writeWorkbook from 'write-excel-file/universal'
+import { readWorkbook } from './readWorkbook'
 
 /** The rows of a spreadsheet. The first one has the column headings. */
 export type Sheet = (string | number | null | undefined)[][]
@@ -49,34 +49,10 @@ function parseCsv(text: string): string[][] {
   return rows
 }
 
-/** In bytes. A workbook is a ZIP file, and a small one can unpack to gigabytes. */
-const MAX_UNPACKED = 30 * 1024 * 1024
-
-/** The sizes in the directory at the end of a ZIP file. No entry is unpacked to more than that. */
-function unpackedSize(zip: DataView): number {
-  let end = zip.byteLength - 22
-  while (zip.getUint32(end, true) !== 0x06054b50) end--
-  let size = 0
-  let entry = zip.getUint32(end + 16, true)
-  for (let left = zip.getUint16(end + 10, true); left > 0; left--) {
-    size += zip.getUint32(entry + 24, true)
-    const lengths = [28, 30, 32].map((place) => zip.getUint16(entry + place, true))
-    entry = lengths.reduce((sum, length) => sum + length, entry + 46)
-  }
-  return size
-}
-
-async function parseWorkbook(bytes: ArrayBuffer) {
-  try {
-    return unpackedSize(new DataView(bytes)) > MAX_UNPACKED ? [] : await readWorkbook(bytes)
-  } catch {
-    return []
-  }
-}
-
 /** The non-empty rows of a CSV or XLSX file; an empty list if it cannot be read. */
 export async function readSheet(file: File): Promise<string[][]> {
   const bytes = await file.arrayBuffer()
-  const rows = file.type.toLowerCase() === XLSX ? await parseWorkbook(bytes) : parseCsv(decode(bytes))
+  const rows =
+    file.type.toLowerCase() === XLSX ? await readWorkbook(bytes).catch(() => []) : parseCsv(decode(bytes))
   return rows.map((row) => row.map((cell) => String(cell ?? '').trim())).filter((row) => row.some(Boolean))
 }
