@@ -101,12 +101,15 @@ describe('a payout whose page was closed', () => {
 })
 
 describe('a payout in doubt', () => {
-  /** The connection breaks when the server has carried out the payout: its response and the history get lost. */
-  async function payInDoubt() {
+  /**
+   * The connection breaks when the server has carried out the payout: its response and the history get lost. Or it
+   * breaks before the request has arrived.
+   */
+  async function payInDoubt(arrives = true) {
     let isOffline = false
     const { service, requests } = signIn(async (request) => {
       if (isFirst && request.method === 'POST') {
-        await service.fetch(request)
+        if (arrives) await service.fetch(request)
         isOffline = true
       }
       return isOffline ? new Response('', { status: 504 }) : undefined
@@ -128,12 +131,17 @@ describe('a payout in doubt', () => {
   it.each([
     ['stands there', () => undefined],
     ['was closed', () => usePayoutsStore().notes.forEach((note) => usePayoutsStore().closeNote(note))],
-  ])('is sent under its old key again while its note %s, and so paid once', async (_, act) => {
-    const { pay, paid, keys, payouts } = await payInDoubt()
+  ])('is sent under its old key again while its note %s, because it may still arrive', async (_, act) => {
+    const { pay, paid, keys, payouts } = await payInDoubt(false)
     act()
     expect([await pay(order(50)), paid(), payouts.notes]).toEqual(['paid', 1, []])
-    expect(new Set(keys()).size).toBe(1)
+    expect([keys().length, new Set(keys()).size]).toEqual([2, 1])
     expect([await pay(order(50)), paid()]).toEqual(['paid', 2])
+  })
+
+  it('is not sent again if the history shows it', async () => {
+    const { pay, paid, keys, payouts } = await payInDoubt()
+    expect([await pay(order(50)), paid(), keys().length, payouts.notes]).toEqual(['paid', 1, 1, []])
   })
 
   it('comes back from a closed note with what the history says', async () => {

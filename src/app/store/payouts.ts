@@ -95,7 +95,9 @@ export const usePayoutsStore = defineStore('payouts', () => {
   const isListed = (key: string) => hasSendKey(history.item_redemptions, key)
 
   async function request({ path, body, awaitsCode }: PayoutOrder): Promise<PayoutEnd> {
-    const ifLost = { reload: history.load, isMade: () => isListed(body.send_key) }
+    const isMade = () => isListed(body.send_key)
+    // `send` has just loaded the history: it can contain an earlier attempt with an unknown outcome.
+    const ifLost = { reload: history.load, isMade, wasMade: async () => isMade() === true }
     try {
       const reply = await sendChange(path, body, { expect: isAcceptance, ifLost })
       const data = reply === undefined ? redemptionOf(body.send_key) : reply && reply.data
