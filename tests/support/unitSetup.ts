@@ -13,12 +13,14 @@ vi.mock('@/shell/loads/retryPauses', () => ({ RETRY_PAUSES: [0, 0, 0, 0] }))
 
 // Clears all timers after a test file. They would otherwise run after its document was removed.
 const timers = new Set<NodeJS.Timeout>()
-const { setTimeout: startTimer } = globalThis
-globalThis.setTimeout = Object.assign((...timer: Parameters<typeof startTimer>) => {
-  const started = startTimer(...timer)
-  timers.add(started)
-  return started
-}, startTimer)
+const remembered = <Start extends typeof setTimeout | typeof setInterval>(start: Start) =>
+  Object.assign((...timer: Parameters<typeof setTimeout>) => {
+    const started = start(...timer)
+    timers.add(started)
+    return started
+  }, start)
+globalThis.setTimeout = remembered(setTimeout)
+globalThis.setInterval = remembered(setInterval)
 afterAll(() => timers.forEach(clearTimeout))
 
 // Modules may have to be compiled first, which takes long on a busy machine.
