@@ -16,7 +16,7 @@ function allowCancelling({ viewTransition }: PageSwapEvent | PageRevealEvent): v
   viewTransition?.finished.catch(ignore)
 }
 
-/** If a page redirects before its first frame, no event offers the transition that the browser then cancels. */
+/** A cancelled transition was also reported without an event that offered it, after a page that redirects at once. */
 function ignoreCancelled(event: PromiseRejectionEvent): void {
   const { reason } = event as { reason: unknown }
   if (reason instanceof DOMException && reason.message.startsWith('Transition was ')) event.preventDefault()
