@@ -89,9 +89,8 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
 
   const without = (key: number) => slides.value.filter((slide) => slide.key !== key)
 
-  const saveList = savedTogether((take) =>
-    sections.change(sections.cover!, (draft) => {
-      take()
+  const saveList = savedTogether(sections.loadAnew, () =>
+    sections.save(sections.cover!, (draft) => {
       mergeWith(draft)
       const stored = slides.value.filter((slide) => !isPlaceholder(slide))
       return { slideshow_urls: stored.map(({ url }) => url), slideshow_ids: stored.map(({ id }) => id) }

@@ -3,7 +3,7 @@ import { orderSaver } from './savedOrder'
 
 /** A list on the server, two phones that sort it, and requests that wait until the test lets them go on. */
 function sharedList(...entries: string[]) {
-  const server = { order: entries, isDown: false }
+  const server = { order: entries, isDown: false, loads: 0, sends: 0 }
   const waiting: (() => void)[] = []
   const answer = () => new Promise<void>((resolve) => waiting.push(resolve))
 
@@ -12,11 +12,13 @@ function sharedList(...entries: string[]) {
     let shown = loaded
     const moves = orderSaver(
       async () => {
+        server.loads++
         await answer()
         loaded = [...server.order]
       },
       () => loaded,
       async (order) => {
+        server.sends++
         await answer()
         if (server.isDown) throw new Error('down')
         server.order = order
@@ -31,10 +33,11 @@ function sharedList(...entries: string[]) {
     }
   }
 
-  /** Lets the next request go on. */
+  /** Lets the next request end. */
   async function next() {
     await vi.waitFor(() => expect(waiting).not.toEqual([]))
     waiting.shift()!()
+    await new Promise((resolve) => setTimeout(resolve))
   }
   async function finish(saves: Promise<void>[]) {
     let isDone = false
@@ -103,4 +106,16 @@ it('sends a move again if the partner has saved his in the same moment', async (
   for (let count = 0; count < 4; count++) await next()
   await finish(saves)
   await finish([vi.waitFor(() => expect(server.order.join('')).toBe('bcda'))])
+})
+
+it('takes three requests for quick moves, and a move during the last one saves a load', async () => {
+  const { server, phone, next, finish } = sharedList('a', 'b', 'c', 'd')
+  const move = phone()
+  const saves = [move('a', 3), move('b', 1), move('d', 0)]
+  await next()
+  await next()
+  await Promise.all(saves)
+  expect(server).toMatchObject({ loads: 2, sends: 1 })
+  await finish([move('c', 0)])
+  expect(server).toMatchObject({ order: ['c', 'd', 'b', 'a'], loads: 3, sends: 2 })
 })

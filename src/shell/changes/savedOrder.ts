@@ -52,11 +52,6 @@ export function listMoves<K extends Key>() {
       const order = applyTo(now)
       return String(order) === String(now.filter((key) => order.includes(key)))
     },
-    /** Returns a function that tells whether nothing was moved since. */
-    mark() {
-      const marked = shown
-      return () => shown === marked
-    },
   }
 }
 
@@ -73,27 +68,34 @@ export function orderSaver<K extends Key>(
 
   return () => {
     const moves = listMoves<K>()
-    const saveOrder = savedTogether(async (take) => {
-      await reload()
-      take()
-      await send(moves.applyTo(keysNow()))
-    }, inTurn)
+    let sendsLeft = 0
 
-    /** If both partners save in the same moment, the later order lacks the other one's move, which is sent again. */
-    async function lookAgain(isNewest: () => boolean): Promise<void> {
-      try {
-        await reload()
-        if (isNewest() && !moves.isIn(keysNow())) await saveOrder()
-      } catch (error) {
-        console.debug('The order was saved, but not looked at again:', error)
-      }
-      if (isNewest()) moves.clear()
+    async function sendMoves(): Promise<void> {
+      if (moves.isIn(keysNow())) return moves.clear()
+      await send(moves.applyTo(keysNow()))
+      sendsLeft--
+      if (sendsLeft) void lookAgain()
+      else moves.clear()
     }
 
-    async function save(): Promise<void> {
-      const isNewest = moves.mark()
-      await saveOrder()
-      void lookAgain(isNewest)
+    const saveRest = savedTogether(reload, sendMoves, inTurn)
+
+    /**
+     * If both partners save in the same moment, the later order lacks the other one's move, which is sent once more.
+     * Moves made meanwhile are saved with it.
+     */
+    async function lookAgain(): Promise<void> {
+      try {
+        await saveRest()
+      } catch (error) {
+        console.debug('The order was saved, but not looked at again:', error)
+        if (sendsLeft < 2) moves.clear()
+      }
+    }
+
+    function save(): Promise<void> {
+      sendsLeft = 2
+      return saveRest()
     }
 
     return { ...moves, save }

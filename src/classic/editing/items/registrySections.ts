@@ -1,5 +1,6 @@
 import { additionsTo } from '@/shell/changes/traces'
 import { expectShape, shape } from '@/shell/guards/shape'
+import { loadCurrent } from '@/shell/loads/loadCurrent'
 import type { ClassicSection, RegItems } from '@/shell/records/regitems'
 import { App } from '../../shell/app'
 import { sendJson } from '../../shell/requests/changes'
@@ -9,13 +10,15 @@ import { areItems, areSections } from '../../shell/start/userData'
 
 const hasBoth = shape<Pick<RegItems, 'list' | 'section_list'>>({ list: areItems, section_list: areSections })
 
-/** Reloads the items and their sections. */
-export async function reloadItems(): Promise<void> {
+async function fetchItems(): Promise<void> {
   const store = numberRequest('regitems')
   const { data } = await classicApiClient.get<unknown>('/SendInfo/registry_items_data')
   const { list, section_list } = expectShape(data, hasBoth, 'items and sections')
   store({ ...App.userData.regitems, list, section_list })
 }
+
+/** Reloads the items and their sections. */
+export const reloadItems = () => loadCurrent(fetchItems)
 
 const additions = additionsTo(reloadItems, () => App.userData.regitems.section_list)
 
