@@ -25,11 +25,12 @@ it.each([
   expect(buttons).toEqual(ways)
 })
 
-/** The list is loaded before and after each change. The second load fails. */
+/** The list is loaded before and after each change. The second load fails, as do its four retries. */
 function failingOnce() {
-  let loads = 0
+  let requests = 0
+  const isFailing = () => ++requests > 1 && requests < 7
   return ({ url }: Request) =>
-    url.includes('registry_items_data') && ++loads === 2 ? new Response('', { status: 503 }) : undefined
+    url.includes('registry_items_data') && isFailing() ? new Response('', { status: 503 }) : undefined
 }
 
 it('creates a section once, although the reload after it failed', async () => {

@@ -70,6 +70,17 @@ describe('the list', () => {
     expect(sent('reorder')).toHaveLength(2)
   })
 
+  it('saves a move although the load before it fails once', async () => {
+    let failures = 1
+    const answer = ({ url }: Request) =>
+      url.includes('registry_items_data') && failures-- > 0 ? new Response('', { status: 503 }) : undefined
+    openClassicPage('settled', { answer })
+    await showList()
+    await press('Flights to Lisbon', '{ArrowDown}')
+    await vi.waitFor(() => expect(stored()).toEqual(shown()))
+    expect([failures < 1, screen.queryByRole('button', { name: 'Retry' })]).toEqual([true, null])
+  })
+
   it('deletes an item or a section after a confirmation, and moves its items to the section above', async () => {
     const { sent, service } = openClassicPage()
     await showList()
