@@ -19,8 +19,8 @@ export interface Guests {
   questions: RsvpQuestion[]
   settings: RsvpSettings
   answers: RsvpAnswerMap
-  /** The names that guests have given to their companions, by guest. The couple can replace them. */
-  companions: Partial<Record<number, string>>
+  /** The names that guests have given to their companions, by guest, the newest last. The couple can replace them. */
+  companions: Partial<Record<number, string[]>>
   messages: (RsvpMessage & { recipients?: string[]; photo?: string })[]
   contactBook: ContactBook
 }
@@ -176,7 +176,7 @@ export function createGuests(profile: Profile, account: Account): Guests {
   return {
     groups,
     lastId: 1000 + total,
-    questions: isSettled ? [...startingForm(), songQuestion] : [],
+    questions: isSettled ? [...startingForm(), { ...songQuestion }] : [],
     settings: {
       rsvp_form_enabled: isSettled,
       deadline_date: isSettled ? `${nextSummer().slice(0, 4)}-05-01` : null,

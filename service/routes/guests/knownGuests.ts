@@ -24,10 +24,15 @@ const TITLES = /^(?:(?:mr|mrs|ms|miss|mx|dr|prof)\b\.? ?(?:(?:&|and) )?)+/
 
 const withoutTitle = (name: string) => name.replace(TITLES, '')
 
-/** Whether a guest can mean this name, with or without a title. Guests without a name have none of their own. */
-export function isCalled(guest: Details, name: string): boolean {
-  const wanted = withoutTitle(plainName(name))
-  return wanted !== '' && wanted === withoutTitle(nameOf(guest))
+/** "Plus One" and "Guest of Ann" can be on many rows, and are somebody else on each. */
+const PLACEHOLDERS = /(\+|\bplus) ?(1|one)\b|\b(guest|unknown|tb[acd])\b/g
+
+export const isPlaceholder = (name: string) => !name || name.search(PLACEHOLDERS) >= 0
+
+/** Whether two names mean the same guest, with or without a title. "Plus One" alone means nobody. */
+export function isSameName(one: string, other: string): boolean {
+  const name = withoutTitle(plainName(one))
+  return /\p{L}/u.test(name.replaceAll(PLACEHOLDERS, '')) && name === withoutTitle(plainName(other))
 }
 
 /** Autocomplete on phones adds a space after the word. */
@@ -50,10 +55,6 @@ const agreeOn = (fields: readonly (keyof RsvpGuest)[], one: Details, other: Deta
 
 const isSameIn = (fields: readonly (keyof RsvpGuest)[], one: Details, other: Details) =>
   fields.every((field) => plain(one[field]) === plain(other[field]))
-
-/** "Plus One" and "Guest of Ann" can be on many rows, and are somebody else on each. */
-const isPlaceholder = (name: string) =>
-  !name || /(\+|\bplus) ?(1|one)\b|\b(guest|unknown|tb[acd])\b/.test(name)
 
 /** Merges the rows of a guest, which have the same name and no differing details. */
 function withoutRepetitions(lines: Details[]): Details[] {
@@ -96,7 +97,8 @@ export function newcomers(guests: Guests, lines: Details[]): Details[] {
  */
 export function fillGaps(guests: Guests, told: Details): boolean {
   const isMeant = (guest: RsvpGuest) =>
-    isCalled(guest, nameOf(told)) && agreeOn([...contacts, 'address1', 'city', 'zip_code'], guest, told)
+    isSameName(nameOf(guest), nameOf(told)) &&
+    agreeOn([...contacts, 'address1', 'city', 'zip_code'], guest, told)
   const guest = guests.groups.flatMap((group) => group.guests).find(isMeant)
   if (!guest) return false
   if (!guest.address1 && textOf(told.address1)) guest.address_from_main = false

@@ -3,6 +3,7 @@ import { startingForm } from '../../records/guests'
 import { qrPng } from '../../pictures/qrCode'
 import { createService } from '../../service'
 import { readSheet } from '../../spreadsheets/spreadsheet'
+import { versionOf } from './rsvpReply'
 
 const ORIGIN = 'http://wishvale.test'
 
@@ -74,7 +75,7 @@ it('takes answers of its own for each member of a party, and leaves the others o
   guests.questions[2]!.question = 'Any allergies?'
   guests.questions[2]!.required = true
   guests.answers = {}
-  const send = (name: string, fields: object) => reply({ name, reply: '1', ...fields })
+  const send = (name: string, fields: object) => reply({ name, reply: versionOf(guests), ...fields })
 
   expect((await send('Daniel Weber', answersOf(1001, { 1: '', 2: '', 3: '' }))).status).toBe(422)
   await send('Daniel Weber', {
@@ -114,9 +115,70 @@ it('takes answers of its own for each member of a party, and leaves the others o
   expect(party[3]!.fname).toBe('Anna')
 })
 
+it('finds children without a surname and namesakes, but no party by a name that strangers can guess', async () => {
+  const { guests, reply } = visit()
+  const [webers, okafors, silvas] = guests.groups.map((group) => group.guests)
+  Object.assign(webers![3]!, { fname: 'Mia', lname: null })
+  Object.assign(webers![2]!, { title: null, fname: 'Plus', lname: 'One' })
+  const found = async (name: string) => {
+    const form = await (await reply({ name })).text()
+    return guests.groups.flatMap((group, index) =>
+      group.guests.every(({ id }) => form.includes(`answer-${id}-1`)) ? index : [],
+    )
+  }
+  expect(await found('Mia')).toEqual([0])
+  Object.assign(okafors![1]!, { fname: 'Mia', lname: null })
+  Object.assign(silvas![0]!, { fname: 'Daniel', lname: 'Weber' })
+  expect(await found('Mia')).toEqual([])
+  expect(await found('Mia Weber')).toEqual([0])
+  expect(await found('Daniel Weber')).toEqual([0, 2])
+  for (const guess of ['Weber', 'Plus One', '+1', 'Guest']) expect(await found(guess)).toEqual([])
+})
+
+it('takes a companion’s name again after a second tap, and leaves out who gets no answer after all', async () => {
+  const { guests, reply } = visit()
+  const [daniel, grace, , companion] = guests.groups[0]!.guests
+  Object.assign(companion!, { title: null, fname: 'Plus', lname: 'One' })
+  guests.answers = {}
+  const send = async (name: string, fields: Record<string, string>) =>
+    (await reply({ name, reply: versionOf(guests), ...fields })).status
+  const named = { 'fname-1004': 'Ana', 'lname-1004': '' }
+  expect(
+    await send('Grace Weber', { ...named, ...answersOf(1001, { 1: '', 2: 'Fish', 3: 'September' }) }),
+  ).toBe(200)
+  expect(companion).toMatchObject({ fname: 'Ana', lname: null })
+  expect(guests.answers).toEqual({})
+
+  const corrected = { ...answersOf(1004, { 1: YES! }), 'fname-1004': '', 'lname-1004': 'Lee' }
+  expect([await send('Ana', corrected), await send('Ana', corrected)]).toEqual([200, 200])
+  companion!.fname = 'Anna'
+  expect(await send('Ana Lee', answersOf(1004, { 1: NO! }))).toBe(200)
+  expect(guests.answers).toEqual({ 1: { 1004: NO } })
+  expect([daniel, grace, companion].map((one) => one!.fname)).toEqual(['Daniel', 'Grace', 'Anna'])
+})
+
+it('asks again if the couple has changed the questions meanwhile', async () => {
+  const { guests, reply } = visit()
+  guests.answers = {}
+  const sent = {
+    name: 'Grace Weber',
+    reply: versionOf(guests),
+    ...answersOf(1002, { 1: YES!, 3: 'September' }),
+  }
+  guests.questions[2]!.question = 'Any allergies?'
+  const form = await (await reply(sent)).text()
+  expect(form).toContain('changed the questions')
+  expect(form).toContain('value="September"')
+  expect(guests.answers).toEqual({})
+})
+
 it('takes no answers after the deadline, and keeps what was typed', async () => {
   const { guests, reply } = visit()
-  const fields = { name: 'Grace Weber', reply: '1', ...answersOf(1002, { 3: 'Anything <loud>' }) }
+  const fields = {
+    name: 'Grace Weber',
+    reply: versionOf(guests),
+    ...answersOf(1002, { 3: 'Anything <loud>' }),
+  }
   guests.answers = {}
   expect(await (await reply(fields)).text()).toContain('value="Anything &lt;loud&gt;"')
   guests.settings.deadline_date = '2020-01-01'
@@ -130,7 +192,7 @@ it('shows the RSVP form and the contact collector only to who knows their passwo
   for (const path of ['/rsvp/anaandben', '/rsvp/anaandben?preview=1', '/contact-info/4711'])
     expect(await (await get(path)).text()).toMatch(/A Private Page(?!.*(answer-|fname))/s)
   guests.answers = {}
-  await reply({ name: 'Grace Weber', reply: '1', ...answersOf(1002, { 1: YES! }) })
+  await reply({ name: 'Grace Weber', reply: versionOf(guests), ...answersOf(1002, { 1: YES! }) })
   expect(guests.answers).toEqual({})
   expect((await reply({ password: 'roses' })).status).toBe(403)
   expect((await reply({ password: 'tulips' })).status).toBe(303)

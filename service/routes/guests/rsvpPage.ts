@@ -17,6 +17,7 @@ import {
   nameField,
   partyOf,
   takeReply,
+  versionOf,
   type Member,
   type Texts,
 } from './rsvpReply'
@@ -25,7 +26,13 @@ const LONGEST_ANSWER = 2000
 const NO_NAME = 'Your companion'
 const WELCOME = 'We hope you can be there.'
 const WHO_COMES = 'Who is coming? Leave out those who answer themselves.'
-const UNKNOWN = 'This name is not on the guest list. Please write it as on your invitation.'
+const UNKNOWN = 'This name is not on the guest list. Please write your full name as on the invitation.'
+const CLOSED = 'This form takes no replies at the moment.'
+const JUST_CLOSED = 'This form takes no more replies, so nothing was sent. Please tell the couple yourself.'
+const CHANGED = 'The couple has changed the questions meanwhile. Please check your answers.'
+const ANOTHER_PARTY = html`<p class="hint">
+  Another party has a guest of this name. Please answer only for yours.
+</p>`
 
 const look = html`<style>
   form { gap: 1.5rem }
@@ -40,7 +47,7 @@ const look = html`<style>
   @supports selector(:has(*)) {
     .member:not(:has(.attendance :checked:not([value='']))) .more,
     .member:not(:has(.attendance [value*=yes i]:checked)) .coming,
-    .attendance:not(:has(:checked:not([value='']), [value='']:focus)) .way:has([value='']) { display: none }
+    .attendance:not(:has(:checked)) .way:has([value='']) { display: none }
   }
 </style>` // prettier-ignore
 
@@ -81,7 +88,7 @@ function memberFields(guests: Guests, guest: Member, filled: Filled) {
   const [attendance, ...others] = guests.questions
   const namePart = (part: 'fname' | 'lname', label: string) => {
     const name = nameField(guest, part)
-    return field({ name, label, value: typed[name] ?? guest[part] ?? '', maxlength: 100, isOptional: true })
+    return field({ name, label, value: typed[name], maxlength: 100, isOptional: true })
   }
   const name = attendance ? answerField(guest, attendance) : ''
   return html`<fieldset class="member">
@@ -110,14 +117,20 @@ function memberFields(guests: Guests, guest: Member, filled: Filled) {
 const partyForm = (guests: Guests, party: Member[], filled: Filled, ...notices: string[]) =>
   html`${formLook}${look}
     <form method="post">
-      ${notice(...notices)} ${party.map((guest) => memberFields(guests, guest, filled))}
+      ${notice(...notices)}
+      ${party.map((guest, index) => [
+        index > 0 && guest.guest_group_id !== party[index - 1]?.guest_group_id && ANOTHER_PARTY,
+        memberFields(guests, guest, filled),
+      ])}
       <p class="hint">Have you answered before? What you leave blank stays as it was.</p>
       <input type="hidden" name="name" value="${filled.typed?.name ?? ''}" />
-      <button name="reply" value="1" ${filled.isPreview ? 'disabled' : ''}>Send RSVP</button>
+      <button name="reply" value="${versionOf(guests)}" ${filled.isPreview ? 'disabled' : ''}>
+        Send RSVP
+      </button>
     </form>`
 
 /** Anybody can open the preview, so it shows no guest of the list. */
-const previewParty: Member[] = [{ id: 0, title: null, fname: 'Your', lname: 'Guest' }]
+const previewParty: Member[] = [{ id: 0, guest_group_id: 0, title: null, fname: 'Your', lname: 'Guest' }]
 
 const rsvpPage = (couple: Couple, text: string, content: unknown = backIfPublished(couple)) =>
   guestPage(couple, String(html`RSVP for ${namesOf(couple)}`), text, 'table-rsvp', content)
@@ -148,7 +161,7 @@ export function rsvpPageRoutes(app: ServiceApp, couples: Couples): void {
           partyForm(guests, previewParty, { isPreview: true }),
         ),
       )
-    if (!rsvpPath(couple)) return context.html(rsvpPage(couple, 'This form takes no replies at the moment.'))
+    if (!rsvpPath(couple)) return context.html(rsvpPage(couple, isReading ? CLOSED : JUST_CLOSED))
     if (isReading) return context.html(rsvpPage(couple, WELCOME, nameForm()))
 
     const typed: Texts = Object.fromEntries(
@@ -160,7 +173,9 @@ export function rsvpPageRoutes(app: ServiceApp, couples: Couples): void {
     const party = partyOf(guests, typed.name)
     const invitation = party.length > 1 ? WHO_COMES : WELCOME
     if (!party.length) return context.html(rsvpPage(couple, 'Who are you?', nameForm(typed, UNKNOWN)), 422)
-    if (!typed.reply) return context.html(rsvpPage(couple, invitation, partyForm(guests, party, { typed })))
+    const notices = typed.reply ? [CHANGED] : []
+    if (typed.reply !== versionOf(guests))
+      return context.html(rsvpPage(couple, invitation, partyForm(guests, party, { typed }, ...notices)))
 
     const { replies, wrong } = takeReply(guests, party, typed)
     if (replies.length && !Object.keys(wrong).length)

@@ -1,23 +1,44 @@
+import { createHash } from 'node:crypto'
 import type { RsvpAnswerMap, RsvpGuest, RsvpQuestion } from '@/shell/records/guests'
 import type { Guests } from '../../records/guests'
 import { attendanceAnswers } from './guestList'
-import { isCalled, nameOf } from './knownGuests'
+import { isPlaceholder, isSameName, nameOf, plainName } from './knownGuests'
 
 /** The fields of the form, or the error messages, by field name. */
 export type Texts = Partial<Record<string, string>>
 
-export type Member = Pick<RsvpGuest, 'id' | 'title' | 'fname' | 'lname'>
+export type Member = Pick<RsvpGuest, 'id' | 'guest_group_id' | 'title' | 'fname' | 'lname'>
 
 export const answerField = (guest: Member, question: RsvpQuestion) => `answer-${guest.id}-${question.id}`
 export const nameField = (guest: Member, part: 'fname' | 'lname') => `${part}-${guest.id}`
 
-/** The party of the guest with this name. Two parties can have guests of the same name: then the members of both. */
-export const partyOf = ({ groups }: Guests, name = ''): RsvpGuest[] =>
-  groups.filter(({ guests }) => guests.some((guest) => isCalled(guest, name))).flatMap(({ guests }) => guests)
+/** Changes with the questions: the couple can edit them while a guest fills in the form. */
+export const versionOf = ({ questions }: Guests) =>
+  createHash('sha256').update(JSON.stringify(questions)).digest('hex')
+
+/** Guests who are listed without a surname, such as children, are also found with one of their party. */
+function namesIn(party: RsvpGuest[], { fname, lname }: RsvpGuest): string[] {
+  const surnames = fname && !lname ? party.map((one) => one.lname) : []
+  return [lname, ...surnames].map((surname) => nameOf({ fname, lname: surname }))
+}
+
+/**
+ * The party of the guest with this name. Two parties can have guests of the same name: then the members of both, unless
+ * it is only a first name, which strangers could guess. Companions are also found by the names that they had before.
+ */
+export function partyOf({ groups, companions }: Guests, name = ''): RsvpGuest[] {
+  const parties = groups.filter(({ guests }) =>
+    guests.some((guest) =>
+      [...namesIn(guests, guest), ...(companions[guest.id] ?? [])].some((one) => isSameName(one, name)),
+    ),
+  )
+  const isFullName = plainName(name).includes(' ')
+  return parties.length === 1 || isFullName ? parties.flatMap(({ guests }) => guests) : []
+}
 
 /** A companion whom the couple does not know by name. Guests can correct the name that they have given. */
 export const isCompanion = ({ companions }: Guests, guest: Member) =>
-  !nameOf(guest) || companions[guest.id] === nameOf(guest)
+  isPlaceholder(nameOf(guest)) || companions[guest.id]?.at(-1) === nameOf(guest)
 
 export const declines = (answer: unknown) => Boolean(answer) && !/yes/i.test(String(answer))
 
@@ -61,28 +82,48 @@ function questionsFor({ questions, answers }: Guests, guest: Member, typed: Text
 const isValid = ({ question_type, options }: RsvpQuestion, answer: string) =>
   question_type !== 'MULTIPLE_CHOICE' || options?.includes(answer)
 
+const nameTyped = (guest: Member, typed: Texts) => ({
+  fname: typed[nameField(guest, 'fname')],
+  lname: typed[nameField(guest, 'lname')],
+})
+
+/** A part that is left blank stays as it was, but nothing of "Plus One" does. */
+function rename(
+  { companions }: Guests,
+  guest: RsvpGuest,
+  { fname, lname }: ReturnType<typeof nameTyped>,
+): void {
+  const known = isPlaceholder(nameOf(guest)) ? { fname: null, lname: null } : guest
+  Object.assign(guest, { fname: fname || known.fname, lname: lname || known.lname })
+  companions[guest.id] = [...(companions[guest.id] ?? []), nameOf(guest)]
+}
+
 /**
  * Saves the answers of a party, or returns what is missing. Members without any answer stay open, and empty fields
  * leave the earlier answer as it was: the form never shows it, because anybody can enter a guest's name.
  */
 export function takeReply(guests: Guests, party: RsvpGuest[], typed: Texts) {
+  const [attendance] = guests.questions
   const replies = party
-    .map((guest) => ({ guest, asked: questionsFor(guests, guest, typed) }))
-    .filter(({ asked }) => asked.some(({ answer }) => answer))
+    .map((guest) => {
+      // The other answers are hidden after "No answer for now", but can have been filled in before.
+      const isOpen = attendance && typed[answerField(guest, attendance)] === ''
+      const asked = isOpen ? [] : questionsFor(guests, guest, typed)
+      const isRenamed = isCompanion(guests, guest) && Object.values(nameTyped(guest, typed)).some(Boolean)
+      return { guest, isRenamed, asked: asked.some(({ answer }) => answer) ? asked : [] }
+    })
+    .filter(({ asked, isRenamed }) => asked.length || isRenamed)
   const wrong: Texts = {}
   for (const { guest, asked } of replies)
     for (const { question, answer, isMissing } of asked)
       if (answer ? !isValid(question, answer) : isMissing)
         wrong[answerField(guest, question)] = 'Please answer this question.'
-  if (!replies.length || Object.keys(wrong).length) return { replies, wrong }
+  if (Object.keys(wrong).length) return { replies, wrong }
 
-  for (const { guest, asked } of replies)
+  for (const { guest, asked, isRenamed } of replies) {
     for (const { question, answer } of asked)
       if (answer) (guests.answers[question.id] ??= {})[guest.id] = answer
-  for (const guest of party.filter((one) => isCompanion(guests, one))) {
-    guest.fname = typed[nameField(guest, 'fname')] || guest.fname
-    guest.lname = typed[nameField(guest, 'lname')] || guest.lname
-    guests.companions[guest.id] = nameOf(guest)
+    if (isRenamed) rename(guests, guest, nameTyped(guest, typed))
   }
   return { replies, wrong }
 }
