@@ -51,6 +51,7 @@ const look = `
   a, button { display: inline-block; min-height: 44px; box-sizing: border-box; padding: .55rem 1.5rem; border: 0;
     border-radius: var(--site-button-radius, 22px); background: var(--site-accent, #27749e); color: var(--site-on-accent, #fff);
     font: inherit; font-weight: 600; text-decoration: none; cursor: pointer }
+  main > a, main > button { max-width: calc(100% - 2 * var(--side)) }
   button.plain { background: none; color: #27749e }
 `
 

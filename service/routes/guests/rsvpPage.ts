@@ -26,13 +26,11 @@ const LONGEST_ANSWER = 2000
 const NO_NAME = 'Your companion'
 const WELCOME = 'We hope you can be there.'
 const WHO_COMES = 'Who is coming? Leave out those who answer themselves.'
+const NAMESAKES = 'Several parties have a guest of this name. Please answer only for yours.'
 const UNKNOWN = 'This name is not on the guest list. Please write your full name as on the invitation.'
 const CLOSED = 'This form takes no replies at the moment.'
 const JUST_CLOSED = 'This form takes no more replies, so nothing was sent. Please tell the couple yourself.'
 const CHANGED = 'The couple has changed the questions meanwhile. Please check your answers.'
-const ANOTHER_PARTY = html`<p class="hint">
-  Another party has a guest of this name. Please answer only for yours.
-</p>`
 
 const look = html`<style>
   form { gap: 1.5rem }
@@ -40,6 +38,7 @@ const look = html`<style>
   .member > legend { float: left; width: 100%; margin: 0; font-size: 1.2rem }
   .attendance fieldset { gap: .5rem }
   .attendance .way { padding-block: .25rem }
+  hr { width: 100%; margin: 0 }
   .hint, .sent { margin: 0; color: var(--site-muted, #656d74); text-wrap: pretty }
   .sent { display: grid; gap: .75rem; margin: 0 var(--side) 1.5rem; padding: 0; list-style: none; overflow-wrap: anywhere }
   .again { display: grid; place-items: center; margin: 0 var(--side) .75rem; background: none; color: var(--site-accent, #27749e) }
@@ -114,12 +113,19 @@ function memberFields(guests: Guests, guest: Member, filled: Filled) {
   </fieldset>`
 }
 
+const isOtherParty = (one: Member, other?: Member) => one.guest_group_id !== other?.guest_group_id
+
+function invitationOf(party: Member[]): string {
+  if (party.some((guest) => isOtherParty(guest, party[0]))) return NAMESAKES
+  return party.length > 1 ? WHO_COMES : WELCOME
+}
+
 const partyForm = (guests: Guests, party: Member[], filled: Filled, ...notices: string[]) =>
   html`${formLook}${look}
     <form method="post">
       ${notice(...notices)}
       ${party.map((guest, index) => [
-        index > 0 && guest.guest_group_id !== party[index - 1]?.guest_group_id && ANOTHER_PARTY,
+        index > 0 && isOtherParty(guest, party[index - 1]) && html`<hr />`,
         memberFields(guests, guest, filled),
       ])}
       <p class="hint">Have you answered before? What you leave blank stays as it was.</p>
@@ -171,7 +177,7 @@ export function rsvpPageRoutes(app: ServiceApp, couples: Couples): void {
       ]),
     )
     const party = partyOf(guests, typed.name)
-    const invitation = party.length > 1 ? WHO_COMES : WELCOME
+    const invitation = invitationOf(party)
     if (!party.length) return context.html(rsvpPage(couple, 'Who are you?', nameForm(typed, UNKNOWN)), 422)
     const notices = typed.reply ? [CHANGED] : []
     if (typed.reply !== versionOf(guests))
