@@ -29,7 +29,7 @@ const WHO_COMES = 'Who is coming? Leave out those who answer themselves.'
 const NAMESAKES = 'Several parties have a guest of this name. Please answer only for yours.'
 const UNKNOWN = 'This name is not on the guest list. Please write your full name as on the invitation.'
 const CLOSED = 'This form takes no replies at the moment.'
-const JUST_CLOSED = 'This form takes no more replies, so nothing was sent. Please tell the couple yourself.'
+const JUST_CLOSED = 'This form takes no more replies, so nothing was saved. Please tell the couple yourself.'
 const CHANGED = 'The couple has changed the questions meanwhile. Please check your answers.'
 
 const look = html`<style>

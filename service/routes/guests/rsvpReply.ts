@@ -95,7 +95,8 @@ function rename(
 ): void {
   const known = isPlaceholder(nameOf(guest)) ? { fname: null, lname: null } : guest
   Object.assign(guest, { fname: fname || known.fname, lname: lname || known.lname })
-  companions[guest.id] = [...(companions[guest.id] ?? []), nameOf(guest)]
+  const name = nameOf(guest)
+  companions[guest.id] = [...(companions[guest.id] ?? []).filter((earlier) => earlier !== name), name]
 }
 
 /**
