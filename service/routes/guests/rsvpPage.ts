@@ -136,7 +136,7 @@ const partyForm = (guests: Guests, party: Member[], filled: Filled, ...notices: 
     </form>`
 
 /** Anybody can open the preview, so it shows no guest of the list. */
-const previewParty: Member[] = [{ id: 0, guest_group_id: 0, title: null, fname: 'Your', lname: 'Guest' }]
+const previewParty: Member[] = [{ id: 0, guest_group_id: 0, title: null, fname: 'Your', lname: 'Friend' }]
 
 const rsvpPage = (couple: Couple, text: string, content: unknown = backIfPublished(couple)) =>
   guestPage(couple, String(html`RSVP for ${namesOf(couple)}`), text, 'table-rsvp', content)
