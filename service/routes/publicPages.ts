@@ -73,9 +73,10 @@ export const page = (title: string, text: string, picture: string, actions: stri
 /** The page of a dashboard message, which posts messages to the parent page. */
 function messagePage([title, text, button, link]: (typeof messages)[string]): string {
   const actions = `<style>
-      body { place-items: start center; background: #fff }
+      /* The page decides the height of its frame. */
+      body { min-height: 0; place-items: start center; background: #fff }
       main { width: 100%; border-radius: 0; box-shadow: none }
-      img { height: 45vh }
+      img { height: 16rem }
     </style>
     <button id="follow">${button}</button> <button id="dismiss" class="plain">Not now</button>
     <script>

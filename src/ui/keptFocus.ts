@@ -68,7 +68,9 @@ export function dropFocus(): void {
 
 function onChange(): void {
   const { activeElement } = document
-  if (waiting && waiting.place === activeElement && isUsable(waiting.control)) waiting.control.focus()
+  if (waiting && waiting.place === activeElement && isUsable(waiting.control)) {
+    waiting.control.focus({ preventScroll: true })
+  }
   const control = current[0]?.element
   if (!control || isUsable(control) || ![document.body, control].includes(activeElement as HTMLElement))
     return
