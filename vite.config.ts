@@ -8,6 +8,7 @@ import { pageBundles } from './scripts/bundles.ts'
 import { earlyBars } from './scripts/earlyBars.ts'
 import { newerUnits, OLDEST_PHONES } from './scripts/oldestPhones.ts'
 import { requiredSettings } from './scripts/requiredSettings.ts'
+import { withoutFetchAdapter } from './scripts/usedAdapters.ts'
 import { usedStyles } from './scripts/usedStyles.ts'
 import { localService } from './service/vitePlugin.ts'
 
@@ -27,6 +28,7 @@ export default defineConfig(({ mode, command }) => ({
   plugins: [
     ...components(),
     usedStyles(),
+    withoutFetchAdapter(),
     pageBundles(),
     earlyBars(() => ({ root: here('pages'), plugins: components(), resolve })),
     localService(),

@@ -5,6 +5,7 @@ import { RefusedError } from '@/shell/failures'
 import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
 import { apiClient } from './apiClient'
+import { keptAlive } from './keptAlive'
 
 export { TIME_LIMIT } from '@/shell/http'
 
@@ -36,8 +37,6 @@ interface ReadOptions<Reply> extends RequestOptions<Reply> {
   body?: unknown
 }
 
-const KEPT_ALIVE: AxiosRequestConfig = { adapter: 'fetch', fetchOptions: { keepalive: true } }
-
 function dataOf<Data>(reply: unknown, check: Check<Data> | undefined, path: string): Data {
   const what = `what ${path} should return`
   const { data } = expectShape(reply, isRecord, what)
@@ -51,7 +50,7 @@ export async function ask<Reply = unknown>(
 ): Promise<Reply> {
   const { data: reply } = await apiClient.request<unknown>({
     ...config,
-    ...(outlivesPage && KEPT_ALIVE),
+    ...(outlivesPage && { adapter: keptAlive }),
     url: path,
     data: body,
   })
