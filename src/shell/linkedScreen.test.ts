@@ -34,6 +34,7 @@ it.each([
   'https://',
   '/logout',
   '/our-registry/login/tfa-challenge',
+  '/our-registry/Login/tfa-challenge',
   '',
 ])('does not follow %j', (link) => {
   logInWith(encodeURIComponent(link))

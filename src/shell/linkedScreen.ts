@@ -24,7 +24,7 @@ export function screenOfLink({ pathname, searchParams, hash }: URL): LinkedScree
 const NEXT_PAGE = 'nextpage'
 
 /** These pages open before the log-in is complete, and would ask for another code after it. */
-const CODE_PAGE = /^\/our-registry\/(login|signup)\//
+const CODE_PAGE = /^\/our-registry\/(login|signup)\//i
 
 const nextPage = () => new URLSearchParams(location.search).get(NEXT_PAGE)
 

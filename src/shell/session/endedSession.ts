@@ -57,13 +57,11 @@ async function mayLeave(): Promise<boolean> {
 /** On the web site the page is reloaded, and the server redirects to the log-in. */
 function openLogIn(): void {
   noteLeaving()
-  const hasToken = localStorage.getItem('token') !== null
   if (pageSession.isApp && hasCoupleChanged()) {
     // Signed out on a second tab. The storage is kept, because the next couple may be signing in there.
-    if (!hasToken) return openPage('index')
+    if (localStorage.getItem('token') === null) return openPage('index')
   } else {
-    // Without a token, the app's page was opened after a sign-out.
-    if (hasToken || !pageSession.isApp) noteSessionEnd()
+    noteSessionEnd()
     if (pageSession.isApp) return forgetSession(undefined, backToThisScreen())
   }
   sessionStorage.setItem(RELOADED, String(Date.now()))

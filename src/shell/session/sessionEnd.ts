@@ -1,4 +1,5 @@
 import { attempt } from '@/platform/attempt'
+import { pageSession } from './session'
 
 const ENDED_AT = 'sessionEndedAt'
 /** In milliseconds. Later, the start page was opened for another reason. */
@@ -19,7 +20,11 @@ export function noteLeaving(): void {
 }
 
 /** For the start page, which then says why the couple is there. */
-export const noteSessionEnd = () => attempt(() => sessionStorage.setItem(ENDED_AT, String(Date.now())))
+export function noteSessionEnd(): void {
+  // In the app, a page without a token was opened after a sign-out.
+  if (pageSession.isApp && localStorage.getItem('token') === null) return
+  attempt(() => sessionStorage.setItem(ENDED_AT, String(Date.now())))
+}
 
 /** Whether the session has just ended without a sign-out. True once. */
 export function takeSessionEnd(): boolean {

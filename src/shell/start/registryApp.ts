@@ -11,8 +11,8 @@ export const rememberLogIn = () => localStorage.setItem('auth', LOGGED_IN)
 let opened: Promise<never> | undefined
 
 /**
- * Opens the registry app, or the screen of the link that has led to the log-in. It does so once, even if called several times. The promise never settles, because the page is being
- * left.
+ * Opens the registry app, or the screen of the link that has led to the log-in. It does so once, even if called several
+ * times. The promise never settles, because the page is being left.
  */
 export function signUpSuccess(): Promise<never> {
   opened ??= new Promise(() => {

@@ -6,6 +6,7 @@ import { RefusedError, replyOf } from '@/shell/failures'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { backToThisScreen } from '@/shell/linkedScreen'
 import { goTo } from '@/shell/pages'
+import { noteSessionEnd } from '@/shell/session/sessionEnd'
 import { signUserOut } from '@/shell/session/signOut'
 import { useClassicSaving } from '../../forms/useClassicSaving'
 import { App } from '../../shell/app'
@@ -25,6 +26,7 @@ const inTurn = takingTurns()
 const savedData = () => dataOf(App.userData.designselection)
 
 function leaveForLogIn(): void {
+  noteSessionEnd()
   if (App.isApp) signUserOut(backToThisScreen())
   else goTo(`/login?r=timeout&nextpage=${encodeURIComponent(location.href)}`)
 }
