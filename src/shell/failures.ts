@@ -108,6 +108,7 @@ export const reasonOf = (error: unknown): string | undefined =>
 
 /** The message for an alert or a toast where `useSaving` is not used. An unknown outcome is not called a failure. */
 export function failureWords(error: unknown, whenFailed = STANDARD_ERROR): string {
-  if (error instanceof ConflictError) return error.message
+  // The app itself says that the partner has changed something, or that the session has ended.
+  if (error instanceof ConflictError || statusOf(error) === 401) return messageOf(error) ?? whenFailed
   return error instanceof UnconfirmedError ? NOT_CONFIRMED : whenFailed
 }

@@ -15,7 +15,8 @@ describe('signing out', () => {
   })
 
   const hasCookie = async (page: Page) => (await page.context().cookies()).length > 0
-  const startPage = (page: Page) => page.getByRole('button', { name: 'Log In' }).waitFor()
+  /** Once the log-in is open, the page has two buttons with this name. */
+  const startPage = (page: Page) => page.getByRole('button', { name: 'Log In' }).first().waitFor()
 
   async function signOut(page: Page) {
     await page
@@ -104,6 +105,8 @@ describe('a session that has ended on the web site', () => {
     expectedErrors.push('401', 'Error')
   })
 
+  const saysWhy = (page: Page) => page.getByText('You have been logged out').waitFor()
+
   async function saveGreeting(page: Page) {
     await page.getByRole('textbox', { name: 'Greeting' }).fill('Welcome!')
     await page.getByRole('button', { name: 'Save' }).click()
@@ -119,7 +122,7 @@ describe('a session that has ended on the web site', () => {
     await desktop.context().clearCookies()
     await dashboard.click()
     release()
-    await desktop.getByRole('button', { name: 'Log In' }).waitFor()
+    await saysWhy(desktop)
   })
 
   journey('does so from a classic page too, each time', async ({ desktop }) => {
@@ -128,7 +131,7 @@ describe('a session that has ended on the web site', () => {
       await openSignedIn(desktop, '/OurRegistry?screenhash=edit/greeting')
       await desktop.context().clearCookies()
       await saveGreeting(desktop)
-      await desktop.getByText('your session has ended').waitFor()
+      await saysWhy(desktop)
     }
   })
 
@@ -146,7 +149,7 @@ describe('a session that has ended on the web site', () => {
       await desktop.getByRole('button', { name: 'Save' }).click()
       await desktop.getByText('Your session has ended. Please log in again.').waitFor()
       await desktop.getByRole('link', { name: 'Travel Deals' }).click()
-      await desktop.getByRole('button', { name: 'Log In' }).waitFor()
+      await saysWhy(desktop)
       expect(questions).toEqual(['confirm', 'confirm'])
     },
   )

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { untilQuiet, useLocalService } from '@tests/support/localService'
 import { whileRunning } from '../changes/running'
-import { reasonOf } from '../failures'
+import { failureWords } from '../failures'
 import { markUnsaved } from '../forms/unsavedWork'
 import { createHttpClient } from '../http'
 import * as pages from '../pages'
@@ -18,7 +18,13 @@ const openPage = vi.fn()
 
 /** Whether a request succeeds, with which message it fails, or that the page is left before it settles. */
 const outcomeOf = (request: Promise<unknown>) =>
-  Promise.race([request.then(() => 'saved', reasonOf), untilQuiet().then(() => 'left')])
+  Promise.race([
+    request.then(
+      () => 'saved',
+      (error: unknown) => failureWords(error),
+    ),
+    untilQuiet().then(() => 'left'),
+  ])
 
 function openForAna(answer: () => Response) {
   const { requests } = useLocalService(client, answer)
