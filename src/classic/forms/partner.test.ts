@@ -5,7 +5,7 @@ import { h, type Component } from 'vue'
 import { classicUserData } from '@service/records/classic/classic'
 import { groupsOf, setGroups, WEDDING_PARTY } from '@service/records/contactBook'
 import { changeSection, changeWedding } from '@service/records/facts'
-import { give } from '@service/records/money/giving'
+import { give, recordGift } from '@service/records/money/giving'
 import { addItem } from '@service/records/registry'
 import { sectionOf } from '@service/records/website'
 import { openClassicPage } from '@tests/support/classicPage'
@@ -25,6 +25,7 @@ import AdditionalInfo from '../editing/texts/AdditionalInfo.vue'
 import ContactPerson from '../editing/texts/ContactPerson.vue'
 import Greeting from '../editing/texts/Greeting.vue'
 import DateLocation from '../editing/wedding/DateLocation.vue'
+import GiftsEditItem from '../gifts/gift/GiftsEditItem.vue'
 import GiftsItem from '../gifts/gift/GiftsItem.vue'
 import PaymentsCustom from '../gifts/payments/PaymentsCustom.vue'
 import PaymentsOffline from '../gifts/payments/PaymentsOffline.vue'
@@ -396,19 +397,82 @@ it('adds a registry at another store only while there is room for it', async () 
   expect(names).toEqual([expect.anything(), 'By the partner', 'Our kitchen'])
 })
 
-it('does not add a gift without a word that the partner has just added as well', async () => {
-  const { couple } = openOnTwoPhones(RegistryItemsAddItem)
-  const treehouses = () => couple.registry.items.filter(({ name }) => /treehouse/i.test(name))
-  addItem(couple.registry, { name: 'Treehouse' })
-  // Another reload in the meantime must not make it known.
+interface Twin {
+  entry: string
+  shown: Component
+  start?: (couple: Couple) => unknown
+  partner: (couple: Couple) => unknown
+  typed: Record<string, string>
+  stored: () => { name: string }[]
+}
+
+const twins: Twin[] = [
+  {
+    entry: 'gift',
+    shown: RegistryItemsAddItem,
+    partner: ({ registry }) => addItem(registry, { name: 'Treehouse' }),
+    typed: { 'What would you like?': 'treehouse ', 'How many?': '1', 'Price of one': '90' },
+    stored: () => App.userData.regitems.list,
+  },
+  {
+    entry: 'hotel',
+    shown: HotelAdd,
+    partner: (couple) =>
+      changeHotels(couple, [
+        ...hotelsOf(couple),
+        { ...hotelsOf(couple)[0]!, id: 90, hotel_name: 'Treehouse', url: 'http://tree.example' },
+      ]),
+    typed: { Hotel: 'The treehouse', 'Web address': 'http://tree.example' },
+    stored: () => App.userData.hotelLinks,
+  },
+  {
+    entry: 'registry at another store',
+    shown: RegistryPartnerAdd,
+    start: ({ websiteExtras }) => websiteExtras.registrylinks.splice(1),
+    partner: ({ websiteExtras: { registrylinks } }) =>
+      registrylinks.push({ ...registrylinks[0]!, id: 90, name: 'Treehouse' }),
+    typed: { Name: 'Treehouse', 'Web address': 'tree.example' },
+    stored: () => App.userData.registryLinks,
+  },
+  {
+    entry: 'gift that came by mail',
+    shown: GiftsEditItem,
+    partner: (couple) =>
+      recordGift(couple, { giver: 'Aunt Rosa', email: '', title: 'Treehouse', amount: 0, thanked: false }),
+    typed: { 'Who gave it?': 'aunt Rosa', 'What was it?': 'A tree house' },
+    stored: () => App.userData.gifts.list.map(({ items }) => items[0]!),
+  },
+]
+
+it.each(twins)(
+  'adds a $entry that the partner has just added as well only after a warning',
+  async ({ shown, start, partner, typed, stored }) => {
+    const { couple } = openOnTwoPhones(shown, '', start)
+    partner(couple)
+    // Another reload in the meantime must not make it known.
+    await reloadUserData()
+    const treehouses = () => stored().filter(({ name }) => /tree ?house/i.test(name))
+    await fill(typed)
+    await save()
+    await screen.findByText(/“Treehouse” has been added meanwhile/)
+    expect(treehouses()).toHaveLength(1)
+    await save()
+    await waitFor(() => expect(treehouses()).toHaveLength(2))
+  },
+)
+
+it('warns of what the partner has changed while a picture was chosen on another screen', async () => {
+  const { couple } = openOnTwoPhones(RegistryItemsEditItem, String(HIKE))
+  await fill({ 'What would you like?': 'Our hike' })
+  cleanup()
+  Object.assign(itemOf(couple, HIKE), { name: 'Their hike', description: 'With a guide' })
   await reloadUserData()
-  await fill({ 'What would you like?': 'treehouse ', 'How many?': '1', 'Price of one': '90' })
+  render(RegistryItemsEditItem)
   await save()
-  await screen.findByText(/“treehouse” has been added meanwhile/)
-  expect(treehouses()).toHaveLength(1)
+  await screen.findByText(/Save again to replace it/)
   await save()
-  await screen.findByText(/^(Changes saved|Saved)$/)
-  expect(treehouses()).toHaveLength(2)
+  await screen.findByText('Changes saved')
+  expect(itemOf(couple, HIKE)).toMatchObject({ name: 'Our hike', description: 'With a guide' })
 })
 
 it('asks again for the number of remaining items when a guest has given one meanwhile', async () => {

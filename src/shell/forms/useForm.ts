@@ -147,6 +147,12 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     clearErrors()
   }
 
+  /** Continues with what was typed in an earlier form, which has shown the saved values `known`. */
+  function resume(known: Values, typed: Values): void {
+    refill(known, typed)
+    onEdit()
+  }
+
   /** Binds a field to the form: `<TextField v-bind="form.field('address.city')" label="City" />`. */
   function field<Path extends FieldPath<Values>>(path: Path) {
     return {
@@ -168,7 +174,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     submitDisabled,
     errors,
   })
-  return Object.assign(state, { formData, field, submit, reset, clearErrors })
+  return Object.assign(state, { formData, field, submit, reset, resume, clearErrors })
 }
 
 export type Form<Values extends object> = ReturnType<typeof useForm<Values, unknown>>

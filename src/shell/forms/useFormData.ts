@@ -182,10 +182,12 @@ export function useFormData<Values extends object>(
     return { onTopOfSaved }
   }
 
-  function reset(): void {
-    arrived = savedData.value = copyOf(saved())
-    fill(copyOf(arrived))
+  /** Shows the saved values, or `typed` ones, of which `known` were the saved values. */
+  function reset(known = copyOf(saved()), typed = known): void {
+    arrived = savedData.value = known
+    fill(copyOf(typed))
     seen = savedFields()
+    follow()
   }
 
   watch(() => [copyOf(saved()), replaces?.(formData)], follow)

@@ -21,6 +21,10 @@ export const plain = (value: unknown) =>
     return leaf === '0' ? '' : String(leaf === true ? 1 : leaf || '').trim()
   })
 
+/** Ignores upper and lower case, and surrounding spaces. */
+export const isSameText = (one: string | null, other: string) =>
+  one?.trim().toLowerCase() === other.trim().toLowerCase()
+
 export function isSame(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other)) {
     return one.length === other.length && one.every((entry, index) => isSame(entry, other[index]))

@@ -13,6 +13,10 @@ export const formTexts: TextTable = {
     en_US: 'Where is your honeymoon?',
     es_US: '¿Dónde será su luna de miel?',
   },
+  js_added_meanwhile: {
+    en_US: '“{{0}}” has been added meanwhile. To add another one, save again.',
+    es_US: '«{{0}}» se ha añadido entretanto. Para añadir otro, guarde de nuevo.',
+  },
   js_changed_meanwhile: {
     en_US: 'This has been changed in the meantime. Save again to replace it.',
     es_US: 'Esto se ha cambiado entretanto. Guarde de nuevo para reemplazarlo.',

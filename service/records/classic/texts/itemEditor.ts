@@ -20,10 +20,6 @@ export const itemEditorTexts: TextTable = {
   lbl_clear_search: { en_US: 'Clear the search', es_US: 'Borrar la búsqueda' },
   lbl_hash_remaining: { en_US: 'Still available', es_US: 'Disponibles' },
   lbl_hash_requested: { en_US: 'How many?', es_US: '¿Cuántos?' },
-  lbl_item_added_meanwhile: {
-    en_US: '“{{0}}” has been added meanwhile. To add another one, save again.',
-    es_US: '«{{0}}» se ha añadido entretanto. Para añadir otro, guarde de nuevo.',
-  },
   lbl_item_desc_optional: { en_US: 'Description (optional)', es_US: 'Descripción (opcional)' },
   lbl_item_price: { en_US: 'Price of one', es_US: 'Precio por unidad' },
   lbl_item_title: { en_US: 'What would you like?', es_US: '¿Qué les gustaría?' },

@@ -18,10 +18,11 @@ const NOTHING: OtherRegistry = { name: '', link: '' }
 
 const plain = (links: OtherRegistry[]) => links.map(({ name, link }) => trimmed({ name, link }))
 
-/** Links have no ids. */
-const additions = additionsTo(reloadUserData, () =>
-  plain(App.userData.registryLinks).map((link) => ({ id: JSON.stringify(link), ...link })),
-)
+/** The links have no ids. */
+export const linkedRegistries = () =>
+  plain(App.userData.registryLinks).map((link) => ({ id: JSON.stringify(link), ...link }))
+
+const additions = additionsTo(reloadUserData, linkedRegistries)
 
 /** Finds a link by its name or its URL, because the partner may have changed the other. */
 function placeOf({ name, link }: OtherRegistry): number {
@@ -76,7 +77,6 @@ export const addRegistry = ({ name, link }: OtherRegistry): Promise<void> =>
     const ifLost = additions(JSON.stringify(typed), (links) =>
       links.some((one) => isSame(plain([one]), [typed])),
     )
-    await reloadUserData()
     const stored = App.userData.registryLinks
     added = name
     // An earlier attempt, whose response got lost, may have added it.

@@ -46,10 +46,10 @@ describe('a gift that the couple records itself', () => {
   it('is there once although the response got lost and nothing could be loaded', async () => {
     const { recorded, connection } = openEditor('gifts/add')
     await fill('Mum', 'An envelope', '20')
-    Object.assign(connection, { losesChanges: true, losesLoads: true })
+    connection.breaks = true
     await userEvent.click(saveButton())
     await screen.findByText(/could not confirm/)
-    Object.assign(connection, { losesChanges: false, losesLoads: false })
+    Object.assign(connection, { breaks: false, losesChanges: false, losesLoads: false })
     await userEvent.click(saveButton())
     await screen.findByText('Changes saved')
     expect(recorded()).toHaveLength(2)

@@ -1,6 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
 import type { Form } from '@/shell/forms/useForm'
-import { keepEdits } from '@/shell/forms/keepEdits'
 import { router } from '../../../shell/navigation/router'
 import type { ItemValues } from './itemValues'
 
@@ -33,7 +32,7 @@ export function useHeldItem(form: Form<ItemValues>, saved: () => ItemValues, ite
     isGuarded = hasChanges
   }
 
-  if (held) Object.assign(form.formData, keepEdits(held.saved, held.typed, saved()))
+  if (held) form.resume(held.saved, held.typed)
   watch(() => form.unsavedChanges, guard, { immediate: true, flush: 'sync' })
   onScopeDispose(() => {
     if (isGuarded) tmpRegItem = { typed: { ...form.formData }, saved: saved() }
