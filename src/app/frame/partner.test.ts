@@ -303,7 +303,11 @@ it('keeps what both partners change in the settings', async () => {
   await screen.findByLabelText('Digit 1')
   const { couple } = contact.service
   couple.settings.phone.phone_number = '8315550177'
+  couple.account.email = 'ben@example.com'
   await pasteCode()
+  await screen.findByText(/changed in the meantime/)
+  expect(couple.account.email).toBe('ben@example.com')
+  await press('SAVE')
   await screen.findByText('Changes saved')
   expect([couple.account.email, couple.settings.phone.phone_number]).toEqual([
     'anna@example.com',
