@@ -15,7 +15,7 @@ interface Setting {
   couple?: CoupleKind
   /** Changes the couple's record on the mock server. */
   change?: (couple: Couple) => void
-  answer?: (request: Request) => Response | Promise<Response> | undefined
+  answer?: (request: Request) => Response | Promise<Response | undefined> | undefined
 }
 
 /** The elements of one section of the website. */

@@ -1,6 +1,8 @@
 import { screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
+import { contactPersonOf } from '@service/records/facts'
 import { sectionOf } from '@service/records/website'
+import { untilQuiet } from '@tests/support/localService'
 import { edit, press, section, showWebsite, type } from '@tests/support/areas/website'
 
 const sentence = () => section('CONTACT_US').queryByText(/ via/)?.textContent?.replace(/\s+/g, ' ').trim()
@@ -18,6 +20,22 @@ it.each([
   })
   expect(sentence()).toBe(said)
   expect(document.body.innerHTML).not.toContain('nina@')
+})
+
+it('takes an address that loads while another is typed for no change of the partner’s', async () => {
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  const { service } = await showWebsite({
+    answer: ({ url, method }) =>
+      url.includes('/assistant') && method === 'GET' ? arrived.then(() => undefined) : undefined,
+  })
+  await edit('CONTACT_US')
+  await type('Email', 'tom@example.com')
+  arrive()
+  await untilQuiet()
+  await press('Save')
+  await screen.findByText('Contact Us changes saved')
+  expect(contactPersonOf(service.couple)?.email).toBe('tom@example.com')
 })
 
 it('saves the contact person, and links to the server’s form in place of the address', async () => {
