@@ -35,7 +35,7 @@ journey('a photo is cut as the box showed it, also when the phone is turned mean
   await phone.waitForURL(/#edit\/photos$/)
 
   const tile = phone.getByRole('link', { name: 'Photo 4' })
-  const address = await tile.evaluate((link) => /"(.*)"/.exec(getComputedStyle(link).backgroundImage)![1]!)
+  const address = await tile.locator('img').evaluate((picture: HTMLImageElement) => picture.src)
   const stored = await coloursOf(await (await phone.request.get(address)).body())
   const differences = [...stored].map((value, index) => Math.abs(value - shown[index]!))
   expect(Math.max(...differences)).toBeLessThan(14)
