@@ -81,7 +81,7 @@ function questionField(guest: Member, question: RsvpQuestion, { typed = {}, wron
   </div>`
 }
 
-/** A member of the party, with answers of his own. */
+/** A member of the party, with answers of their own. */
 function memberFields(guests: Guests, guest: Member, filled: Filled) {
   const { typed = {}, wrong = {} } = filled
   const [attendance, ...others] = guests.questions

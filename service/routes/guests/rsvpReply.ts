@@ -40,7 +40,7 @@ export function partyOf({ groups, companions }: Guests, name = ''): RsvpGuest[] 
 export const isCompanion = ({ companions }: Guests, guest: Member) =>
   isPlaceholder(nameOf(guest)) || companions[guest.id]?.at(-1) === nameOf(guest)
 
-export const declines = (answer: unknown) => Boolean(answer) && !/yes/i.test(String(answer))
+const declines = (answer: unknown) => Boolean(answer) && !/yes/i.test(String(answer))
 
 /** Whether the question is only for guests who come, such as that about the meal. */
 export const isForComing = ({ question_type }: RsvpQuestion) => question_type === 'MULTIPLE_CHOICE'

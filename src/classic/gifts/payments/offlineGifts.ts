@@ -39,7 +39,7 @@ export const storedGifts = ({ cash, check }: ClassicPayments): OfflineGifts => (
   address: withRegion(check.address),
 })
 
-export function isSameAddress(one: MailingAddress, other: MailingAddress): boolean {
+function isSameAddress(one: MailingAddress, other: MailingAddress): boolean {
   const [typed, stored] = [withRegion(one), withRegion(other)]
   return parts.every((part) => String(typed[part] ?? '').trim() === String(stored[part] ?? '').trim())
 }
