@@ -1,6 +1,7 @@
 import type { MiddlewareHandler } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import type { ServiceEnv } from '../app'
+import { oddReply } from './oddReplies'
 
 /** A response with this header is not sent: the connection is closed instead. */
 export const CUT_OFF = 'x-wv-cut-off'
@@ -21,6 +22,8 @@ export interface MockResponse {
   afterActing?: boolean
   /** The request is carried out, then the connection breaks. The browser may send it again by itself. */
   cutConnection?: boolean
+  /** A JSON response is changed in ways that another server may have (`oddReply`). */
+  odd?: boolean
   /** For how many requests; default: all. */
   times?: number
 }
@@ -41,11 +44,15 @@ export function createMockResponses() {
 
   const middleware: MiddlewareHandler<ServiceEnv> = async (context, next) => {
     const mock = take(context.req.method, context.req.path)
-    if (mock?.afterActing || mock?.cutConnection) await next()
+    if (mock?.afterActing || mock?.cutConnection || mock?.odd) await next()
+    if (mock?.odd && context.res.headers.get('content-type')?.includes('json')) {
+      context.res = Response.json(oddReply(await context.res.json()), context.res)
+    }
     if (mock?.delay) await new Promise((resolve) => setTimeout(resolve, mock.delay))
     if (!mock) return next()
     if (mock.cutConnection) return context.header(CUT_OFF, '1')
-    if (mock.status === undefined && mock.body === undefined) return mock.afterActing ? undefined : next()
+    if (mock.status === undefined && mock.body === undefined)
+      return mock.afterActing || mock.odd ? undefined : next()
     const status = (mock.status ?? 200) as ContentfulStatusCode
     const { body = { message: 'Mock response' } } = mock
     context.res =

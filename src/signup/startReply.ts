@@ -1,5 +1,5 @@
 import {
-  expectShape,
+  readAs,
   isAnything,
   isRecord,
   isText,
@@ -30,6 +30,6 @@ const isStartReply = shape<{ data: Answer }>({
 })
 
 export function readStartReply(reply: unknown) {
-  const { data, site_settings } = expectShape(reply, isStartReply, 'the start data of the sign-up').data
+  const { data, site_settings } = readAs(reply, isStartReply, 'the start data of the sign-up').data
   return { data, siteSettings: isRecord(site_settings) ? site_settings : {} }
 }

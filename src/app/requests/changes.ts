@@ -2,7 +2,7 @@ import type { AxiosRequestConfig } from 'axios'
 import { confirmed, withSendKey, type IfLost, type NO_TRACE } from '@/shell/changes/confirmed'
 import { noteFinishedChange } from '@/shell/changes/finished'
 import { RefusedError } from '@/shell/failures'
-import { expectShape, isRecord, type Check } from '@/shell/guards/shape'
+import { readAs, isRecord, type Check } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
 import { apiClient } from './apiClient'
 import { keptAlive } from './keptAlive'
@@ -39,8 +39,8 @@ interface ReadOptions<Reply> extends RequestOptions<Reply> {
 
 function dataOf<Data>(reply: unknown, check: Check<Data> | undefined, path: string): Data {
   const what = `what ${path} should return`
-  const { data } = expectShape(reply, isRecord, what)
-  return check ? expectShape(data, check, what) : ((isRecord(data) ? data : {}) as Data)
+  const { data } = readAs(reply, isRecord, what)
+  return check ? readAs(data, check, what) : ((isRecord(data) ? data : {}) as Data)
 }
 
 /** For requests that change nothing: sent once, with GET by default. `useResource` is for loads with retries. */
@@ -54,7 +54,7 @@ export async function ask<Reply = unknown>(
     url: path,
     data: body,
   })
-  return expectShape(reply, expect, `what ${path} should return`)
+  return readAs(reply, expect, `what ${path} should return`)
 }
 
 /** Like `ask`, but checks and returns the response's `data`. */

@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
-import { isRecord, WrongAnswerError, type Check } from '@/shell/guards/shape'
+import { readAs, isAnything, isRecord, listOf, type Check } from '@/shell/guards/shape'
 import { loadCurrent, type LoadOptions } from '@/shell/loads/loadCurrent'
 import { WV } from '@/shell/session/wv'
 import { hydrate, resourceLoader, type ReplyEnvelope } from './resources'
@@ -13,7 +13,7 @@ export interface ResourceOptions<Stored = unknown> {
   path?: () => string
   /** For a record that has another path: loads it and returns what takes the place of the response's `data`. */
   request?: () => Promise<unknown>
-  /** Checks the record before it is stored in the standard way. */
+  /** The record is read as this before it is stored in the standard way. */
   expect?: Check<Stored>
   /**
    * Stores the response, in place of the standard way. Returns false if the response lacks the record, which is no
@@ -47,19 +47,19 @@ export interface Resource {
 export const ownRecord = (name: string) => () => `/users/${WV.user_id}/${name}`
 export const catalogue = (name: string) => () => `/${name}`
 
-const isFullList = (value: unknown) => Array.isArray(value) && !value.includes(null)
+const areEntries = listOf((value): value is unknown => value !== null)
+const checkFor = (keeper: unknown): Check<unknown> =>
+  Array.isArray(keeper) ? areEntries : isRecord(keeper) ? isRecord : isAnything
 
 /** The response has the record in `data`, under the store's name. It is a field of the state, or the state itself. */
 function storeStandard(name: string, state: object, reply: ReplyEnvelope, expect?: Check<unknown>): boolean {
-  const data = reply.data
-  if (!isRecord(data)) throw new WrongAnswerError(`a record with ${name}`)
-  const record = data[name]
-  if (record === undefined || record === null) return false
+  const what = `a record with ${name}`
+  const data = readAs(reply.data, isRecord, what)
+  if (data[name] === undefined || data[name] === null) return false
   const keeper = name in state ? (state as Record<string, unknown>)[name] : state
-  const fitsKeeper = Array.isArray(keeper) ? isFullList(record) : !isRecord(keeper) || isRecord(record)
-  if (!fitsKeeper || expect?.(record) === false) throw new WrongAnswerError(`a record with ${name}`)
-  hydrate(state, data)
-  if (keeper === state) hydrate(state, record)
+  const record = readAs(data[name], expect ?? checkFor(keeper), what)
+  hydrate(state, { ...data, [name]: record })
+  if (keeper === state) hydrate(state, record as object)
   return true
 }
 

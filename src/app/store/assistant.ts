@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
-import { expectShape, isRecord, nullable } from '@/shell/guards/shape'
+import { readAs, isRecord, nullable } from '@/shell/guards/shape'
 import { isContactPerson, type ContactPerson } from '@/shell/records/website'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -19,10 +19,10 @@ export const useAssistantStore = defineStore('assistant', () => {
   const state = shallowReactive({ assistant: null as ContactPerson | null })
   const resource = useResource('assistant', state, {
     store({ data }) {
-      const { assistant } = expectShape(data, isRecord, 'a reply with assistant')
+      const { assistant } = readAs(data, isRecord, 'a reply with assistant')
       if (assistant === undefined) return false
       // `null` means that the contact person was removed, so it has to be stored, too.
-      state.assistant = expectShape(assistant, nullable(isContactPerson), 'a contact person')
+      state.assistant = readAs(assistant, nullable(isContactPerson), 'a contact person')
     },
   })
 

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, shallowReactive, toRefs } from 'vue'
 import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
-import { expectShape, isNumber, isNumeric, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import { readAs, isNumber, isNumeric, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { CartItem } from '@/shell/records/website'
 import { WV } from '@/shell/session/wv'
 import { askForData, sendChange, sendForData } from '../requests/changes'
@@ -24,7 +24,7 @@ const hasCart = shape<{ cart: unknown }>({ cart: isCart })
 
 /** The server can send numbers as strings. */
 const readLines = (list: unknown): CartItem[] =>
-  (expectShape(list, isCart, 'a cart') as CartItem[]).map((line) => ({
+  (readAs(list, isCart, 'a cart') as CartItem[]).map((line) => ({
     ...line,
     price: Number(line.price),
     number: Number(line.number),
@@ -53,7 +53,7 @@ export const useCartStore = defineStore('cart', () => {
 
   const resource = useResource('cart', state, {
     store({ data }) {
-      const { cart } = expectShape(data, isRecord, 'a reply with cart')
+      const { cart } = readAs(data, isRecord, 'a reply with cart')
       if (!cart) return false
       state.cartitems = readLines(cart)
     },

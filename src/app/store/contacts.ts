@@ -11,7 +11,7 @@ import {
   secondsNow,
   type ContactToSave,
 } from '@/shell/contacts/contactBook'
-import { expectShape, isRecord } from '@/shell/guards/shape'
+import { readAs, isRecord } from '@/shell/guards/shape'
 import type { ContactBook } from '@/shell/records/contacts'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -26,13 +26,13 @@ export const useContactsStore = defineStore('contacts', () => {
     userEmail: null,
   })
   const updateContacts = (contacts: unknown) =>
-    void (state.contacts = expectShape(contacts, areContacts, 'a list of contacts'))
+    void (state.contacts = readAs(contacts, areContacts, 'a list of contacts'))
   const updateGroups = (groups: unknown) =>
-    void (state.groups = expectShape(groups, areGroups, 'the contacts’ groups'))
+    void (state.groups = readAs(groups, areGroups, 'the contacts’ groups'))
 
   const resource = useResource('contacts', state, {
     store(reply) {
-      const data = expectShape(reply.data, isRecord, 'a reply with contacts')
+      const data = readAs(reply.data, isRecord, 'a reply with contacts')
       if (data.contacts) updateContacts(data.contacts)
       if (data.groups) updateGroups(data.groups)
       if (isRecord(data.groupNames)) state.groupNames = data.groupNames as ContactBook['groupNames']
@@ -68,7 +68,7 @@ export const useContactsStore = defineStore('contacts', () => {
     )
 
   function takeBook(result: unknown): void {
-    const { contacts, groups } = expectShape(result, isRecord, 'an address book')
+    const { contacts, groups } = readAs(result, isRecord, 'an address book')
     updateContacts(contacts)
     if (groups) updateGroups(groups)
   }

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { holdsFields } from '@/shell/changes/traces'
-import { expectShape, isFlag, lookupOf, nullable, shape } from '@/shell/guards/shape'
+import { readAs, isFlag, lookupOf, nullable, shape } from '@/shell/guards/shape'
 import type { TravelNeeds } from '@/shell/records/contact'
 import { askForData, sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -16,7 +16,7 @@ export const useDestinationNeedsStore = defineStore('destination_needs', () => {
   const state = reactive({ needs: {} as TravelNeeds })
   const resource = useResource('destination_needs', state, {
     request: fetchUserNeeds,
-    store: ({ data }) => void (state.needs = { ...expectShape(data, hasNeeds, 'travel needs').needs }),
+    store: ({ data }) => void (state.needs = { ...readAs(data, hasNeeds, 'travel needs').needs }),
   })
 
   const isNeedSelected = (need: string) => Boolean(Number(state.needs[need]))

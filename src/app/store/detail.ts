@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { holdsFields } from '@/shell/changes/traces'
-import { expectShape, nullable, shape } from '@/shell/guards/shape'
+import { readAs, nullable, shape } from '@/shell/guards/shape'
 import { TEXT_COMING_SOON } from '@/shell/appConstants'
 import {
   weddingFacts,
@@ -21,7 +21,7 @@ const hasDetail = shape({ detail: nullable(weddingFacts.check) })
 function placeFrom(detail: WeddingFacts, prefix: string): WeddingPlace {
   const flat: Record<string, unknown> = { ...detail }
   const fields = Object.keys(weddingPlace.empty()).map((field) => [field, flat[prefix + field] ?? null])
-  return expectShape(Object.fromEntries(fields), weddingPlace.check, 'a place of the wedding')
+  return readAs(Object.fromEntries(fields), weddingPlace.check, 'a place of the wedding')
 }
 
 export const useDetailStore = defineStore('detail', () => {
@@ -35,7 +35,7 @@ export const useDetailStore = defineStore('detail', () => {
   })
 
   function store({ data }: ReplyEnvelope): boolean {
-    const { detail } = expectShape(data, hasDetail, 'a reply with detail')
+    const { detail } = readAs(data, hasDetail, 'a reply with detail')
     if (!detail) return false
     hydrate(state, {
       ...detail,

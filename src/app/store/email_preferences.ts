@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
-import { expectShape, isLookup, shape } from '@/shell/guards/shape'
+import { readAs, isLookup, shape } from '@/shell/guards/shape'
 import { askForData, sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
@@ -16,7 +16,7 @@ export const useEmailPreferencesStore = defineStore('email_preferences', () => {
   const resource = useResource('email_preferences', state, {
     request: () => askForData(PATH),
     store({ data }) {
-      state.prefs = { ...expectShape(data, hasPreferences, 'e-mail preferences').email_preferences }
+      state.prefs = { ...readAs(data, hasPreferences, 'e-mail preferences').email_preferences }
     },
   })
 

@@ -27,8 +27,8 @@ it('finds items by section, without one only when it is null', () => {
   expect(items.itemImage(99)).toContain('/assets/img/items/default.jpg')
 })
 
-it('keeps its list when an item of the reply has no name', async () => {
-  signIn(() => Response.json({ data: { items: [{ id: 1, type: 'PRODUCT', numRequested: 1 }] } }))
+it('keeps its list when the items of the reply have no id', async () => {
+  signIn(() => Response.json({ data: { items: [{ type: 'PRODUCT', numRequested: 1 }] } }))
   await expect(useItemsStore().load()).rejects.toMatchObject({ name: 'WrongAnswerError' })
   expect(useItemsStore().items).toEqual([])
 })

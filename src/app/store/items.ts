@@ -1,7 +1,17 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { additionsTo } from '@/shell/changes/traces'
-import { isNumber, isNumeric, isText, listOf, nullable, partlyChecked } from '@/shell/guards/shape'
+import {
+  isIdOrNull,
+  isNumber,
+  isNumeric,
+  isText,
+  listOf,
+  nullable,
+  orElse,
+  partlyChecked,
+  type Check,
+} from '@/shell/guards/shape'
 import type { ItemSection, RegistryItem } from '@/shell/records/items'
 import { itemImages } from '../addresses/itemImages'
 import { sendChange } from '../requests/changes'
@@ -17,7 +27,8 @@ const areItems = listOf(
     name: isText,
     type: isText,
     price: nullable(isNumeric),
-    numRequested: isNumeric,
+    numRequested: orElse(isNumeric, 1),
+    item_section_id: isIdOrNull as Check<number | null>,
   }),
 )
 

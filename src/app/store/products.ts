@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
-import { expectShape } from '@/shell/guards/shape'
+import { readAs } from '@/shell/guards/shape'
 import { giftCardCatalogue } from '@/shell/records/giftCards'
 import { hydrate } from '../requests/resources'
 import { useResource } from '../requests/useResource'
@@ -9,8 +9,7 @@ import { useResource } from '../requests/useResource'
 export const useProductsStore = defineStore('products', () => {
   const state = shallowReactive(giftCardCatalogue.empty())
   const resource = useResource('products', state, {
-    store: ({ data }) =>
-      hydrate(state, expectShape(data, giftCardCatalogue.check, 'a catalogue of gift cards')),
+    store: ({ data }) => hydrate(state, readAs(data, giftCardCatalogue.check, 'a catalogue of gift cards')),
   })
 
   const filterByCategories = (displayCategory: number, productCategory: number | null) =>

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
-import { expectShape, listOf } from '@/shell/guards/shape'
+import { readAs, listOf } from '@/shell/guards/shape'
 import { isPromoGiftCard, type PromoGiftCard } from '@/shell/records/items'
 import { ask } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -15,7 +15,7 @@ export const usePromotedBrandsStore = defineStore('promoted_brands', () => {
     {},
     {
       request: () => ask('/api/register-for-more-gifts'),
-      store: ({ data }) => void (brands.value = expectShape(data || [], areBrands, 'a list of brands')),
+      store: ({ data }) => void (brands.value = readAs(data || [], areBrands, 'a list of brands')),
     },
   )
   return { brands, ...resource }

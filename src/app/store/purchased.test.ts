@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest'
 import { signIn } from '@tests/support/signIn'
-import { WrongAnswerError } from '@/shell/guards/shape'
 import type { PurchasedGift } from '@/shell/records/gifts'
 import { usePurchasedStore } from './purchased'
 
@@ -27,11 +26,11 @@ it('counts only gifts that have arrived', () => {
   expect(purchased.findById('1' as never)).toBeUndefined()
 })
 
-it('keeps its gifts when the response contains one without a price', async () => {
+it('shows a gift without a price', async () => {
   const { service } = signIn()
   const purchased = usePurchasedStore()
   await purchased.load()
   Object.assign(service.couple.gifts.purchased.at(-1)!, { itemprice: null })
-  await expect(purchased.load()).rejects.toThrow(WrongAnswerError)
-  expect(purchased).toMatchObject({ purchasedCount: 19, purchasedTotalAmount: 1596 })
+  await purchased.load()
+  expect(purchased).toMatchObject({ purchasedCount: 19 })
 })

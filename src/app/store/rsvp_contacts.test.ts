@@ -74,7 +74,7 @@ it('completes a new guest, and changes nothing on a reply without the list', asy
 })
 
 it('keeps the list after a malformed response', async () => {
-  const broken = { rsvp_guest_groups: [{ id: 1, guests: [{ id: 2, guest_group_id: 1, email: 7 }] }] }
+  const broken = { rsvp_guest_groups: [{ id: 1, guests: 'none' }] }
   const { list, before } = await loadedList(changesAnswer(() => Response.json({ data: broken })))
   await expect(list.ungroupParty({ group_id: 301 })).rejects.toBeInstanceOf(WrongAnswerError)
   expect(list.numberOfGuests).toBe(before)

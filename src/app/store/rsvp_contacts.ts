@@ -3,7 +3,7 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import { wasMadeBefore, type Trace } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
-import { expectShape, isNumber, isText, listOf, nullable, optional, shape } from '@/shell/guards/shape'
+import { readAs, isNumber, isText, listOf, nullable, optional, shape } from '@/shell/guards/shape'
 import { isGuestGroup, type RsvpGuest, type RsvpGuestGroup } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -155,7 +155,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
 
   const resource = useResource('rsvp_contacts', state, {
     store({ data }) {
-      const reply = expectShape(data, isListReply, 'a guest list')
+      const reply = readAs(data, isListReply, 'a guest list')
       if (!storeList(reply)) return false
       state.titles = reply.titles ?? []
     },

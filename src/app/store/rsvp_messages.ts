@@ -7,7 +7,7 @@ import { openAttempts } from '@/shell/changes/openAttempts'
 import { hasSendKey, newSendKey } from '@/shell/changes/sendKey'
 import { ConflictError, RefusedError, replyOf } from '@/shell/failures'
 import { markUnsaved } from '@/shell/forms/unsavedWork'
-import { expectShape, isNumber, isNumberOrNull, isText, listOf, oneOf, shape } from '@/shell/guards/shape'
+import { readAs, isNumber, isNumberOrNull, isText, listOf, oneOf, shape } from '@/shell/guards/shape'
 import { isMessage, type RsvpMessage } from '@/shell/records/guests'
 import { ask, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -69,7 +69,7 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
   })
   const resource = useResource('rsvp_messages', state, {
     store({ data }) {
-      const reply = expectShape(data, isHistory, 'a list of sent e-mails')
+      const reply = readAs(data, isHistory, 'a list of sent e-mails')
       state.rsvp_messages = reply.rsvp_messages
       state.maxRecipients = reply.max_recipients ?? USUAL_MAX_RECIPIENTS
     },

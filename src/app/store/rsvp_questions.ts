@@ -3,7 +3,7 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
-import { expectShape, isFlag, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import { readAs, isFlag, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import { isQuestion, type RsvpQuestion } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -58,7 +58,7 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
   const resource = useResource('rsvp_questions', state, {
     path: () => '/rsvp-questions/get-questions',
     store({ data }) {
-      const reply = expectShape(data, isFormReply, 'an RSVP form')
+      const reply = readAs(data, isFormReply, 'an RSVP form')
       state.rsvp_questions = reply.rsvp_questions ?? state.rsvp_questions
       state.is_rsvp_form_locked = saysLocked(reply)
       state.rsvp_preview_url = reply.rsvp_preview_url ?? ''

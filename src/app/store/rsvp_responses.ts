@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import { ConflictError } from '@/shell/failures'
-import { expectShape, isLookup, isNumeric, isText, lookupOf, nullable, shape } from '@/shell/guards/shape'
+import { readAs, isLookup, isNumeric, isText, lookupOf, nullable, shape } from '@/shell/guards/shape'
 import type { GroupResponses, RsvpAnswerMap } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -51,14 +51,14 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
   function storeAnswers({ rsvp_responses }: AnswersReply): void {
     if (!rsvp_responses) return
     const { group, ...answers } = rsvp_responses
-    state.rsvp_responses = expectShape(answers, isAnswerMap, 'a record of answers')
+    state.rsvp_responses = readAs(answers, isAnswerMap, 'a record of answers')
     state.group_responses = group ?? {}
   }
 
   const resource = useResource('rsvp_responses', state, {
     path: () => '/rsvp-responses/list',
     store({ data }) {
-      const reply = expectShape(data, isAnswersReply, 'a reply with rsvp_responses')
+      const reply = readAs(data, isAnswersReply, 'a reply with rsvp_responses')
       storeAnswers(reply)
       state.attendance_question_id = Number(reply.attendance_question_id ?? 0)
       state.meal_question_id = Number(reply.meal_question_id ?? 0)

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import type { Day } from '@/shell/days'
 import { holdsFields } from '@/shell/changes/traces'
-import { expectShape, isAnything, isTextOrNull, nullable, shape } from '@/shell/guards/shape'
+import { readAs, isAnything, isTextOrNull, nullable, shape } from '@/shell/guards/shape'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { useUserStore } from './user'
@@ -35,7 +35,7 @@ export const useRsvpSettingsStore = defineStore('rsvp_settings', () => {
   const resource = useResource('rsvp_settings', state, {
     path: () => '/rsvp-settings/get-settings',
     store({ data }) {
-      const sent = expectShape(data, isSettingsReply, 'the RSVP settings').rsvp_settings
+      const sent = readAs(data, isSettingsReply, 'the RSVP settings').rsvp_settings
       state.rsvp_form_enabled = Number(sent?.rsvp_form_enabled) === 1
       state.deadline_date = sent?.deadline_date ?? null
       state.show_link_on_site = Number(sent?.show_link_on_site) === 1

@@ -4,15 +4,7 @@ import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
 import { orderSaver } from '@/shell/changes/savedOrder'
 import { holdsFields } from '@/shell/changes/traces'
-import {
-  expectShape,
-  isLookup,
-  isNumber,
-  isText,
-  listOf,
-  nullable,
-  partlyChecked,
-} from '@/shell/guards/shape'
+import { readAs, isLookup, isNumber, isText, listOf, nullable, partlyChecked } from '@/shell/guards/shape'
 import type {
   SiteModule,
   SiteModuleContents,
@@ -58,8 +50,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
 
   const resource = useResource('site_modules', saved, {
     path: ownRecord('get-modules'),
-    store: (reply) =>
-      void (saved.value = expectShape<SiteModule[]>(reply, isSectionList, 'a list of sections')),
+    store: (reply) => void (saved.value = readAs<SiteModule[]>(reply, isSectionList, 'a list of sections')),
   })
 
   const savedOrder = () =>

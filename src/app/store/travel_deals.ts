@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, ref, toRefs } from 'vue'
-import { expectShape, isRecord, listOf } from '@/shell/guards/shape'
+import { readAs, isRecord, listOf } from '@/shell/guards/shape'
 import { plainText } from '@/shell/plainText'
 import {
   isTravelDeal,
@@ -68,15 +68,15 @@ export const useTravelDealsStore = defineStore('travel_deals', () => {
   )
 
   function store({ data }: ReplyEnvelope): boolean {
-    const reply = expectShape(data, isRecord, 'a reply with travel deals')
+    const reply = readAs(data, isRecord, 'a reply with travel deals')
     if (!reply.travel_hub_deals) return false
-    const deals = expectShape(reply.travel_hub_deals, listOf(isTravelDeal), 'a list of deals')
-    const destinations = expectShape(
+    const deals = readAs(reply.travel_hub_deals, listOf(isTravelDeal), 'a list of deals')
+    const destinations = readAs(
       reply.travelhub_destinations ?? [],
       listOf(isTravelDestination),
       'a list of places',
     )
-    const types = expectShape(reply.traveldeals_types ?? [], listOf(isTravelDealType), 'a list of kinds')
+    const types = readAs(reply.traveldeals_types ?? [], listOf(isTravelDealType), 'a list of kinds')
     Object.assign(state, { travelDeals: deals, destinations, types, defaultImage: reply.default_image ?? '' })
     return true
   }

@@ -5,7 +5,7 @@ import { FRAUD_STATUS_STRIPE_VERIFIED, FRAUD_STATUS_VERIFIED } from '@/shell/app
 import { CANNOT_TELL } from '@/shell/changes/confirmed'
 import { sessionHasEnded } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
-import { expectShape, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
+import { readAs, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
 import { momentOf } from '@/shell/days'
 import { now } from '@/shell/now'
 import type { LegalName } from '@/shell/records/payments'
@@ -31,8 +31,8 @@ export const useUserStore = defineStore('user', () => {
   })
 
   function store({ data }: ReplyEnvelope): boolean {
-    const { user: account } = expectShape(data, hasAccount, 'a reply with user')
-    const links = expectShape(data, userLinks.check, 'the links of a user')
+    const { user: account } = readAs(data, hasAccount, 'a reply with user')
+    const links = readAs(data, userLinks.check, 'the links of a user')
     if (account) hydrate(state, { ...account, use_site: Number(account.use_site ?? state.use_site) })
     hydrate(state, { ...userLinks.empty(), ...links })
     return Boolean(account)
@@ -75,8 +75,8 @@ export const useUserStore = defineStore('user', () => {
       })
       if (!reply) return undefined
       if (reply.error) throw new RefusedError(reply)
-      const { verified_status, client_secret } = expectShape(reply.data, isRecord, 'a verification')
-      if (!verified_status) return expectShape(client_secret, isText, 'the secret of an identity check')
+      const { verified_status, client_secret } = readAs(reply.data, isRecord, 'a verification')
+      if (!verified_status) return readAs(client_secret, isText, 'the secret of an identity check')
       await resource.load()
     },
 

@@ -1,6 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { reactive, watch } from 'vue'
-import { expectShape, isText, nullable, shape } from '@/shell/guards/shape'
+import { readAs, isText, nullable, shape } from '@/shell/guards/shape'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import { formClient } from '../shell/requests/clients'
@@ -35,7 +35,7 @@ export function useAddressCheck(answers: SetupAnswers) {
       const request = formClient.post<unknown>('/SendInfo/testpublish_spa?j=1', { txt_publishurl: address })
       const reply = await checks.latest(request)
       if (reply === OUTDATED) return
-      const { status, message } = expectShape(reply.data, isVerdict, 'a verdict on a page address')
+      const { status, message } = readAs(reply.data, isVerdict, 'a verdict on a page address')
       state.blockSubmitHashInvalid = status !== 'success'
       state.linkValidation = message || getString('js_error_try_again')
     } catch (error) {

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { CANNOT_TELL, type IfLost, type Trace } from '../changes/confirmed'
 import { isSurelyRefused } from '../failures'
-import { expectShape, isNumeric, shape } from '../guards/shape'
+import { readAs, isNumeric, shape } from '../guards/shape'
 import { confirmationPhone, maskedEmail } from './masks'
 import { passOnce } from './passOnce'
 
@@ -44,7 +44,7 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
   async function lookUp(): Promise<void> {
     const mine = ++lookups
     try {
-      const { message } = expectShape(await ask(CONFIRMATION), isWindow, 'a confirmation')
+      const { message } = readAs(await ask(CONFIRMATION), isWindow, 'a confirmation')
       if (mine === lookups) holdsFor(Number(message))
     } catch (error) {
       if (mine === lookups) holdsFor(0)

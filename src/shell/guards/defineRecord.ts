@@ -1,5 +1,6 @@
 import {
   isAnything,
+  isCode,
   isFlag,
   isNumber,
   isNumberOrText,
@@ -7,6 +8,7 @@ import {
   isText,
   listOf,
   nullable,
+  orElse,
   shape,
   type Check,
 } from './shape'
@@ -23,6 +25,8 @@ export const number: Field<number> = { check: isNumber, empty: 0 }
 /** A boolean in any form that the server sends; null stands for false. `hydrate` stores it as a boolean. */
 export const flag: Field<boolean> = { check: nullable(isFlag) as Check<boolean>, empty: false }
 export const text: Field<string> = { check: isText, empty: '' }
+/** A text that no screen can do without. */
+export const code: Field<string> = { check: isCode, empty: '' }
 export const textOrNull = orNull(isText)
 export const numericOrNull = orNull(isNumeric)
 export const idOrNull = orNull(isNumberOrText)
@@ -30,7 +34,7 @@ export const idOrNull = orNull(isNumberOrText)
 export const timeOrNull = orNull(isNumberOrText)
 /** Stored in the form that the server sends. */
 export const flagOrNull = orNull(isFlag)
-export const list = <T>(check: Check<T>): Field<T[]> => ({ check: listOf(check), empty: [] })
+export const list = <T>(check: Check<T>): Field<T[]> => ({ check: orElse(listOf(check), []), empty: [] })
 /** Always in the response, but null until then. */
 export const loadedNumber: Field<number | null> = { check: isNumber, empty: null }
 /** Stored as the server sends it; no screen reads it. */

@@ -1,5 +1,12 @@
-/** Guard against malformed responses: the app uses a response only if it has the expected shape. */
-export type Check<T> = (value: unknown) => value is T
+/**
+ * Guard against malformed responses: the app uses a response only if it has the expected shape. `readAs` brings it into
+ * this shape first, as far as that is safe.
+ */
+export interface Check<T> {
+  (value: unknown): value is T
+  /** Returns the standard form of a value that fails the check, or the value itself if it has none. */
+  mend?: (value: unknown) => unknown
+}
 
 /** The type that a check claims, so that a record is defined only once: `type Faq = Checked<typeof isFaq>`. */
 export type Checked<C> = C extends Check<infer T> ? T : never
@@ -11,21 +18,48 @@ export class WrongAnswerError extends Error {
   }
 }
 
-export const isText: Check<string> = (value): value is string => typeof value === 'string'
-export const isNumber: Check<number> = (value): value is number =>
-  typeof value === 'number' && Number.isFinite(value)
+function mending<T>(check: (value: unknown) => value is T, mend: Check<T>['mend']): Check<T> {
+  return Object.assign((value: unknown): value is T => check(value), { mend })
+}
+
+const mended = (value: unknown, check: Check<unknown>) =>
+  check(value) || !check.mend ? value : check.mend(value)
+
+/** What the server sends for a field without a value. */
+const isEmpty = (value: unknown) =>
+  [undefined, null, false, ''].includes(value as null) || (Array.isArray(value) && value.length === 0)
+
+/** For a field that can be missing. */
+export function orElse<T>(check: Check<T>, empty: T): Check<T> {
+  return mending(check, (value) => (isEmpty(value) ? structuredClone(empty) : mended(value, check)))
+}
+
+/** Numbers are converted, but never invented: a missing id or amount needs an `orElse`. */
+export const isNumber = mending(
+  (value): value is number => typeof value === 'number' && Number.isFinite(value),
+  (value) => (isNumeric(value) ? Number(value) : value),
+)
+/** A text that no screen can do without, such as the code of a currency. */
+export const isCode = mending(
+  (value): value is string => typeof value === 'string',
+  (value) => (isNumber(value) ? String(value) : value),
+)
+export const isText = orElse(isCode, '')
 
 export const isBoolean: Check<boolean> = (value): value is boolean => typeof value === 'boolean'
 
 /** For ids, which the server sends as numbers or as strings. */
 export const isNumberOrText = either(isNumber, isText)
+export const isId = where(isNumberOrText, (id) => id !== '')
+/** For comparisons with null, which also stands for a missing id. */
+export const isIdOrNull = orElse(either(oneOf(null), isId), null)
 
 /** A number, or a string that contains one ("12.50"). */
 export const isNumeric: Check<number | string> = (value): value is number | string =>
   isNumber(value) || (isText(value) && value.trim() !== '' && isNumber(Number(value)))
 
 /** A boolean in any form that the server sends. */
-export const isFlag = oneOf(true, false, 1, 0, '1', '0')
+export const isFlag = orElse(oneOf(true, false, 1, 0, '1', '0'), false)
 
 /** Reads a flag or an id that can be "0", which JavaScript counts as true. */
 export const isSet = (value: unknown) => Boolean(value) && value !== '0'
@@ -38,7 +72,10 @@ export const isLookup: Check<Record<string, unknown>> = (value): value is Record
   isRecord(value) || (Array.isArray(value) && value.length === 0)
 
 export function oneOf<const T extends unknown[]>(...allowed: T): Check<T[number]> {
-  return (value): value is T[number] => allowed.includes(value)
+  return mending(
+    (value): value is T[number] => allowed.includes(value),
+    (value) => allowed.find((one) => String(one) === String(value)) ?? value,
+  )
 }
 
 export function either<A, B>(one: Check<A>, other: Check<B>): Check<A | B> {
@@ -47,8 +84,15 @@ export function either<A, B>(one: Check<A>, other: Check<B>): Check<A | B> {
 
 /** The server sends null for a field without a value, or omits the field. */
 export function nullable<T>(check: Check<T>): Check<T | null> {
-  return (value): value is T | null => value === null || value === undefined || check(value)
+  return mending(
+    (value): value is T | null => value === null || value === undefined || check(value),
+    (value) => (isEmpty(value) ? null : mended(value, check)),
+  )
 }
+
+/** For a part that is only shown, and never sent back: the record is used without it if it makes no sense. */
+export const ifUsable = <T>(check: Check<T>): Check<T | null> =>
+  mending(nullable(check), (value) => [mended(value, check)].find(check) ?? null)
 
 export const isTextOrNull = nullable(isText)
 export const isNumberOrNull = nullable(isNumber)
@@ -58,16 +102,47 @@ export const isNumericOrNull = nullable(isNumeric)
 export const isAnything = (() => true) as unknown as Check<unknown>
 
 export function optional<T>(check: Check<T>): Check<T | undefined> {
-  return (value): value is T | undefined => value === undefined || check(value)
+  return mending((value): value is T | undefined => value === undefined || check(value), check.mend)
 }
 
 /** A map whose values all pass the check. */
 export function lookupOf<T>(check: Check<T>): Check<Record<string, T>> {
-  return (value): value is Record<string, T> => isLookup(value) && Object.values(value).every(check)
+  return mending(
+    (value): value is Record<string, T> => isLookup(value) && Object.values(value).every(check),
+    (value) =>
+      isRecord(value)
+        ? Object.fromEntries(Object.entries(value).map(([key, entry]) => [key, mended(entry, check)]))
+        : value,
+  )
 }
 
+/** PHP turns a list with gaps into an object: {"0": …, "2": …}. */
+const entriesOf = (value: unknown) =>
+  isRecord(value) && Object.keys(value).every((key) => /^\d+$/.test(key)) ? Object.values(value) : value
+
+/**
+ * `readAs` leaves out the entries that cannot be used. If none can be used, it is another list. A missing list is refused
+ * as well, because it would empty the couple's own: use `orElse(listOf(…), [])` where that does no harm.
+ */
 export function listOf<T>(check: Check<T>): Check<T[]> {
-  return (value): value is T[] => Array.isArray(value) && value.every(check)
+  return mending(
+    (value): value is T[] => Array.isArray(value) && value.every(check),
+    (value) => {
+      const entries = entriesOf(value)
+      if (!Array.isArray(entries)) return value
+      const read = entries.map((entry) => mended(entry, check))
+      const usable = read.filter(check)
+      if (usable.length === 0) return value
+      const unusable = read.flatMap((entry, index) => (check(entry) ? [] : [index]))
+      if (unusable.length > 0) console.warn('Entries of a response that cannot be used:', unusable)
+      return usable
+    },
+  )
+}
+
+/** A check with a further condition. */
+export function where<T>(check: Check<T>, isMet: (value: T) => boolean): Check<T> {
+  return mending((value): value is T => check(value) && isMet(value), check.mend)
 }
 
 type MissingIn<T> = { [K in keyof T]: undefined extends T[K] ? K : never }[keyof T]
@@ -76,11 +151,20 @@ type WithOptional<T> = Omit<T, MissingIn<T>> & Partial<Pick<T, MissingIn<T>>>
 
 /** An object whose fields pass their checks. Every field of `T` needs one; other fields are allowed. */
 export function shape<T extends object>(fields: { [K in keyof T]-?: Check<T[K]> }): Check<WithOptional<T>> {
-  return (value): value is WithOptional<T> =>
-    isRecord(value) &&
-    Object.entries(fields).every(
-      ([name, check]) => (check as Check<unknown> | undefined)?.(value[name]) ?? true,
-    )
+  const checks = Object.entries<Check<unknown>>(fields)
+  return mending(
+    (value): value is WithOptional<T> =>
+      isRecord(value) && checks.every(([name, check]) => check(value[name])),
+    (value) => {
+      // An object with none of the fields is another record, such as an error.
+      if (!isRecord(value) || !checks.some(([name]) => name in value)) return value
+      const odd = checks.filter(([name, check]) => !check(value[name]))
+      return {
+        ...value,
+        ...Object.fromEntries(odd.map(([name, check]) => [name, mended(value[name], check)])),
+      }
+    },
+  )
 }
 
 /**
@@ -90,7 +174,13 @@ export function shape<T extends object>(fields: { [K in keyof T]-?: Check<T[K]> 
 export const partlyChecked = <T extends object>(fields: { [K in keyof T]?: Check<T[K]> }) =>
   shape(fields as { [K in keyof T]-?: Check<T[K]> }) as unknown as Check<T>
 
-export function expectShape<T>(value: unknown, check: Check<T>, what: string): T {
-  if (!check(value)) throw new WrongAnswerError(what)
-  return value
+/**
+ * Reads a response in its standard form: a field without a value gets its empty one, ids and amounts are converted, and
+ * entries of lists that cannot be used are left out. Other fields stay as they are. What is another thing altogether,
+ * such as an error, throws a `WrongAnswerError`.
+ */
+export function readAs<T>(value: unknown, check: Check<T>, what: string): T {
+  const read = mended(value, check)
+  if (!check(read)) throw new WrongAnswerError(what)
+  return read
 }

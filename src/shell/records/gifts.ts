@@ -1,4 +1,5 @@
 import {
+  ifUsable,
   isAnything,
   isNumber,
   isNumberOrText,
@@ -8,6 +9,7 @@ import {
   listOf,
   nullable,
   optional,
+  orElse,
   partlyChecked,
   shape,
   type Checked,
@@ -18,18 +20,18 @@ import type { RegistryItem } from './items'
 export const isGift = shape({
   id: isNumber,
   /** The registry item that was given. */
-  item: nullable(partlyChecked<RegistryItem>({ id: isNumber })),
+  item: ifUsable(partlyChecked<RegistryItem>({ id: isNumber })),
   itemname: isText,
   /** For one unit, in the gift's currency. */
-  itemprice: isNumber,
-  number: isNumber,
+  itemprice: orElse(isNumber, 0),
+  number: orElse(isNumber, 1),
   /** The currency's id. */
   currency: nullable(isNumberOrText),
   /** The giver. */
   name: isText,
   purchased: isText,
   /** How the guest paid. */
-  payment: isNumber,
+  payment: orElse(isNumber, 0),
   /** The couple recorded the gift itself. */
   usercreated: isAnything,
   /** "UNPROCESSED", "CLAIMED" or "TRANSFERRED"; empty for a gift without a fund state. */

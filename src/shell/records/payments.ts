@@ -1,4 +1,4 @@
-import { defineRecord, flag, text, textOrNull, type RecordOf } from '../guards/defineRecord'
+import { code, defineRecord, flag, textOrNull, type RecordOf } from '../guards/defineRecord'
 import {
   isAnything,
   isFlag,
@@ -19,8 +19,8 @@ export const paymentType = defineRecord({
   online_payment_type: textOrNull,
   /** "paypal_cp" while the couple still has to link the PayPal account it chose. */
   pending_payment_type: textOrNull,
-  countrycode: text,
-  currencycode: text,
+  countrycode: code,
+  currencycode: code,
   usecash: flag,
   usecheck: flag,
   useother: flag,

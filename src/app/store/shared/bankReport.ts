@@ -1,4 +1,4 @@
-import { expectShape, type Check } from '@/shell/guards/shape'
+import { readAs, type Check } from '@/shell/guards/shape'
 import { resourceLoader } from '../../requests/resources'
 import { ownRecord } from '../../requests/useResource'
 
@@ -15,7 +15,7 @@ export async function fetchBankReport<Report>(
   try {
     const path = ownRecord(name)() + (search && `?${search}`)
     const { data, _ts } = await resourceLoader.load(path, { timeout: REPORT_TIMEOUT })
-    return { report: expectShape(data, check, 'a report with transactions'), arrived: _ts }
+    return { report: readAs(data, check, 'a report with transactions'), arrived: _ts }
   } catch (error) {
     console.error(error)
     throw error

@@ -1,6 +1,6 @@
 import { productAnalytics, tagManagerQueue } from '@/platform/tracking/analytics'
 import { NO_TRACE, type IfLost } from '@/shell/changes/confirmed'
-import { expectShape, shape } from '@/shell/guards/shape'
+import { readAs, shape } from '@/shell/guards/shape'
 import { isSiteImage, type SiteImage } from '@/shell/records/site'
 import { cropOf, type Framing, type Geometry } from '@/ui/photos/framing'
 import { sendChange } from '../../requests/changes'
@@ -80,7 +80,7 @@ export async function uploadPhoto<Lost extends IfLost = typeof NO_TRACE>(
   // The response got lost, but the photo was saved.
   if (reply === undefined) return reply as Lost extends typeof NO_TRACE ? never : undefined
   if (moduleKey === 'COVER') tagManagerQueue.push({ event: 'photo_added', method: 'cover-upload' })
-  const { data } = expectShape(reply, isUploadReply, 'the saved photo')
+  const { data } = readAs(reply, isUploadReply, 'the saved photo')
   if (!form.has('from_slideshow')) productAnalytics.track('Uploaded Custom Cover')
   return data.site_image
 }

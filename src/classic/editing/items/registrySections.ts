@@ -1,5 +1,5 @@
 import { additionsTo } from '@/shell/changes/traces'
-import { expectShape, shape } from '@/shell/guards/shape'
+import { readAs, shape } from '@/shell/guards/shape'
 import { loadCurrent } from '@/shell/loads/loadCurrent'
 import type { ClassicSection, RegItems } from '@/shell/records/regitems'
 import { App } from '../../shell/app'
@@ -13,7 +13,7 @@ const hasBoth = shape<Pick<RegItems, 'list' | 'section_list'>>({ list: areItems,
 async function fetchItems(): Promise<void> {
   const store = numberRequest('regitems')
   const { data } = await classicApiClient.get<unknown>('/SendInfo/registry_items_data')
-  const { list, section_list } = expectShape(data, hasBoth, 'items and sections')
+  const { list, section_list } = readAs(data, hasBoth, 'items and sections')
   store({ ...App.userData.regitems, list, section_list })
 }
 

@@ -1,7 +1,7 @@
 import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo } from '@/shell/changes/traces'
 import { isSame, trimmed } from '@/shell/forms/values'
-import { expectShape, isNumberOrText, isText, listOf, shape } from '@/shell/guards/shape'
+import { readAs, isNumberOrText, isText, listOf, shape } from '@/shell/guards/shape'
 import type { HotelLink } from '@/shell/records/classicContent'
 import { App } from '../../shell/app'
 import { inUserData, onceInUserData, sendForm } from '../../shell/requests/changes'
@@ -28,7 +28,7 @@ async function send(
   const hotels = await sendForm(
     '/SendInfo/hotel_links',
     { expectResponse: true, ...fields },
-    { ifLost, read: (reply) => expectShape(reply, areHotels, 'the links to hotels') },
+    { ifLost, read: (reply) => readAs(reply, areHotels, 'the links to hotels') },
   )
   if (hotels) App.userData.hotelLinks = hotels
 }

@@ -4,7 +4,7 @@ import { takingTurns } from '@/shell/changes/takingTurns'
 import { additionsTo } from '@/shell/changes/traces'
 import { ConflictError } from '@/shell/failures'
 import { isSame, trimmed } from '@/shell/forms/values'
-import { expectShape, isText, listOf, isTextOrNull, shape } from '@/shell/guards/shape'
+import { readAs, isText, listOf, isTextOrNull, shape } from '@/shell/guards/shape'
 import type { OtherRegistry } from '@/shell/records/classicContent'
 import { App } from '../../shell/app'
 import { inUserData, sendForm } from '../../shell/requests/changes'
@@ -57,7 +57,7 @@ async function send(slots: [slot: number, link: OtherRegistry][], ifLost: Trace)
   const links = await sendForm(
     '/SendInfo/registry_links?j=1',
     { expectResponse: true, ...Object.fromEntries(fields) },
-    { ifLost, read: (reply) => expectShape(reply, areRegistries, 'the links to other registries') },
+    { ifLost, read: (reply) => readAs(reply, areRegistries, 'the links to other registries') },
   )
   if (links) App.userData.registryLinks = links
   reportAddition()

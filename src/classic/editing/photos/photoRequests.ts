@@ -1,7 +1,7 @@
 import { ConflictError, RefusedError, UnconfirmedError } from '@/shell/failures'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { orderSaver } from '@/shell/changes/savedOrder'
-import { expectShape, isNumber, isRecord, isText, listOf, partlyChecked } from '@/shell/guards/shape'
+import { readAs, isNumber, isRecord, isText, listOf, partlyChecked } from '@/shell/guards/shape'
 import type { CustomCover, DesignSelection } from '@/shell/records/classicDesign'
 import type { SlideshowPhoto } from '@/shell/records/classicPhotos'
 import { App } from '../../shell/app'
@@ -28,7 +28,7 @@ function editPhotos(
     { ...fields, expectResponse: true },
     {
       timeout,
-      read: (reply) => expectShape(reply, arePhotos, 'the photos of the slideshow'),
+      read: (reply) => readAs(reply, arePhotos, 'the photos of the slideshow'),
       // After deleting or cropping a photo, its old URL is invalid.
       ifLost: {
         ...inUserData(({ slideshowPhotos }) => isMade(slideshowPhotos)),
@@ -119,7 +119,7 @@ export const cropItemPicture = (name: string | number, { zoomWidth, width, heigh
     {
       ifLost: NO_TRACE,
       read(reply) {
-        if (expectShape(reply, isRecord, 'a reply to the crop').error !== null) throw new RefusedError(reply)
+        if (readAs(reply, isRecord, 'a reply to the crop').error !== null) throw new RefusedError(reply)
       },
     },
   )
@@ -140,7 +140,7 @@ async function changeCover(
     { a: '' },
     {
       timeout: TIME_LIMIT,
-      read: (reply) => expectShape(reply, isDesign, 'the design of the page'),
+      read: (reply) => readAs(reply, isDesign, 'the design of the page'),
       ifLost: inUserData(({ designselection }) => isMade(designselection.customcover)),
     },
   )

@@ -1,5 +1,5 @@
 import { RefusedError } from '@/shell/failures'
-import { expectShape, isRecord, isText, shape } from '@/shell/guards/shape'
+import { readAs, isRecord, isText, shape } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../../shell/app'
 import { sendForm, userDataHolds } from '../../shell/requests/changes'
@@ -8,10 +8,10 @@ import { getString } from '../../shell/texts'
 const hasGreeting = shape<{ greeting: string }>({ greeting: isText })
 
 function readGreeting(reply: unknown): string {
-  const { message, error, data } = expectShape(reply, isRecord, 'a reply with the greeting')
+  const { message, error, data } = readAs(reply, isRecord, 'a reply with the greeting')
   if (message !== 'Success') throw new RefusedError(reply)
   if (error) throw new RefusedError({ error })
-  return expectShape(data, hasGreeting, 'the greeting').greeting
+  return readAs(data, hasGreeting, 'the greeting').greeting
 }
 
 /** Returns the greeting as the server has stored it. */

@@ -1,13 +1,13 @@
 import { dateFormat } from '@/shell/days'
 import { RefusedError } from '@/shell/failures'
 import { mapLeaves } from '@/shell/forms/values'
-import { expectShape, isRecord } from '@/shell/guards/shape'
+import { readAs, isRecord } from '@/shell/guards/shape'
 import { App } from '../../shell/app'
 import { inUserData, sendForm } from '../../shell/requests/changes'
 import { differsFrom, placeFieldNames, placesIn, type WeddingForm } from './weddingForm'
 
 function read(reply: unknown): void {
-  const { message } = expectShape(reply, isRecord, 'a reply about the wedding’s details')
+  const { message } = readAs(reply, isRecord, 'a reply about the wedding’s details')
   if (message !== 'Success') throw new RefusedError(reply)
 }
 

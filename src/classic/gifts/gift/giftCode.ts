@@ -1,6 +1,6 @@
 import { openAttempts } from '@/shell/changes/openAttempts'
 import { newSendKey } from '@/shell/changes/sendKey'
-import { expectShape, isText, shape } from '@/shell/guards/shape'
+import { readAs, isText, shape } from '@/shell/guards/shape'
 import type { ReceivedGift } from '@/shell/records/classicGifts'
 import { inUserData, sendJson } from '../../shell/requests/changes'
 import { postJSON } from '../../shell/requests/postJSON'
@@ -11,7 +11,7 @@ export const isMembership = ({ brand }: ReceivedGift) => ['AMAZON_PRIME', 'AMAZO
 const hasCode = shape<{ data: { code: string } }>({
   data: shape<{ code: string }>({ code: (value): value is string => isText(value) && value !== '' }),
 })
-const readCode = (reply: unknown) => expectShape(reply, hasCode, 'the code of a gift card').data.code
+const readCode = (reply: unknown) => readAs(reply, hasCode, 'the code of a gift card').data.code
 
 async function lookUpCode({ id }: ReceivedGift): Promise<string> {
   const path = 'users/redemptions/lookup/wvcode'

@@ -1,6 +1,6 @@
 import { takingTurns } from '@/shell/changes/takingTurns'
 import { RefusedError } from '@/shell/failures'
-import { expectShape, isRecord, isText, shape } from '@/shell/guards/shape'
+import { isRecord, isText, readAs, shape } from '@/shell/guards/shape'
 import type { ClassicGifts, ReceivedGift } from '@/shell/records/classicGifts'
 import { App } from '../../shell/app'
 import { isGiftList } from '../../shell/gifts/gifts'
@@ -14,7 +14,7 @@ const hasList = shape<{ list: ReceivedGift[] }>({ list: isGiftList })
 function readReply(reply: unknown): ClassicGifts {
   const record = isText(reply) ? (JSON.parse(reply) as unknown) : reply
   if (isRecord(record) && isText(record.status) && record.status !== 'ok') throw new RefusedError(undefined)
-  return { ...App.userData.gifts, list: expectShape(record, hasList, 'the gifts').list }
+  return { ...App.userData.gifts, list: readAs(record, hasList, 'the gifts').list }
 }
 
 /** An outdated response would revert later changes on the screen. */

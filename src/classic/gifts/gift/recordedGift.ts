@@ -2,7 +2,7 @@ import { additionsTo } from '@/shell/changes/traces'
 import type { IfLost } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
 import { typedAmount } from '@/shell/money'
-import { expectShape, isRecord, isText, shape } from '@/shell/guards/shape'
+import { readAs, isRecord, isText, shape } from '@/shell/guards/shape'
 import type { ReceivedGift } from '@/shell/records/classicGifts'
 import { App } from '../../shell/app'
 import { giftById, isGiftList } from '../../shell/gifts/gifts'
@@ -76,14 +76,14 @@ export function complaints(values: RecordedGift): Partial<Record<keyof RecordedG
 const hasItems = shape<{ items: ReceivedGift[] }>({ items: isGiftList })
 
 function readReply(reply: unknown): ReceivedGift[] {
-  const { data } = expectShape(reply, isRecord, 'a reply with the gifts')
-  const { status } = expectShape(data, isRecord, 'the outcome')
+  const { data } = readAs(reply, isRecord, 'a reply with the gifts')
+  const { status } = readAs(data, isRecord, 'the outcome')
   if (isText(status) && status !== 'success') {
     // The gift may have been deleted, so the list is reloaded.
     App.userData.gifts.needsRefresh = 1
     throw new RefusedError({ message: status })
   }
-  return expectShape(data, hasItems, 'the gifts').items
+  return readAs(data, hasItems, 'the gifts').items
 }
 
 async function send(body: object, ifLost: IfLost): Promise<void> {

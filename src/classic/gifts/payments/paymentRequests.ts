@@ -1,4 +1,4 @@
-import { expectShape, shape } from '@/shell/guards/shape'
+import { readAs, shape } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { sendForm } from '../../shell/requests/changes'
 import { numberRequest } from '../../shell/requests/wholeRecords'
@@ -23,7 +23,7 @@ export async function changePayments(
   const storeCurrency = numberRequest('currency')
   const records = await sendForm(path, data, {
     ...options,
-    read: (reply) => expectShape(read(reply), arePaymentSettings, 'the payment settings'),
+    read: (reply) => readAs(read(reply), arePaymentSettings, 'the payment settings'),
   })
   if (!records || (storePayments(records.payments) && storeCurrency(records.currency))) return
   await reloadUserData().catch(console.error)

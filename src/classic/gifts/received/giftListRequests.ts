@@ -1,4 +1,4 @@
-import { expectShape } from '@/shell/guards/shape'
+import { readAs } from '@/shell/guards/shape'
 import { isGifts } from '../../shell/gifts/gifts'
 import { formClient } from '../../shell/requests/clients'
 import { numberRequest } from '../../shell/requests/wholeRecords'
@@ -9,7 +9,7 @@ export async function refreshGifts(): Promise<void> {
   try {
     const store = numberRequest('gifts')
     const { data } = await formClient.get<unknown>('/SendInfo/gifts_data')
-    store(expectShape(data, isGifts, 'the gifts'))
+    store(readAs(data, isGifts, 'the gifts'))
   } catch (error) {
     console.error(error)
     await getAppData()

@@ -9,7 +9,7 @@ import {
   type ContactToSave,
 } from '@/shell/contacts/contactBook'
 import { isSurelyRefused, RefusedError } from '@/shell/failures'
-import { expectShape, isRecord, isText } from '@/shell/guards/shape'
+import { readAs, isRecord, isText } from '@/shell/guards/shape'
 import type { ClassicContacts } from '@/shell/records/classicSharing'
 import type { ContactRow } from '@/shell/records/contacts'
 import { App } from '../../shell/app'
@@ -53,10 +53,10 @@ function resultOf(reply: unknown): unknown {
 }
 
 function takeBook(reply: unknown): void {
-  const { contacts, groups } = expectShape(resultOf(reply), isRecord, 'an address book')
+  const { contacts, groups } = readAs(resultOf(reply), isRecord, 'an address book')
   patchBook({
-    contacts: expectShape(contacts, areContacts, 'a list of contacts'),
-    contactGroups: expectShape(groups, areGroups, 'the contacts’ groups'),
+    contacts: readAs(contacts, areContacts, 'a list of contacts'),
+    contactGroups: readAs(groups, areGroups, 'the contacts’ groups'),
   })
 }
 
@@ -100,7 +100,7 @@ export async function deleteContacts(ids: string[]): Promise<void> {
   const fields = { appId, campaignId, bridgeId, recipientstodelete: ids.join(',') }
   await sendForm(`${CONTACTS_PATH}/delete-selected-contacts`, fields, {
     read(reply) {
-      const contacts = expectShape(resultOf(reply), areContacts, 'a list of contacts')
+      const contacts = readAs(resultOf(reply), areContacts, 'a list of contacts')
       const left = new Set(contacts.map((row) => String(row[3])))
       const groups = Object.entries(App.userData.contacts ? App.userData.contacts.contactGroups : {})
       patchBook({ contacts, contactGroups: Object.fromEntries(groups.filter(([id]) => left.has(id))) })
@@ -117,8 +117,7 @@ export async function importAddresses(addresses: string[]): Promise<void> {
     `${CONTACTS_PATH}/import-contact-list`,
     { txt_emailaddresses: addresses.join(',') },
     {
-      read: (reply) =>
-        patchBook({ contacts: expectShape(resultOf(reply), areContacts, 'a list of contacts') }),
+      read: (reply) => patchBook({ contacts: readAs(resultOf(reply), areContacts, 'a list of contacts') }),
       ifLost: inBook(() => addresses.every(doesContactExist)),
     },
   )
@@ -131,8 +130,8 @@ export async function importContacts(contacts: OutsideContact[]): Promise<void> 
     {
       read(reply) {
         if (isText(reply)) throw new RefusedError(reply)
-        const book = expectShape(reply, isRecord, 'an address book')
-        expectShape(book.contacts, areContacts, 'a list of contacts')
+        const book = readAs(reply, isRecord, 'an address book')
+        readAs(book.contacts, areContacts, 'a list of contacts')
         patchBook(book as Partial<ClassicContacts>)
       },
       ifLost: inBook(() => contacts.every(({ email }) => doesContactExist(email))),

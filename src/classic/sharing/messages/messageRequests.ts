@@ -4,7 +4,7 @@ import { additionsTo } from '@/shell/changes/traces'
 import { ConflictError, RefusedError } from '@/shell/failures'
 import { isSame } from '@/shell/forms/values'
 import {
-  expectShape,
+  readAs,
   isAnything,
   isNumberOrText,
   isRecord,
@@ -81,7 +81,7 @@ async function reloadGifts(): Promise<void> {
   try {
     const store = numberRequest('gifts')
     const { data } = await formClient.get<unknown>('/SendInfo/gifts_data')
-    store(expectShape(data, isGifts, 'the gifts'))
+    store(readAs(data, isGifts, 'the gifts'))
   } catch (error) {
     console.error(error)
   }
@@ -117,7 +117,7 @@ export function sendMessage(message: Message): Promise<void> {
     const storeGifts = numberRequest('gifts')
     const isSent = sendForm('/users/emails/send-to-giver', body, {
       read(reply) {
-        const { data } = expectShape(reply, isRecord, 'a reply about an e-mail')
+        const { data } = readAs(reply, isRecord, 'a reply about an e-mail')
         if (!isSendResult(data) || data.status !== 'success') throw new RefusedError(undefined)
         return data
       },

@@ -3,7 +3,7 @@ import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
 import { isSame } from '@/shell/forms/values'
-import { expectShape, isNumber, isRecord, isText, listOf, partlyChecked } from '@/shell/guards/shape'
+import { readAs, isNumber, isRecord, isText, listOf, partlyChecked } from '@/shell/guards/shape'
 import type { UpdateComment, UpdateThread } from '@/shell/records/website'
 import { App } from '../../shell/app'
 import { isGifts } from '../../shell/gifts/gifts'
@@ -29,13 +29,13 @@ const areThreads = listOf(
 export async function ensureUpdates(): Promise<void> {
   if (App.userData.updates) return
   const { data: reply } = await classicApiClient.get<unknown>(THREADS)
-  const { data } = expectShape(reply, isRecord, 'a reply with updates')
-  App.userData.updates = expectShape(data, areThreads, 'a list of updates')
+  const { data } = readAs(reply, isRecord, 'a reply with updates')
+  App.userData.updates = readAs(data, areThreads, 'a list of updates')
 }
 
 async function reloadUpdates(): Promise<void> {
   const { data } = await formClient.get<unknown>('/SendInfo/listupdates')
-  App.userData.updates = expectShape(data, areThreads, 'a list of updates')
+  App.userData.updates = readAs(data, areThreads, 'a list of updates')
 }
 
 /** The gifts contain notes about updates. */
@@ -53,7 +53,7 @@ const additions = additionsTo(
 function replyReader(): (reply: unknown) => void {
   const storeGifts = numberRequest('gifts')
   return (reply) => {
-    const { result, error, updates, gifts } = expectShape(reply, isRecord, 'a reply about an update')
+    const { result, error, updates, gifts } = readAs(reply, isRecord, 'a reply about an update')
     if (result !== 'success') throw new RefusedError(error || (result !== 'error' && result) || undefined)
     App.userData.updates = areThreads(updates) ? updates : null
     // A newer list of gifts may lack the note about this update.
@@ -116,7 +116,7 @@ export async function hideComment(id: number): Promise<void> {
       comments.some(({ threadId, visible }) => threadId === id && visible),
     )
   await hide(id, isHidden, (reply) => {
-    const { result, error } = expectShape(reply, isRecord, 'a reply about a comment')
+    const { result, error } = readAs(reply, isRecord, 'a reply about a comment')
     if (result !== 'success') throw new RefusedError(error || undefined)
   })
   await reloadUpdates().catch((error: unknown) => {

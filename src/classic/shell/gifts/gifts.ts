@@ -1,26 +1,16 @@
-import {
-  isNumber,
-  isNumberOrText,
-  isRecord,
-  isText,
-  listOf,
-  partlyChecked,
-  shape,
-} from '@/shell/guards/shape'
+import { isCode, isId, isNumber, isText, listOf, orElse, partlyChecked, where } from '@/shell/guards/shape'
 import type { ClassicGifts, ReceivedGift, ReceivedGiftItem } from '@/shell/records/classicGifts'
 import { App } from '../app'
 
 const HOUR = 3_600_000
 
-const isItem = partlyChecked<ReceivedGiftItem>({ id: isNumberOrText, name: isText })
-const hasItems = shape<{ items: ReceivedGiftItem[] }>({ items: listOf(isItem) })
-const hasId = shape<{ id: number | string; pledged: number }>({ id: isNumberOrText, pledged: isNumber })
-
-const isGift = (value: unknown): value is ReceivedGift =>
-  hasId(value) && hasItems(value) && value.items.length > 0
-
+const isItem = partlyChecked<ReceivedGiftItem>({ id: isId, name: isText })
+const isGift = where(
+  partlyChecked<ReceivedGift>({ id: isCode, pledged: orElse(isNumber, 0), items: listOf(isItem) }),
+  ({ items }) => items.length > 0,
+)
 export const isGiftList = listOf(isGift)
-export const isGifts = (value: unknown): value is ClassicGifts => isRecord(value) && isGiftList(value.list)
+export const isGifts = partlyChecked<ClassicGifts>({ list: isGiftList })
 
 const isGiftOffline = ({ offline }: ReceivedGift) => Boolean(offline)
 

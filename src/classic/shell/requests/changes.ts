@@ -2,7 +2,7 @@ import type { AxiosRequestConfig } from 'axios'
 import { confirmed, NO_TRACE, withSendKey, type IfLost, type Trace } from '@/shell/changes/confirmed'
 import { noteFinishedChange } from '@/shell/changes/finished'
 import { holdsFields } from '@/shell/changes/traces'
-import { expectShape } from '@/shell/guards/shape'
+import { readAs } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { csrfHeader } from '@/shell/session/requestHeaders'
@@ -19,7 +19,7 @@ interface ChangeOptions<Result> extends Pick<
   ifLost: IfLost
   /**
    * Reads the result from the response. Throws a `RefusedError` for an error with status 200, and a
-   * `WrongAnswerError` (`expectShape`) for a malformed response. Without it, anything passes but an HTML page.
+   * `WrongAnswerError` (`readAs`) for a malformed response. Without it, anything passes but an HTML page.
    */
   read?: (reply: unknown) => Result
 }
@@ -41,7 +41,7 @@ const changesThrough =
         data: withSendKey(data, ifLost),
       })
       const { data: reply } = await request.finally(ifLost === NO_TRACE ? undefined : noteFinishedChange)
-      expectShape(reply, isNoWebPage, `what ${path} should return`)
+      readAs(reply, isNoWebPage, `what ${path} should return`)
       return read ? read(reply) : (reply as Result)
     }, ifLost)
 

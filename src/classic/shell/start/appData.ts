@@ -1,6 +1,6 @@
 import { mobileAnalytics, productAnalytics, webTag } from '@/platform/tracking/analytics'
 import { openOutside } from '@/platform/browser'
-import { expectShape, isText, lookupOf, partlyChecked } from '@/shell/guards/shape'
+import { isText, lookupOf, partlyChecked, readAs } from '@/shell/guards/shape'
 import { RefusedError, replyOf } from '@/shell/failures'
 import { useAction } from '@/shell/guards/useAction'
 import { backToThisScreen } from '@/shell/linkedScreen'
@@ -66,7 +66,7 @@ async function fetchAppData(): Promise<ClassicBootReply> {
     async () => (await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })).data,
   )
   if (data === jsTranslationStrings.js_must_be_logged_in) throw new RefusedError(data, 401)
-  const reply = expectShape(data, isBootReply, 'the data of a classic page')
+  const reply = readAs(data, isBootReply, 'the data of a classic page')
   keepNewer(reply.appData.userData)
   return reply
 }

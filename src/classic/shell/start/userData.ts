@@ -1,4 +1,4 @@
-import { isNumber, isNumberOrText, isText, listOf, partlyChecked } from '@/shell/guards/shape'
+import { isCode, isId, isIdOrNull, isNumber, isText, listOf, partlyChecked } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import type { ClassicPayments } from '@/shell/records/classicPayments'
 import type { ClassicItem, ClassicSection, RegistryGiftCardBrand, RegItems } from '@/shell/records/regitems'
@@ -6,18 +6,20 @@ import { isGifts } from '../gifts/gifts'
 
 type Part<Name extends keyof ClassicUserData> = ClassicUserData[Name]
 
-export const areItems = listOf(partlyChecked<ClassicItem>({ id: isNumberOrText }))
-export const areSections = listOf(partlyChecked<ClassicSection>({ id: isNumberOrText, title: isText }))
+export const areItems = listOf(
+  partlyChecked<ClassicItem>({ id: isId, name: isText, item_section_id: isIdOrNull }),
+)
+export const areSections = listOf(partlyChecked<ClassicSection>({ id: isId, title: isText }))
 
 /** The fields that a response needs to replace the gift list. */
 export const isRegItems = partlyChecked<RegItems>({
   list: areItems,
   section_list: areSections,
-  giftcardBrands: listOf(partlyChecked<RegistryGiftCardBrand>({ id: isNumberOrText })),
+  giftcardBrands: listOf(partlyChecked<RegistryGiftCardBrand>({ id: isId })),
 })
 
-export const isPayments = partlyChecked<ClassicPayments>({ currencycode: isText, countrycode: isText })
-export const isCurrency = partlyChecked<Part<'currency'>>({ code: isText, symbol: isText })
+export const isPayments = partlyChecked<ClassicPayments>({ currencycode: isCode, countrycode: isCode })
+export const isCurrency = partlyChecked<Part<'currency'>>({ code: isCode, symbol: isText })
 
 /** The fields that the page and the first screens use without checking that they exist. */
 export const isUserData = partlyChecked<ClassicUserData>({

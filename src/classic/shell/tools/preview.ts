@@ -1,5 +1,5 @@
 import { webFonts } from '@/platform/services/webFonts'
-import { expectShape, isText, partlyChecked } from '@/shell/guards/shape'
+import { readAs, isText, partlyChecked } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import type { CustomCover } from '@/shell/records/classicDesign'
 import { App } from '../app'
@@ -31,7 +31,7 @@ export function reloadIframe(): void {
 /** Stores the preview of the couple's page from a response. */
 export function handlePreviewData(reply: unknown): void {
   const data: unknown = typeof reply === 'string' ? JSON.parse(reply) : reply
-  const preview = expectShape(data, partlyChecked<PreviewData>({ bodyClass: isText }), 'preview data')
+  const preview = readAs(data, partlyChecked<PreviewData>({ bodyClass: isText }), 'preview data')
   const { customcover, allthemestyles = '', ...design } = preview
   App.userData.designselection = { ...App.userData.designselection, customcover }
   document.querySelectorAll(`#${ALL_THEMES}`).forEach((style) => style.remove())

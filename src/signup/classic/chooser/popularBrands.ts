@@ -1,4 +1,4 @@
-import { expectShape, isText, listOf, shape } from '@/shell/guards/shape'
+import { readAs, isText, listOf, shape } from '@/shell/guards/shape'
 import { pageClient } from '@/shell/http'
 import { bearerHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
@@ -16,6 +16,6 @@ export async function fetchBrandNames(): Promise<string[]> {
   const user = WV.data?.user_id ?? SignupDataStore.get('user')?.id
   const url = serverUrl(`/users/resources/users/${String(user)}/products`)
   const { data: reply } = await pageClient.get<unknown>(url, { headers: bearerHeader() })
-  const { products } = expectShape(reply, hasProducts, 'a list of gift cards').data
+  const { products } = readAs(reply, hasProducts, 'a list of gift cards').data
   return [...new Set(products.map(({ product_name }) => product_name))]
 }

@@ -2,7 +2,7 @@ import { productAnalytics } from '@/platform/tracking/analytics'
 import { additionsTo } from '@/shell/changes/traces'
 import type { Trace } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
-import { expectShape, isRecord } from '@/shell/guards/shape'
+import { readAs, isRecord } from '@/shell/guards/shape'
 import type { ClassicItem, RegItems } from '@/shell/records/regitems'
 import { App } from '../../../shell/app'
 import { inUserData, onceInUserData, sendForRecord } from '../../../shell/requests/changes'
@@ -17,9 +17,9 @@ const allItems = () => App.userData.regitems.list
 const listIn =
   (name: 'items' | 'list') =>
   (reply: unknown): RegItems => {
-    const { message, data } = expectShape(reply, isRecord, 'a reply with the items')
+    const { message, data } = readAs(reply, isRecord, 'a reply with the items')
     if (message !== 'OK' && message !== undefined) throw new RefusedError(data)
-    const list = expectShape(isRecord(data) && data[name], areItems, 'the list of items')
+    const list = readAs(isRecord(data) && data[name], areItems, 'the list of items')
     return { ...App.userData.regitems, list }
   }
 

@@ -1,6 +1,6 @@
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { additionsTo } from '@/shell/changes/traces'
-import { expectShape, isRecord } from '@/shell/guards/shape'
+import { isRecord, readAs } from '@/shell/guards/shape'
 import { trackGAEvent } from '@/shell/native/trackGA'
 import type { ClassicItem, RegistryGiftCardBrand, RegItems } from '@/shell/records/regitems'
 import { App } from '../../../shell/app'
@@ -13,7 +13,7 @@ import { findRegItemById } from '../findRegItemById'
 import { reloadItems } from '../registrySections'
 
 const regItemsIn = (reply: unknown): RegItems =>
-  expectShape(isRecord(reply) && reply.data, isRegItems, 'the gift list')
+  readAs(isRecord(reply) && reply.data, isRegItems, 'the gift list')
 
 const additions = additionsTo(reloadUserData, () =>
   App.userData.regitems.giftcardBrands.filter(({ itemid }) => itemid),
@@ -57,7 +57,7 @@ export const saveDescription = (id: ClassicItem['id'], description: string): Pro
     '/SendInfo/edititemdescription?j=1',
     { itemid: id, description },
     {
-      read: (reply) => expectShape(reply, isRegItems, 'the gift list'),
+      read: (reply) => readAs(reply, isRegItems, 'the gift list'),
       ifLost: inUserData(() => findRegItemById(id)?.description?.trim() === description.trim()),
     },
   )

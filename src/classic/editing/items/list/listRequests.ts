@@ -1,5 +1,5 @@
 import { orderSaver } from '@/shell/changes/savedOrder'
-import { expectShape } from '@/shell/guards/shape'
+import { readAs } from '@/shell/guards/shape'
 import type { ClassicItem, RegItems } from '@/shell/records/regitems'
 import { App } from '../../../shell/app'
 import { inUserData, onceInUserData, sendForRecord, sendJson } from '../../../shell/requests/changes'
@@ -13,7 +13,7 @@ import { holdsOrder, keysOf, orderOf, rowsOf, type Order } from './listRows'
 /** After this time, the couple can retry a deletion. */
 const DELETION_TIMEOUT = 3_000
 
-const read = (reply: unknown) => expectShape(reply, isRegItems, 'the gift list')
+const read = (reply: unknown) => readAs(reply, isRegItems, 'the gift list')
 
 async function sendOrder(order: Order): Promise<void> {
   await sendForRecord(

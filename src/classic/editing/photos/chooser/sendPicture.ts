@@ -4,7 +4,7 @@ import { additionsTo } from '@/shell/changes/traces'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
 import {
-  expectShape,
+  readAs,
   isNumberOrText,
   isRecord,
   isSet,
@@ -44,12 +44,12 @@ function slideIn(reply: Record<string, unknown>): number | string {
   const [file] = Array.isArray(reply.files) ? (reply.files as unknown[]) : []
   const id = reply.id ?? (isRecord(file) ? file.id : undefined)
   if (!isSet(id)) throw new RefusedError({})
-  return expectShape(id, isNumberOrText, 'the id of the new photo')
+  return readAs(id, isNumberOrText, 'the id of the new photo')
 }
 
 /** The stored file and the record around it. */
 function fileIn(record: unknown) {
-  const { files } = expectShape(record, hasFiles, 'the stored picture')
+  const { files } = readAs(record, hasFiles, 'the stored picture')
   const [file] = files
   if (!file || !isSet(file.name)) throw new RefusedError({})
   return { files, name: file.name!, url: file.url }
@@ -69,9 +69,9 @@ const senders: Record<PictureUsage['kind'], Send> = {
       ...options,
       ifLost: additions(key, (added) => added.length > 0),
       read(reply) {
-        const record = expectShape(reply, isRecord, 'a reply with photos')
+        const record = readAs(reply, isRecord, 'a reply with photos')
         id = slideIn(record)
-        return expectShape(record.slides, arePhotos, 'the photos of the slideshow')
+        return readAs(record.slides, arePhotos, 'the photos of the slideshow')
       },
     })
     return usage.next(id ?? App.userData.slideshowPhotos.at(-1)?.id)
@@ -83,7 +83,7 @@ const senders: Record<PictureUsage['kind'], Send> = {
     const stored = await sendForm(path, data, {
       ...options,
       ifLost: inUserData(({ designselection }) => designselection.customcover?.id !== before),
-      read: (reply) => expectShape(reply, hasCover, 'the new cover'),
+      read: (reply) => readAs(reply, hasCover, 'the new cover'),
     })
     if (stored) App.userData.designselection.customcover = stored.customcover
     return usage.next()
@@ -95,7 +95,7 @@ const senders: Record<PictureUsage['kind'], Send> = {
       ...options,
       ifLost: NO_TRACE,
       read(reply) {
-        const record = expectShape(reply, isRecord, 'a reply with a picture')
+        const record = readAs(reply, isRecord, 'a reply with a picture')
         return fileIn(record.data ?? record)
       },
     })

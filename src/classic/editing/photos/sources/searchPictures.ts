@@ -1,5 +1,5 @@
 import { RefusedError } from '@/shell/failures'
-import { expectShape, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import { readAs, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import { formClient } from '../../../shell/requests/clients'
 
 export interface FoundPicture {
@@ -19,9 +19,9 @@ const areItems = listOf(shape<Item>({ link: isText, image: shape<Item['image']>(
 /** Searches pictures on the web. */
 export async function searchPictures(query: string): Promise<FoundPicture[]> {
   const { data } = await formClient.get<unknown>('/SendInfo/itemimagesearch', { params: { j: 1, q: query } })
-  const reply = expectShape(data, isRecord, 'found pictures')
+  const reply = readAs(data, isRecord, 'found pictures')
   if (reply.error) throw new RefusedError(reply)
-  const items = expectShape(reply.items ?? [], areItems, 'found pictures')
+  const items = readAs(reply.items ?? [], areItems, 'found pictures')
   return items.map(({ link, image }, index) => ({
     id: `${index} ${link}`,
     thumbnail: image.thumbnailLink,

@@ -1,6 +1,6 @@
 import { CANNOT_TELL, confirmed } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
-import { expectShape, isFlag, isNumber, isRecord, isText, optional, shape } from '@/shell/guards/shape'
+import { readAs, isFlag, isNumber, isRecord, isText, optional, shape } from '@/shell/guards/shape'
 import type { ClassicWePay } from '@/shell/records/classicPayments'
 import { isLowFeeEligible } from '../../../forms/paymentRules'
 import { App } from '../../../shell/app'
@@ -34,9 +34,9 @@ const wePay = () => App.userData.payments.wepay
 /** Loads the state of the WePay account. Fields that are missing in the response stay unchanged. */
 async function fetchData(): Promise<void> {
   const { data: reply } = await classicApiClient.get<unknown>('users/settings/payments/wepay/status')
-  const envelope = expectShape(reply, isRecord, 'a reply about WePay')
+  const envelope = readAs(reply, isRecord, 'a reply about WePay')
   if (envelope.error) throw new RefusedError(reply)
-  const { wepayvalid, usewepay, user_email, user_name } = expectShape(envelope.data, isStatus, 'a status')
+  const { wepayvalid, usewepay, user_email, user_name } = readAs(envelope.data, isStatus, 'a status')
   const known: Partial<ClassicWePay> = {
     valid: wepayvalid,
     used: usewepay === undefined ? undefined : Number(usewepay),

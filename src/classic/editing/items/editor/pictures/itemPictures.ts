@@ -1,5 +1,5 @@
 import {
-  expectShape,
+  readAs,
   isNumberOrText,
   isText,
   listOf,
@@ -20,7 +20,7 @@ let loading: Promise<void> | undefined
 
 async function requestStockPictures(): Promise<void> {
   const { data } = await formClient.get<unknown>('/SendInfo/fetch_common_regitem_images?j=1')
-  App.userData.registryItemImages = expectShape(data, areStockPictures, 'the pictures for items')
+  App.userData.registryItemImages = readAs(data, areStockPictures, 'the pictures for items')
 }
 
 /** The stock pictures, loaded once per page. */

@@ -1,0 +1,43 @@
+import { expect, it, vi } from 'vitest'
+import { giftCardCatalogue } from '../records/giftCards'
+import { isGift } from '../records/gifts'
+import { siteRecord } from '../records/site'
+import { listOf, readAs } from './shape'
+
+const gift = {
+  id: 3,
+  item: null,
+  itemname: 'Surf',
+  itemprice: 20,
+  number: 1,
+  currency: 1,
+  name: 'Mia',
+  purchased: '2027-01-02',
+  payment: 4,
+  fund_status: null,
+  order: null,
+  extra: [1],
+}
+
+it('brings odd records into the standard form, and refuses others', () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const odd = { ...gift, id: '4', itemname: null, itemprice: '12.50', name: undefined, item: { id: null } }
+  const same = [gift]
+  expect(readAs(same, listOf(isGift), 'gifts')).toBe(same)
+  expect(
+    readAs([gift, odd, null, { ...gift, id: null }, { message: 'Sorry' }], listOf(isGift), 'gifts'),
+  ).toEqual([gift, { ...gift, id: 4, itemname: '', itemprice: 12.5, name: '', item: null }])
+  expect(warn).toHaveBeenCalledOnce()
+  expect(readAs({ id: '5' }, siteRecord.check, 'site')).toEqual({ id: 5 })
+  expect(
+    readAs(
+      { available_balance: '50', products: null, display_categories: [{ id: 1, name: 7 }] },
+      giftCardCatalogue.check,
+      'cards',
+    ),
+  ).toMatchObject({ available_balance: 50, products: [], display_categories: [{ id: 1, name: '7' }] })
+  for (const other of ['<h1>Bad gateway</h1>', [], {}, { error: 'no' }, null, { id: null }])
+    expect(() => readAs(other, siteRecord.check, 'site')).toThrow('The response is not site')
+  for (const other of [{}, { available_balance: null, products: [] }])
+    expect(() => readAs(other, giftCardCatalogue.check, 'cards')).toThrow('not cards')
+})
