@@ -8,7 +8,7 @@ import { pageBundles } from './scripts/bundles.ts'
 import { earlyBars } from './scripts/earlyBars.ts'
 import { newerUnits, OLDEST_PHONES } from './scripts/oldestPhones.ts'
 import { requiredSettings } from './scripts/requiredSettings.ts'
-import { withoutFetchAdapter } from './scripts/usedAdapters.ts'
+import { withoutUnusedAxios } from './scripts/usedAxios.ts'
 import { usedStyles } from './scripts/usedStyles.ts'
 import { localService } from './service/vitePlugin.ts'
 
@@ -28,7 +28,7 @@ export default defineConfig(({ mode, command }) => ({
   plugins: [
     ...components(),
     usedStyles(),
-    withoutFetchAdapter(),
+    withoutUnusedAxios(),
     pageBundles(),
     earlyBars(() => ({ root: here('pages'), plugins: components(), resolve })),
     localService(),
