@@ -104,7 +104,7 @@ const OWN_PAGE = /^\/(our-registry|OurRegistry|payment-setup|classic-signup|sign
  * Any site can have a browser send a link or a form here, with the couple's cookie. It can neither read the CSRF token
  * nor add a header, and it cannot pretend that the request comes from one of our pages.
  */
-async function isFromOwnPage(context: Request): Promise<boolean> {
+export async function isFromOwnPage(context: Request): Promise<boolean> {
   const { req, var: { session } } = context // prettier-ignore
   if (bearerToken(context)) return true
   if (req.method === 'POST') {

@@ -22,6 +22,15 @@ test.each([
   60_000,
 )
 
+test.each([
+  [4711, '612 792'],
+  [4715, '595.28 841.89'],
+])('couple %i gets the paper of its country', { timeout: 60_000 }, async (id, size) => {
+  const address = `http://localhost/users/resources/get-registry-card-pdf?style=6&userId=${id}`
+  const reply = await createService().fetch(new Request(address))
+  expect(await reply.text()).toContain(`/MediaBox [0 0 ${size}]`)
+})
+
 test('cards of a page without an address have no back', { timeout: 60_000 }, async () => {
   const service = createService()
   service.couple.user.path = null

@@ -23,7 +23,7 @@ export async function registryCards(order: Order, style: number) {
   const faces = [registryCardFront(style, firstNames(order.couple), shortened(address))]
   if (order.addQrCode && address) faces.push(registryCardBack(address))
   const grid = { width: 3.5, height: 2, columns: 2, rows: 5 }
-  return printSheets('Registry Cards', grid, await Promise.all(faces.map(printed)))
+  return printSheets('Registry Cards', countryOf(order.couple), grid, await Promise.all(faces.map(printed)))
 }
 
 /** "06.12.27" and "12.06.27" */
@@ -58,10 +58,12 @@ export const socialPicture = (order: Order, photo: Uint8Array, layers: [stampId:
 /** Outside the US, the month has its name: guests from other countries could read 12.06.27 as 6 December. */
 export async function saveTheDates(order: Order, photo: Uint8Array, stampId: number, borderId: number) {
   const { couple } = order
-  const date = cardDate(couple, countryOf(couple) === 'US' ? shortDates.US : undefined)
+  const country = countryOf(couple)
+  const date = cardDate(couple, country === 'US' ? shortDates.US : undefined)
   const address = addressOf(order)
   const faces = [decorated(order, photo, [stampId, borderId], date)]
   if (order.addQrCode && address)
     faces.push(printed(saveTheDateBack(namesOf(couple), address, shortened(address))))
-  return printSheets('Save the Date', { width: 5, height: 5, columns: 1, rows: 2 }, await Promise.all(faces))
+  const grid = { width: 5, height: 5, columns: 1, rows: 2 }
+  return printSheets('Save the Date', country, grid, await Promise.all(faces))
 }

@@ -18,6 +18,10 @@ export const isEmailAddress = (value: unknown) =>
   value.length <= LONGEST_ADDRESS &&
   /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(value)
 
+/** Mail services ignore capitals, and phones add them. */
+export const isSameAddress = (one: unknown, other: unknown) =>
+  String(one).toLowerCase() === String(other).toLowerCase()
+
 /** The id of the couple's website, also used in other records. */
 export const siteIdOf = ({ id }: Account) => id + 20_000
 

@@ -40,8 +40,8 @@ export const textOf = (value: unknown) => (typeof value === 'string' && value.tr
  */
 export function linkOf(value: unknown): string | null {
   const link = textOf(value)?.replace(/[\t\r\n]/g, '') ?? null
-  // In "example.com:8080", the colon belongs to a port.
-  return link && /^(?!https?:)[a-z][a-z\d+.-]*:(?!\d)/i.test(link) ? null : link
+  // In "example.com:8080", the colon belongs to a port, in "javascript:1" to a scheme.
+  return link && /^(?!https?:|[a-z\d-]+\.[^:]*:\d)[a-z][a-z\d+.-]*:/i.test(link) ? null : link
 }
 
 /** "2027-06-12" */

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { alertFrom, journey, logIn } from '@tests/browser/journey'
-import { bearerOf, holdRequests, mockResponse } from '@tests/browser/serviceControl'
+import { holdRequests, mockResponse } from '@tests/browser/serviceControl'
 
 const token = () => localStorage.getItem('token')
 
@@ -130,7 +130,9 @@ describe('a two-factor sign-in', () => {
       await codePage.waitFor()
       expect(asked.filter((address) => address.includes('/users/resources/'))).toEqual([])
 
-      await phone.request.post('/login/tfa', { data: { code: '123456' }, headers: await bearerOf(phone) })
+      await phone.getByLabel('Digit 1').click()
+      await phone.keyboard.type('123456')
+      await phone.waitForURL(/classic-pages\.html#edit\/regitems$/)
       // A cold start has the token only.
       await phone.context().clearCookies()
       await phone.goto('/index.html')

@@ -6,6 +6,9 @@ journey('a couple with two-factor sign-in gets in with its code', async ({ phone
   await phone.request.post('/local-service/reset', { data: { challenge: 'EMAIL' } })
   await logIn(phone)
   await phone.getByText('a*a@example.com').waitFor()
+  // Without the code, the app opens on the start page again, where others can log in.
+  await logIn(phone)
+  await phone.getByText('a*a@example.com').waitFor()
   await phone.getByLabel('Digit 1').click()
   await phone.keyboard.type('000000')
   await phone.getByText('Invalid code').waitFor()

@@ -20,7 +20,7 @@ export const layout = `
 .theme .cover > .own_cover { display: none; width: 100%; height: 100%; object-fit: cover }
 .theme.customcover .cover > .own_cover { display: block }
 .theme.customcover .cover { background: none }
-// The selected part of the photo, or the full width.
+/* The selected part of the photo, or the full width. */
 .theme.customcover:not(.fillcover) .cover { height: auto; padding-bottom: 56px }
 .theme.customcover:not(.fillcover) .cover > .own_cover { height: auto; aspect-ratio: 3.63 }
 

@@ -2,7 +2,7 @@ import type { Couples } from '../../couples'
 import type { Couple } from '../../records/couple'
 import { daysAgo } from '../../records/moments'
 import type { ServiceApp } from '../../app'
-import { isEmailAddress } from '../../records/account'
+import { isEmailAddress, isSameAddress } from '../../records/account'
 import { changePassword } from '../../session'
 import { fieldsOf, refuse } from '../answers'
 import { requireConfirmation } from './confirmation'
@@ -20,11 +20,11 @@ export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
     const { account, user, settings } = context.var.couple
     const fields = await fieldsOf(context)
     const text = (name: string) => String(fields[`personal_${name}`] ?? '')
-    const [email, password] = [text('email').toLowerCase(), text('pw')]
+    const [email, password] = [text('email'), text('pw')]
     if (!isEmailAddress(email)) {
       return refuse(context, { personal_email: ['The e-mail address is not valid.'] })
     }
-    if (couples.find((other) => other.id !== account.id && other.email === email)) {
+    if (couples.find((other) => other.id !== account.id && isSameAddress(other.email, email))) {
       return refuse(context, { personal_email: ['Another account already uses this e-mail address.'] })
     }
     if (!/^\d{4,14}$/.test(text('phone'))) {
@@ -37,7 +37,7 @@ export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
     if (password !== text('pw_confirmation')) {
       return refuse(context, { personal_pw: ['The password confirmation does not match.'] })
     }
-    if (email !== account.email) user.email_verified_at = null
+    if (!isSameAddress(email, account.email)) user.email_verified_at = null
     account.email = email
     if (password) changePassword(context, password)
     settings.phone = {

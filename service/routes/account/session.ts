@@ -1,12 +1,15 @@
 import type { Couples } from '../../couples'
 import type { ServiceApp } from '../../app'
+import { isSameAddress } from '../../records/account'
 import { awaitCode, opensPage, requireOwnPage, requireSignIn, signIn, signOut } from '../../session'
 import { fieldsOf } from '../answers'
 
 export function sessionRoutes(app: ServiceApp, couples: Couples): void {
   app.post('/login/mobile', async (context) => {
     const { username, password } = await fieldsOf(context)
-    const couple = couples.find((one) => !one.isClosed && one.email === username && one.password === password)
+    const couple = couples.find(
+      (one) => !one.isClosed && isSameAddress(one.email, username) && one.password === password,
+    )
     if (!couple) return context.json({ message: 'Wrong e-mail address or password.' }, 401)
     const session = signIn(context, couple)
     if (couple.user.mfa_method) awaitCode(session, couple)

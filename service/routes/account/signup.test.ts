@@ -17,7 +17,7 @@ const couple = {
 function openService() {
   const service = createService()
   const logIn = async () => {
-    const { data } = await ask('/login/mobile', { username: couple.email, password: couple.password })
+    const { data } = await ask('/login/mobile', { username: 'Mia@Example.com', password: couple.password })
     return { Authorization: `Bearer ${String(data.token)}` }
   }
   const ask = async (path: string, body?: object, headers: Record<string, string> = {}) => {

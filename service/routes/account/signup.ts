@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import type { Couples } from '../../couples'
+import { isSameAddress } from '../../records/account'
 import { userReply } from '../../records/replies'
 import { createSignedUpCouple, signupErrors, signupSettings, signupStartData } from '../../records/signup'
 import type { ServiceApp, ServiceEnv } from '../../app'
@@ -31,7 +32,7 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
   const visitorOf = (context: Context<ServiceEnv>) => getCookie(context, VISITOR) ?? ''
   const freeId = () => Math.max(couples.nextId(), ...[...shellAccounts.values()].map(({ id }) => id + 1))
   const isTaken = (address: string) =>
-    couples.find(({ email }) => email.toLowerCase() === address.toLowerCase()) !== undefined
+    couples.find(({ email }) => isSameAddress(email, address)) !== undefined
 
   app.get('/assets/img/signup/:name', (context) => {
     const name = context.req.param('name').replace(/(@2x)?\.\w+$/, '')

@@ -1,6 +1,7 @@
 import type { RsvpGuest } from '@/shell/records/guests'
 import { expect, it } from 'vitest'
 import { createService } from '../../service'
+import { readSheet } from '../../spreadsheets/spreadsheet'
 import { changeGuestList, importGuests } from './guestList'
 import { fillGaps } from './knownGuests'
 
@@ -41,6 +42,19 @@ it('adds a guest once who is on two rows of a spreadsheet, with the details of b
     { city: null, email: 'other-ann@example.com' },
   ])
   expect(importGuests(guests, sheet)).toBe(3)
+})
+
+it('reads a long list of namesakes quickly, and none without end', async () => {
+  const rows = (count: number) =>
+    readSheet(
+      new File(
+        Array.from({ length: count }, (_, row) => `Al,Li,${row + 1000}\n`),
+        'guests.csv',
+      ),
+    )
+  const sheet = (await rows(5000)).map(([fname, lname, phone]) => ({ fname, lname, phone }))
+  expect(importGuests(listWith(), sheet)).toBe(0)
+  expect(await rows(5001)).toEqual([])
 })
 
 it('fills what is missing of a guest, and never replaces what is stored', () => {

@@ -6,7 +6,7 @@ type Details = Partial<Record<keyof RsvpGuest, unknown>>
 /** Letters that Unicode does not decompose into a plain letter and an accent. */
 const plainLetters: Record<string, string> = { ł: 'l', ø: 'o', đ: 'd', ß: 'ss', æ: 'ae', œ: 'oe' }
 
-/** Normalises a name for comparison: "Tomás O’Brien" becomes "tomas o'brien". */
+/** Normalises a name for comparison: "Ana-Sofía & Tom O’Brien" becomes "ana sofia and tom o'brien". */
 export const plainName = (name: string) =>
   name
     .toLowerCase()
@@ -14,13 +14,14 @@ export const plainName = (name: string) =>
     .replace(/\p{M}/gu, '')
     .replace(/[łøđßæœ]/g, (letter) => plainLetters[letter] ?? letter)
     .replace(/[‘’ʼ\`´]/g, "'")
-    .replace(/\s+/g, ' ')
+    .replaceAll('&', ' and ')
+    .replace(/[\s\p{Pd}]+/gu, ' ')
     .trim()
 
 export const nameOf = ({ fname, lname }: Details) =>
   plainName(`${textOf(fname) ?? ''} ${textOf(lname) ?? ''}`)
 
-const TITLES = /^(?:(?:mr|mrs|ms|miss|mx|dr|prof)\b\.? ?(?:(?:&|and) )?)+/
+const TITLES = /^(?:(?:mr|mrs|ms|miss|mx|dr|prof)\b\.? ?(?:and )?)+/
 
 const withoutTitle = (name: string) => name.replace(TITLES, '')
 
@@ -46,26 +47,27 @@ const plain = (value: unknown) =>
     .replaceAll(/[^\p{L}\d]/gu, '')
     .toLowerCase()
 
-/** A value that is missing in one of them is not a difference. */
-const agreeOn = (fields: readonly (keyof RsvpGuest)[], one: Details, other: Details) =>
-  fields.every((field) => {
-    const [first, second] = [plain(one[field]), plain(other[field])]
-    return !first || !second || first === second
-  })
+/** The values as they are compared. A long list normalises them only once, because a name can be on all of its rows. */
+const valuesOf = (fields: readonly (keyof RsvpGuest)[], details: Details) =>
+  fields.map((field) => plain(details[field]))
 
-const isSameIn = (fields: readonly (keyof RsvpGuest)[], one: Details, other: Details) =>
-  fields.every((field) => plain(one[field]) === plain(other[field]))
+/** A value that is missing in one of them is not a difference. */
+const agree = (one: string[], other: string[]) =>
+  one.every((value, index) => !value || !other[index] || value === other[index])
 
 /** Merges the rows of a guest, which have the same name and no differing details. */
 function withoutRepetitions(lines: Details[]): Details[] {
-  const merged = new Map<string, Details[]>()
+  const merged = new Map<string, { line: Details; values: string[] }[]>()
+  const compared = (line: Details) => valuesOf(['title', ...contacts, ...places], line)
   return lines.filter((line) => {
     const name = nameOf(line)
+    if (isPlaceholder(name)) return true
+    const values = compared(line)
     const namesakes = merged.get(name) ?? []
-    const isSame = (other: Details) => agreeOn(['title', ...contacts, ...places], other, line)
-    const same = isPlaceholder(name) ? undefined : namesakes.find(isSame)
-    if (same) Object.assign(same, { ...line, ...same })
-    else merged.set(name, [...namesakes, line])
+    const same = namesakes.find((other) => agree(other.values, values))
+    if (same) same.values = compared(Object.assign(same.line, { ...line, ...same.line }))
+    else namesakes.push({ line, values })
+    merged.set(name, namesakes)
     return !same
   })
 }
@@ -75,17 +77,20 @@ function withoutRepetitions(lines: Details[]): Details[] {
  * again. Each guest matches only one row, because two people can have the same name.
  */
 export function newcomers(guests: Guests, lines: Details[]): Details[] {
-  const listed = new Map<string, RsvpGuest[]>()
+  const listed = new Map<string, string[][]>()
+  const compared = (name: string, details: Details) =>
+    name ? valuesOf(['email'], details) : [valuesOf([...contacts, ...places], details).join()]
   for (const guest of guests.groups.flatMap((group) => group.guests)) {
     const name = nameOf(guest)
-    listed.set(name, [...(listed.get(name) ?? []), guest])
+    const namesakes = listed.get(name) ?? []
+    namesakes.push(compared(name, guest))
+    listed.set(name, namesakes)
   }
   return withoutRepetitions(lines).filter((line) => {
     const name = nameOf(line)
     const namesakes = listed.get(name) ?? []
-    const known = namesakes.findIndex((guest) =>
-      name ? agreeOn(['email'], guest, line) : isSameIn([...contacts, ...places], guest, line),
-    )
+    const values = compared(name, line)
+    const known = namesakes.findIndex((guest) => agree(guest, values))
     if (known >= 0) namesakes.splice(known, 1)
     return known < 0
   })
@@ -96,9 +101,9 @@ export function newcomers(guests: Guests, lines: Details[]): Details[] {
  * details are never replaced, because anyone can fill in the form.
  */
 export function fillGaps(guests: Guests, told: Details): boolean {
+  const compared = (details: Details) => valuesOf([...contacts, 'address1', 'city', 'zip_code'], details)
   const isMeant = (guest: RsvpGuest) =>
-    isSameName(nameOf(guest), nameOf(told)) &&
-    agreeOn([...contacts, 'address1', 'city', 'zip_code'], guest, told)
+    isSameName(nameOf(guest), nameOf(told)) && agree(compared(guest), compared(told))
   const guest = guests.groups.flatMap((group) => group.guests).find(isMeant)
   if (!guest) return false
   if (!guest.address1 && textOf(told.address1)) guest.address_from_main = false

@@ -133,6 +133,12 @@ it('finds children without a surname and namesakes, but no party by a name that 
   expect(await found('Mia Weber')).toEqual([0])
   expect(await found('Daniel Weber')).toEqual([0, 2])
   for (const guess of ['Weber', 'Plus One', '+1', 'Guest']) expect(await found(guess)).toEqual([])
+
+  for (const party of [webers, okafors]) Object.assign(party![1]!, { fname: 'Anne-Marie', lname: null })
+  for (const guess of ['Anne-Marie', 'Anne Marie']) expect(await found(guess)).toEqual([])
+  expect(await found('Anne Marie Weber')).toEqual([0])
+  Object.assign(silvas![0]!, { fname: 'John & Mary', lname: 'Lee' })
+  expect(await found('John and Mary Lee')).toEqual([2])
 })
 
 it('takes a companion’s name again after a second tap, and leaves out who gets no answer after all', async () => {

@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto'
-import type { RsvpAnswerMap, RsvpGuest, RsvpQuestion } from '@/shell/records/guests'
+import type { RsvpAnswerMap, RsvpGuest, RsvpGuestGroup, RsvpQuestion } from '@/shell/records/guests'
 import type { Guests } from '../../records/guests'
 import { attendanceAnswers } from './guestList'
-import { isPlaceholder, isSameName, nameOf, plainName } from './knownGuests'
+import { isPlaceholder, isSameName, nameOf } from './knownGuests'
 
 /** The fields of the form, or the error messages, by field name. */
 export type Texts = Partial<Record<string, string>>
@@ -19,7 +19,7 @@ export const versionOf = ({ questions }: Guests) =>
 /** Guests who are listed without a surname, such as children, are also found with one of their party. */
 function namesIn(party: RsvpGuest[], { fname, lname }: RsvpGuest): string[] {
   const surnames = fname && !lname ? party.map((one) => one.lname) : []
-  return [lname, ...surnames].map((surname) => nameOf({ fname, lname: surname }))
+  return [lname, ...surnames].map((surname) => [fname, surname].filter(Boolean).join(' '))
 }
 
 /**
@@ -27,12 +27,13 @@ function namesIn(party: RsvpGuest[], { fname, lname }: RsvpGuest): string[] {
  * it is only a first name, which strangers could guess. Companions are also found by the names that they had before.
  */
 export function partyOf({ groups, companions }: Guests, name = ''): RsvpGuest[] {
-  const parties = groups.filter(({ guests }) =>
-    guests.some((guest) =>
-      [...namesIn(guests, guest), ...(companions[guest.id] ?? [])].some((one) => isSameName(one, name)),
-    ),
-  )
-  const isFullName = plainName(name).includes(' ')
+  const matches = ({ guests }: RsvpGuestGroup) =>
+    guests
+      .flatMap((guest) => [...namesIn(guests, guest), ...(companions[guest.id] ?? [])])
+      .filter((one) => isSameName(one, name))
+  const parties = groups.filter((group) => matches(group).length > 0)
+  // "Anne Marie" can be the first name "Anne-Marie".
+  const isFullName = parties.flatMap(matches).every((one) => one.includes(' '))
   return parties.length === 1 || isFullName ? parties.flatMap(({ guests }) => guests) : []
 }
 

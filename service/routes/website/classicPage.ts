@@ -50,7 +50,7 @@ const numberField = (name: string, label: string, value: unknown, range: string)
 function giftPage(host: Couple, item: RegistryItem, chosenBefore: CartLine[], objection = ''): string {
   const { symbol } = currencyOf(host)
   const { minimum_amount, maximum_amount } = ANY_AMOUNT
-  const range = `min="${item.min_price ?? minimum_amount}" max="${item.max_price ?? maximum_amount}"`
+  const range = `min="${item.min_price ?? minimum_amount}" max="${item.max_price ?? maximum_amount}" step="0.01"`
   const amount =
     isCounted(item) && Number(item.price)
       ? numberField(

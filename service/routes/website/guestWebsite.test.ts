@@ -100,6 +100,19 @@ it('publishes a changed draft at once, or when it is no longer held', async () =
   expect(couple.detail.ccity).toBe('Lagos')
 })
 
+it('redirects to the links of gifts, and to any other only from the couple’s own pages', async () => {
+  const { couple, visitor } = website()
+  couple.registry.items[0]!.link = 'shop.example/tent'
+  const target = async (link: string, Referer = '') =>
+    (await visitor(`/Redirect?u=${link}`, { headers: { Accept: 'text/html', Referer } })).headers.get(
+      'location',
+    )
+  expect(await target('shop.example%2Ftent')).toBe('http://shop.example/tent')
+  for (const page of ['', 'https://evil.example/OurRegistry', 'http://wishvale.test/site/anaandben'])
+    expect(await target('https://evil.example/', page)).toBeNull()
+  expect(await target('inn.example', 'http://wishvale.test/OurRegistry')).toBe('http://inn.example/')
+})
+
 it('keeps the gifts that a guest has chosen before on the classic page, unless the guest wants only the last', async () => {
   const { couple, visitor } = website()
   const [lesson, dinner, hike] = couple.registry.items.filter(

@@ -4,6 +4,7 @@ import { itemOf } from '../../records/money/carts'
 import type { Couple } from '../../records/couple'
 import { namesOf, sitePath } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../app'
+import { isFromOwnPage } from '../../session'
 import { fieldsOf } from '../answers'
 import { backTo, guestPage } from '../guestPages'
 import { notFoundPage } from './checkout/order'
@@ -40,11 +41,16 @@ export function handOverRoutes(app: ServiceApp, findHost: FindHost): void {
     )
   })
 
-  // Counts a visit to a store and redirects to it.
-  app.get('/Redirect', (context) => {
+  // Counts a visit to a store and redirects to it. Couples also look at links that they have not saved yet.
+  app.get('/Redirect', async (context) => {
     if (!context.req.header('accept')?.includes('html')) return context.body(null, 204)
     const typed = addressIn(context.req.url)
     const address = /^https?:/i.test(typed) ? typed : `http://${typed}`
-    return URL.canParse(address) ? context.redirect(new URL(address).href) : context.text('No such page', 404)
+    const isKnown =
+      (await isFromOwnPage(context)) ||
+      findHost(context, ({ registry }) => registry.items.some(({ link }) => link === typed))
+    return isKnown && URL.canParse(address)
+      ? context.redirect(new URL(address).href)
+      : context.text('No such page', 404)
   })
 }

@@ -534,6 +534,20 @@ it('keeps the choices that are typed while the partner makes the question a shor
   expect(question).toMatchObject({ question_type: 'FREE_ANSWER', options: undefined })
 })
 
+it('warns before guests are asked the same question twice', async () => {
+  const { guests, sent, router } = await openGuests('/guest/rsvp-form', { parties: [['Ada Reed']] })
+  await screen.findByText('Guest View')
+  await router.push('/guest/rsvp-form/add-question')
+  guests.questions.push({ id: 90, question_type: 'FREE_ANSWER', question: 'Which bus?', required: false })
+  await fireEvent.click(await screen.findByLabelText('Short text response'))
+  await typeAndSave('Question Prompt*', 'which bus? ')
+  await screen.findByText(/^This question has been added in the meantime/)
+  expect(sent('add-update-question')).toEqual([])
+  await press('Save')
+  await screen.findByText('which bus?')
+  expect(guests.questions.filter(({ question }) => /which bus/i.test(question))).toHaveLength(2)
+})
+
 it('keeps the choices that both partners add to a question, and does not bring back a deleted one', async () => {
   const { guests, sent } = await openGuests('/guest/rsvp-form', { parties: [['Ada Reed']] })
   const meal = guests.questions[1]!

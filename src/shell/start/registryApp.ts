@@ -7,6 +7,8 @@ const LAST_LOOK = 500
 
 export const isLoggedIn = () => localStorage.getItem('auth') === LOGGED_IN
 export const rememberLogIn = () => localStorage.setItem('auth', LOGGED_IN)
+/** While a log-in waits for its code, the start page opens as usual, so that others can log in. */
+export const forgetLogIn = () => localStorage.removeItem('auth')
 
 let opened: Promise<never> | undefined
 

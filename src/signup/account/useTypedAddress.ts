@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { statusOf } from '@/shell/failures'
+import { isSameText } from '@/shell/forms/values'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
 import { signupClient } from '../requests'
 import { SignupDataStore } from '../signupData'
@@ -35,7 +36,7 @@ export function useTypedAddress() {
 
   const address = computed(() => email.value.trim())
   const emailIsValid = computed(() => isValidEmailAddress(address.value))
-  const isConfirmed = computed(() => address.value === confirmEmail.value.trim())
+  const isConfirmed = computed(() => isSameText(address.value, confirmEmail.value))
 
   function complain(text: string, taken = false): void {
     emailError.value = text

@@ -25,14 +25,13 @@ it('accepts only spreadsheets, asks before a chosen one is discarded, and shows 
   expect(ask).toHaveBeenCalledOnce()
 })
 
-it('removes the message about the last import when another file is chosen', async () => {
+it('says on the guest list how many guests were skipped, and nowhere else', async () => {
   const { router } = await openGuestList('/add/many', { parties: [['Zoë Núñez']] })
   await choose(sheet('text/csv'))
   await press('Save to Import')
   const message = '1 line was skipped, because this guest is already on your list.'
   await screen.findByText(message)
-  await router.push('/guest/guest-list/add/many')
-  await choose(sheet('text/csv'))
+  await router.push('/guest/rsvp-settings')
   await vi.waitFor(() => expect(screen.queryByText(message)).toBeNull())
 })
 

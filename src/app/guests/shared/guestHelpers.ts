@@ -8,6 +8,9 @@ export const partyPath = (guestId: number) => `${GUEST_LIST}/edit-party/${guestI
 export const RSVP_FORM = '/guest/rsvp-form'
 export const RSVP_RESPONSES = '/guest/rsvp-responses'
 
+/** The topic of the message about guests that an import has skipped. It is shown with the guest list. */
+export const SKIPPED_NEWS = 'skipped guests'
+
 /** Parses the id in a route; 0 if there is none. */
 export const idInRoute = (parameter: unknown) => Number.parseInt(String(parameter), 10) || 0
 

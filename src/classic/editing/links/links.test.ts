@@ -142,6 +142,24 @@ it('changes the link that its form shows, also while the one before it is being 
   expect(names).toEqual(['Our kitchen', 'The bookshop on Alder Street'])
 })
 
+it('changes a link again whose form was opened while it was being saved', async () => {
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  const { service } = openClassicPage('settled', { answer: () => held.then(() => undefined) })
+  router.argument = '1'
+  const first = render(RegistryPartnerEdit)
+  await fill({ Name: 'Our kitchen', 'Web address': 'https://kitchen.example' })
+  await press('Save')
+  first.unmount()
+  render(RegistryPartnerEdit)
+  await fill({ Name: 'Our new kitchen' })
+  await press('Save')
+  release()
+  await waitFor(() => expect(left).toHaveBeenCalledOnce())
+  const [link] = service.couple.websiteExtras.registrylinks
+  expect(link).toMatchObject({ name: 'Our new kitchen', link: 'https://kitchen.example' })
+})
+
 it.each([
   [RegistryPartnerAdd, '', 'edit/partners'],
   [RegistryPartnerEdit, '4', 'edit/partners'],

@@ -3,6 +3,7 @@ import type { Trace } from '@/shell/changes/confirmed'
 import { takingTurns } from '@/shell/changes/takingTurns'
 import { additionsTo } from '@/shell/changes/traces'
 import { ConflictError } from '@/shell/failures'
+import { keepEdits } from '@/shell/forms/keepEdits'
 import { isSame, trimmed } from '@/shell/forms/values'
 import { readAs, isText, listOf, isTextOrNull, shape } from '@/shell/guards/shape'
 import type { OtherRegistry } from '@/shell/records/classicContent'
@@ -25,14 +26,22 @@ export const linkedRegistries = () =>
 const additions = additionsTo(reloadUserData, linkedRegistries)
 
 /** Finds a link by its name or its URL, because the partner may have changed the other. */
-function placeOf({ name, link }: OtherRegistry): number {
-  const links = App.userData.registryLinks
+function placeIn(links: OtherRegistry[], { name, link }: OtherRegistry): number {
   const matches = [
     (one: OtherRegistry) => one.name === name && one.link === link,
     (one: OtherRegistry) => one.link === link,
     (one: OtherRegistry) => one.name === name,
   ]
   return matches.map((isIt) => links.findIndex(isIt)).find((place) => place >= 0) ?? -1
+}
+
+/** The last change made here. A form that was opened before its response knows the link as it was. */
+let lastChange: { from: OtherRegistry; to: OtherRegistry } | undefined
+
+function placeOf(known: OtherRegistry): number {
+  const links = App.userData.registryLinks
+  const place = placeIn(links, known)
+  return place < 0 && lastChange && isSame(lastChange.from, known) ? placeIn(links, lastChange.to) : place
 }
 
 export const findRegistry = (known: OtherRegistry): OtherRegistry | undefined =>
@@ -99,7 +108,10 @@ export const changeRegistry = (known: OtherRegistry, { name, link }: OtherRegist
   inTurn(() => {
     const place = placeOf(known)
     if (place < 0) throw new ConflictError(getString('js_deleted_meanwhile'))
-    return sendChanged(place, { name, link })
+    // An earlier change of the same link can have been made since this one was sent.
+    const changed = keepEdits(known, { ...known, name, link }, App.userData.registryLinks[place]!)
+    lastChange = { from: known, to: changed }
+    return sendChanged(place, changed)
   })
 
 export const deleteRegistry = (known: OtherRegistry): Promise<void> =>

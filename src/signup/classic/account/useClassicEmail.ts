@@ -42,9 +42,8 @@ export function useClassicEmail() {
   }
 
   function confirmationMailBlur(): void {
-    const confirmation = confirmEmail.value.trim()
-    if (!confirmation) confirmationEmailError.value = REQUIRED
-    else if (confirmation !== address.value) {
+    if (!confirmEmail.value.trim()) confirmationEmailError.value = REQUIRED
+    else if (!typed.isConfirmed.value) {
       confirmationEmailError.value = 'E-mails do not match'
       focusIfFree('confirm-email')
     }

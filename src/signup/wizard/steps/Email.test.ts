@@ -68,7 +68,7 @@ describe('creating the account', () => {
     })
     for (const name of ['ga', 'fbq', 'google_trackConversion']) vi.stubGlobal(name, brokenTag)
     const { accounts } = await openStep()
-    await fillIn()
+    await fillIn({ 'Confirm E-mail Address': 'Mia@example.com' })
     const button = screen.getByRole('button', { name: /Let's Go/ })
     await Promise.all([userEvent.click(button), userEvent.click(button), userEvent.click(button)])
     await registryAppOpened()
