@@ -44,6 +44,7 @@ const sharedTexts: OwnTexts = {
     es_US: 'Sus cambios no se han guardado. Inténtelo de nuevo.',
   },
   lbl_field_missing: { en_US: 'Please fill this in.', es_US: 'Rellene este campo.' },
+  lbl_gift: { en_US: 'gift', es_US: 'regalo' },
   lbl_whole_amount: {
     en_US: 'Please enter a whole amount, without cents.',
     es_US: 'Escriba un importe entero, sin centavos.',
