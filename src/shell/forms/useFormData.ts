@@ -67,7 +67,16 @@ function fieldsIn(values: object, path = ''): string[] {
   return Object.keys(value).flatMap((key) => fieldsIn(values, path ? `${path}.${key}` : key))
 }
 
-/** The typed and the saved values. Saved values that arrive later update only the fields that were not edited. */
+/**
+ * The typed and the saved values. Saved values that arrive later update only the fields that were not edited.
+ *
+ * - `formData` is what the fields show, `savedData` what counts as saved. They differ in what was edited here.
+ * - `arrived` is the last result of `saved()`. It can be older than `savedData`, which has the values of a successful
+ *   save at once. Only what differs from `arrived` is news from the server.
+ * - `seen` is the saved value of each field that the couple has seen. A newer one is replaced only after a warning.
+ * - `inDoubt` has the forms with a save that may have been made. What arrives then may be their own, so it counts as
+ *   seen.
+ */
 export function useFormData<Values extends object>(
   { saved, refresh, together = [], replaces, whenReplaced = () => CHANGED_MEANWHILE }: DataOptions<Values>,
   onEdit: () => void,

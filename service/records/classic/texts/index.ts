@@ -20,7 +20,7 @@ import { shellTexts } from './shell'
 import { weddingTexts } from './wedding'
 import { updateTexts } from './updates'
 
-/** All texts of the classic pages. Each area has its own file. */
+/** The texts that the real server sends to the classic pages. The others are in the app itself (`ownTexts.ts`). */
 const tables: TextTable[] = [
   accountTexts,
   contactTexts,

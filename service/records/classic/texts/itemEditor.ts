@@ -17,7 +17,6 @@ export const itemEditorTexts: TextTable = {
   lbl_add_photo: { en_US: 'Add a photo', es_US: 'Añadir una foto' },
   lbl_category: { en_US: 'Category', es_US: 'Categoría' },
   lbl_change_image: { en_US: 'Change photo', es_US: 'Cambiar la foto' },
-  lbl_clear_search: { en_US: 'Clear the search', es_US: 'Borrar la búsqueda' },
   lbl_hash_remaining: { en_US: 'Still available', es_US: 'Disponibles' },
   lbl_hash_requested: { en_US: 'How many?', es_US: '¿Cuántos?' },
   lbl_item_desc_optional: { en_US: 'Description (optional)', es_US: 'Descripción (opcional)' },
@@ -25,17 +24,10 @@ export const itemEditorTexts: TextTable = {
   lbl_item_title: { en_US: 'What would you like?', es_US: '¿Qué les gustaría?' },
   lbl_item_total: { en_US: 'Total', es_US: 'Total' },
   lbl_item_url_optional: { en_US: 'Link to a web page (optional)', es_US: 'Enlace a una página (opcional)' },
-  lbl_no_images_found: { en_US: 'No picture matches your search.', es_US: 'Ninguna imagen coincide.' },
-  lbl_remaining_changed: {
-    en_US:
-      'The number still available has changed meanwhile: it is {{0}} now. Please check it, and save again.',
-    es_US: 'El número de disponibles ha cambiado entretanto: ahora es {{0}}. Revíselo y guarde de nuevo.',
-  },
   lbl_remaining_more_than_req: {
     en_US: 'No more can be available than you ask for.',
     es_US: 'No puede haber más disponibles de los que piden.',
   },
-  lbl_search_images: { en_US: 'Search pictures', es_US: 'Buscar imágenes' },
   lbl_search_results: { en_US: 'Search results', es_US: 'Resultados' },
   lbl_select_image: { en_US: 'Choose a Picture', es_US: 'Elija una imagen' },
   lbl_uploaded_images: { en_US: 'Your pictures', es_US: 'Sus imágenes' },

@@ -20,11 +20,6 @@ export const itemListTexts: TextTable = {
   items_enter_any: { en_US: 'Guests enter any amount', es_US: 'Los invitados eligen el importe' },
   items_gift_total: { en_US: 'in all', es_US: 'en total' },
   items_list: { en_US: 'Show my gift list to guests', es_US: 'Mostrar mi lista a los invitados' },
-  items_move: { en_US: 'Move', es_US: 'Mover' },
-  items_none_yet: {
-    en_US: 'Nothing here yet. What would make you happy? Add your first wish.',
-    es_US: 'Aún no hay nada. ¿Qué les haría ilusión? Añadan su primer deseo.',
-  },
   items_registry_most_effective: {
     en_US: 'your gift list: couples who list their wishes receive more.',
     es_US: 'su lista: las parejas que enumeran sus deseos reciben más.',

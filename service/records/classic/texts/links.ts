@@ -54,11 +54,6 @@ export const linkTexts: TextTable = {
     es_US: '¿Tienen una lista en otra tienda? Enlácela aquí y sus invitados lo encontrarán todo en un lugar.',
     en_GB: 'Do you have a gift list at another shop? Link it here, and guests find everything in one place.',
   },
-  spa_registries_full: {
-    en_US: 'Your page shows three registries already. Please delete one of them first.',
-    es_US: 'Su página ya muestra tres listas. Elimine antes una de ellas.',
-    en_GB: 'Your page shows three gift lists already. Please delete one of them first.',
-  },
   spa_registry_link: { en_US: 'Web address', es_US: 'Dirección web' },
   spa_registry_title: { en_US: 'Name', es_US: 'Nombre' },
   spa_store_name: { en_US: 'Store name', es_US: 'Nombre de la tienda', en_GB: 'Shop name' },

@@ -9,19 +9,6 @@ export const messageTexts: TextTable = {
     es_US: 'Una foto de su viaje es la mejor postal.',
   },
   honeymoon_greetings_sent: { en_US: 'Honeymoon greeting', es_US: 'Saludo de la luna de miel' },
-  js_giver_has_no_address: {
-    en_US: 'We have no working e-mail address of this guest, so the note cannot be sent.',
-    es_US: 'No tenemos un correo válido de este invitado, así que no se puede enviar la nota.',
-  },
-  js_note_sent_meanwhile: {
-    en_US: 'A note like this has been sent to this guest meanwhile. To send yours as well, press Send again.',
-    es_US:
-      'Entretanto se ha enviado una nota como esta a este invitado. Para enviar también la suya, pulse Enviar de nuevo.',
-  },
-  js_sending_not_confirmed: {
-    en_US: 'We are not sure whether this went out. Please try again: nobody gets it twice.',
-    es_US: 'No sabemos si se ha enviado. Inténtelo de nuevo: nadie lo recibirá dos veces.',
-  },
   js_hide: { en_US: 'Hide', es_US: 'Ocultar' },
   lbl_add_message: { en_US: 'Write your message', es_US: 'Escriba su mensaje' },
   lbl_casual_email: { en_US: 'Thank-you e-mail', es_US: 'Correo de agradecimiento' },

@@ -8,10 +8,6 @@ export const pageTexts: TextTable = {
   },
   email: { en_US: 'E-mail', es_US: 'Correo electrónico' },
   lbl_contact_phone: { en_US: 'Phone', es_US: 'Teléfono' },
-  lbl_three_links: {
-    en_US: 'There is room for three links. Please empty one row.',
-    es_US: 'Hay sitio para tres enlaces. Vacíe una fila.',
-  },
   lbl_enter_name_and_link_or_none: {
     en_US: 'A link needs a name and a web address. Leave both empty for none.',
     es_US: 'Un enlace necesita un nombre y una dirección web. Deje ambos vacíos si no quiere ninguno.',

@@ -59,17 +59,6 @@ export const paymentTexts: TextTable = {
   },
   spa_name_payment: { en_US: 'Name of the payment option', es_US: 'Nombre de la forma de pago' },
   spa_offline: { en_US: 'Cash and Checks', es_US: 'Efectivo y cheques', en_GB: 'Cash and Cheques' },
-  spa_option_off_meanwhile: {
-    en_US:
-      'This option has been switched off meanwhile. To offer it again, save with the option switched on.',
-    es_US:
-      'Esta opción se ha desactivado entretanto. Para ofrecerla de nuevo, guarde con la opción activada.',
-  },
-  spa_option_set_up_meanwhile: {
-    en_US: '“{{0}}” has been set up meanwhile. To replace it, please check all fields and save again.',
-    es_US:
-      '«{{0}}» se ha configurado entretanto. Para reemplazarla, revise todos los campos y guarde de nuevo.',
-  },
   spa_show_address: { en_US: 'Yes, show this address', es_US: 'Sí, mostrar esta dirección' },
   spa_show_address_to: {
     en_US: 'Show guests your mailing address?',

@@ -16,11 +16,6 @@ export const photoTexts: TextTable = {
   js_paginator_previous: { en_US: 'Previous', es_US: 'Anterior' },
   lbl_choose_cover_photo: { en_US: 'Choose a Cover Photo', es_US: 'Elija una foto de portada' },
   lbl_choose_photos: { en_US: 'Choose a Photo', es_US: 'Elija una foto' },
-  lbl_crop_area: { en_US: 'Your photo', es_US: 'Su foto' },
-  lbl_crop_keys: {
-    en_US: 'Arrow keys move the photo, plus and minus zoom it',
-    es_US: 'Las flechas mueven la foto; más y menos la amplían',
-  },
   lbl_edit_cover_photo: { en_US: 'Position Your Cover', es_US: 'Coloque su portada' },
   lbl_email_attachments: { en_US: 'e-mail your photos to us', es_US: 'enviarnos sus fotos por correo' },
   lbl_enter_search_to_find_images: {
@@ -37,23 +32,11 @@ export const photoTexts: TextTable = {
   },
   lbl_must_come_from: { en_US: 'Send it from', es_US: 'Envíelo desde' },
   lbl_my_device: { en_US: 'Upload a Photo', es_US: 'Subir una foto' },
-  lbl_no_pictures: { en_US: 'No pictures here.', es_US: 'No hay imágenes.' },
-  lbl_photo_changed_meanwhile: {
-    en_US: 'This photo has been replaced or deleted meanwhile. Please go back to see what is there now.',
-    es_US: 'Esta foto se ha sustituido o eliminado entretanto. Vuelva atrás para ver lo que hay ahora.',
-  },
-  lbl_photo_nr: { en_US: 'Photo {{0}}', es_US: 'Foto {{0}}' },
-  lbl_photo_move: { en_US: 'Move photo {{0}}', es_US: 'Mover la foto {{0}}' },
   lbl_photo_preview_slideshow: { en_US: 'Preview Slideshow', es_US: 'Ver la presentación' },
-  lbl_photos_none: {
-    en_US: 'Add photos of the two of you: your guests see them on your page.',
-    es_US: 'Añada fotos de ustedes dos: sus invitados las verán en su página.',
-  },
   lbl_processing: { en_US: 'Almost there…', es_US: 'Ya casi está…' },
   lbl_search_go: { en_US: 'Search', es_US: 'Buscar' },
   lbl_uploading: { en_US: 'Uploading…', es_US: 'Subiendo…' },
   lbl_you_may_also: { en_US: 'You can also', es_US: 'También puede' },
-  lbl_zoom: { en_US: 'Zoom', es_US: 'Zoom' },
   msg_upload_file_incompatible: {
     en_US: 'Please choose a JPG, PNG or GIF picture.',
     es_US: 'Elija una imagen JPG, PNG o GIF.',

@@ -19,36 +19,13 @@ export const setupTexts: TextTable = {
     es_US:
       'Sus invitados pagan con cualquier tarjeta de crédito. Gaste su saldo sin comisiones en <a href="#" class="show-brand-logos">tarjetas regalo de muchas marcas</a>.',
   },
-  balance_payout_fee: { en_US: 'Zero Fees!', es_US: '¡Sin comisiones!' },
-  balance_payout_name: { en_US: 'My Wishvale Balance', es_US: 'Mi saldo de Wishvale' },
-  balance_payout_way: {
-    en_US: 'Withdraw via popular gift cards',
-    es_US: 'Retírelo con tarjetas regalo de muchas marcas',
-  },
-  btn_skip_for_now: { en_US: 'Skip for now', es_US: 'Omitir por ahora' },
   btn_upload_photo: { en_US: 'Add a photo', es_US: 'Añadir una foto' },
-  bank_payout_fee: { en_US: '2.4% + $0.30 fee per gift', es_US: 'Comisión de 2.4% + $0.30 por regalo' },
-  bank_payout_name: { en_US: 'My Bank Account', es_US: 'Mi cuenta bancaria' },
-  bank_payout_way: { en_US: 'Powered by WePay (Chase)', es_US: 'Con la tecnología de WePay (Chase)' },
   create_your_registry: {
     en_US: 'Create Your Registry',
     es_US: 'Cree su lista de regalos',
     en_GB: 'Create Your Gift List',
   },
   estimate_ok: { en_US: 'An estimate is fine.', es_US: 'Basta con una fecha aproximada.' },
-  hashtag_example: { en_US: 'anaandben', es_US: 'anaybenito' },
-  low_fee: { en_US: 'low-fee', es_US: 'tarifa reducida' },
-  low_fee_canada: {
-    en_US: 'Click {{0}} to learn more about Canadian pricing disclosures.',
-    es_US: 'Haga clic {{0}} para saber más sobre las tarifas en Canadá.',
-  },
-  low_fee_canada_link: { en_US: 'here', es_US: 'aquí' },
-  low_fee_info: {
-    en_US:
-      'Great! By signing up, you’re automatically enrolled in our {{0}}% + $0.30 / transaction online payment processing. Don’t worry, you can turn it off\u00A0if\u00A0you\u00A0want.',
-    es_US:
-      '¡Genial! Al registrarse, activa automáticamente nuestros pagos en línea con {{0}}% + $0.30 por transacción. No se preocupe, puede desactivarlos si\u00A0lo\u00A0desea.',
-  },
   heres_need_know_colon: { en_US: 'Here’s what you need to know:', es_US: 'Lo que debe saber:' },
   how_receive_online_gifts: {
     en_US: 'How would you like to receive online gifts?',
@@ -77,10 +54,6 @@ export const setupTexts: TextTable = {
     en_US: 'At least 8 characters, with an upper-case and a lower-case letter, a number and a symbol.',
     es_US: 'Al menos 8 caracteres, con una mayúscula, una minúscula, un número y un símbolo.',
   },
-  lbl_setup_cash_type: { en_US: 'What is it for?', es_US: '¿Para qué es?' },
-  lbl_setup_currency: { en_US: 'Currency', es_US: 'Moneda' },
-  lbl_setup_nights: { en_US: 'How long is your honeymoon?', es_US: '¿Cuánto dura su luna de miel?' },
-  lbl_setup_registry_type: { en_US: 'Registry', es_US: 'Lista', en_GB: 'Gift list' },
   msg_sorry_url_length: {
     en_US: 'Sorry, the address needs 5 to 30 characters: letters, numbers and hyphens only.',
     es_US:
@@ -112,7 +85,6 @@ export const setupTexts: TextTable = {
     en_US: 'Where are you going, and what will you do there?',
     es_US: '¿Adónde van y qué harán allí?',
   },
-  suggest_another_hashtag: { en_US: 'Suggest another one', es_US: 'Sugerir otra' },
   wepay_setup_info: {
     en_US:
       'Gifts go straight to your bank account, less the fee. You can give us the account’s details later.',

@@ -39,22 +39,6 @@ export const sharingTexts: TextTable = {
     es_US: 'Ocultar mi lista de los buscadores',
   },
   this_will_be_your_wv_url: { en_US: 'Your page will be at', es_US: 'Su página estará en' },
-  msg_shared_url_stops: {
-    en_US: "If you've already shared your URL or QR code they will no longer work",
-    es_US: 'Si ya ha compartido su dirección o su código QR, dejarán de funcionar',
-  },
-  msg_shown_in_search_engines: {
-    en_US:
-      "If your Wishvale page is already showing in search engine results, please {{0}} and we'll be happy to help with the removal process.",
-    es_US:
-      'Si su página de Wishvale ya aparece en los buscadores, {{0}} y con gusto le ayudaremos a retirarla.',
-  },
-  lbl_contact_us_link: { en_US: 'contact us', es_US: 'escríbanos' },
-  url_published_meanwhile: {
-    en_US: 'Your page has been published as “{{0}}” in the meantime. Save again to replace this URL.',
-    es_US:
-      'Entretanto su página se ha publicado como «{{0}}». Guarde de nuevo para reemplazar esta dirección.',
-  },
   url_any_qr_codes_they_printed_will_no_longer_work: {
     en_US: 'QR codes and links with your old address stop working when you change it.',
     es_US: 'Los códigos QR y enlaces con su dirección anterior dejan de funcionar al cambiarla.',

@@ -12,10 +12,6 @@ export const updateTexts: TextTable = {
   lbl_comment: { en_US: 'comment', es_US: 'comentario' },
   lbl_comments: { en_US: 'comments', es_US: 'comentarios' },
   lbl_enter_update_text: { en_US: 'What is new?', es_US: '¿Qué hay de nuevo?' },
-  lbl_no_updates: {
-    en_US: 'No updates yet. Tell your guests how the plans are coming along.',
-    es_US: 'Aún no hay novedades. Cuente a sus invitados cómo van los planes.',
-  },
   lbl_remove_photo: { en_US: 'Remove photo', es_US: 'Quitar la foto' },
   lbl_unposted_update_question: {
     en_US: 'Your update is not posted yet.',
@@ -29,7 +25,6 @@ export const updateTexts: TextTable = {
     en_US: 'Your update will show on your page and go to',
     es_US: 'Su novedad aparecerá en su página y llegará a',
   },
-  lbl_update_photo: { en_US: 'Photo', es_US: 'Foto' },
   lbl_view_updates: { en_US: 'Updates', es_US: 'Novedades' },
   sharing_delete_update: { en_US: 'Delete update', es_US: 'Eliminar la novedad' },
   sharing_view_update: { en_US: 'Your Update', es_US: 'Su novedad' },

@@ -4,10 +4,8 @@ import type { TextTable } from '@/shell/records/classic'
 export const weddingTexts: TextTable = {
   addr_addr1: { en_US: 'Address line 1', es_US: 'Dirección, línea 1' },
   addr_addr2: { en_US: 'Address line 2', es_US: 'Dirección, línea 2' },
-  addr_city: { en_US: 'City', es_US: 'Ciudad', en_GB: 'Town or city' },
   addr_country: { en_US: 'Country', es_US: 'País' },
   addr_other: { en_US: 'Another country', es_US: 'Otro país' },
-  addr_other_country: { en_US: 'Name of the country', es_US: 'Nombre del país' },
   addr_select: { en_US: 'Please choose', es_US: 'Elija una opción' },
   addr_state: { en_US: 'State or region', es_US: 'Estado o región', en_GB: 'County or region' },
   addr_zip: { en_US: 'Zip code', es_US: 'Código postal', en_GB: 'Postcode' },

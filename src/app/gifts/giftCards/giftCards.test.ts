@@ -178,7 +178,7 @@ describe('a gift that is a card', () => {
     const { moneyRequests } = await openPayoutScreen('/gifts/your-gift-cards', {
       change: (couple) => setUpTwoFactor(couple, { confirmed: false }),
     })
-    await userEvent.click(await button('Select'))
+    await userEvent.click(await button(/^Select: /))
     await pasteCode()
     await userEvent.click(await button('REDEEM'))
     await userEvent.click(await button('Get Gift Card Code'))

@@ -1,6 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { describe, expect, it } from 'vitest'
+import { keepFocus } from '@/ui/keptFocus'
 import { openGuestList, press, refusing } from '@tests/support/areas/guestList'
 import { useRsvpContactsStore } from '../../store/rsvp_contacts'
 import { useRsvpMessagesStore } from '../../store/rsvp_messages'
@@ -91,6 +92,15 @@ it('filters by kind, and keeps the search when the filter is cleared', async () 
   screen.getByText('1-1 of 1 Guest')
   await press('Clear Filter')
   screen.getByText('1-2 of 2 Guests')
+})
+
+it('moves the focus to the next member of a party when its first one is deleted', async () => {
+  keepFocus()
+  await openGuestList('', { parties: [['Ada Reed', 'Bo Reed', 'Cy Reed'], ['Di Stone']] })
+  await userEvent.click((await row('Ada Reed')).getByRole('button', { name: /^Actions/ }))
+  await press('Delete Guest')
+  await press('Yes')
+  await waitFor(() => expect(document.activeElement?.textContent).toMatch(/^Bo Reed/))
 })
 
 it('keeps guests and selection when a deletion fails', async () => {

@@ -10,7 +10,7 @@ import type { OtherRegistry } from '@/shell/records/classicContent'
 import { App } from '../../shell/app'
 import { inUserData, sendForm } from '../../shell/requests/changes'
 import { reloadUserData } from '../../shell/start/appData'
-import { getString } from '../../shell/texts'
+import { getString } from '../ownTexts'
 
 export const MOST_REGISTRIES = 3
 

@@ -22,7 +22,7 @@ import { numberRequest } from '../../shell/requests/wholeRecords'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
 import { isOnItsWay, sendOnce } from '../../shell/sharing/messageKey'
 import { reloadUserData } from '../../shell/start/appData'
-import { getString } from '../../shell/texts'
+import { getString } from '../ownTexts'
 
 export type Message = Pick<
   MessageDraft,

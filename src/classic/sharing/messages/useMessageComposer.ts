@@ -6,8 +6,8 @@ import { useClassicForm } from '../../forms/useFormScreen'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
-import { getString } from '../../shell/texts'
 import { photoAddress } from '../../shell/tools/pictures'
+import { getString } from '../ownTexts'
 import { isBeingSent, sendMessage } from './messageRequests'
 
 export const MOST_RECIPIENTS = 25

@@ -1,13 +1,13 @@
 import { mobileAnalytics, productAnalytics, webTag } from '@/platform/tracking/analytics'
 import { openOutside } from '@/platform/browser'
-import { isText, lookupOf, partlyChecked, readAs } from '@/shell/guards/shape'
+import { isLookup, isText, partlyChecked, readAs, type Check } from '@/shell/guards/shape'
 import { RefusedError, replyOf } from '@/shell/failures'
 import { useAction } from '@/shell/guards/useAction'
 import { backToThisScreen } from '@/shell/linkedScreen'
 import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
 import { loadCurrent, type LoadOptions } from '@/shell/loads/loadCurrent'
 import { replacePage } from '@/shell/pages'
-import type { ClassicBootReply } from '@/shell/records/classic'
+import type { ClassicBootReply, TextTable } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { noteSessionEnd } from '@/shell/session/sessionEnd'
 import { signUserOut } from '@/shell/session/signOut'
@@ -27,7 +27,8 @@ const CODE_DUE = 'Needs 2FA'
 const isBootReply = partlyChecked<ClassicBootReply>({
   appData: partlyChecked<ClassicBootReply['appData']>({
     userData: isUserData,
-    xlationStrings: lookupOf(lookupOf(isText)),
+    // A text without a value is one that `getString` has to do without.
+    xlationStrings: isLookup as Check<TextTable>,
   }),
   styleData: partlyChecked<ClassicBootReply['styleData']>({ style: isText }),
 })

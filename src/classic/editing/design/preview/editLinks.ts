@@ -1,6 +1,6 @@
 import { h, render } from 'vue'
 import IconSquarePen from '~icons/lucide/square-pen'
-import { getString } from '../../../shell/texts'
+import { getString } from '../../ownTexts'
 
 /** The parts of the page that can be edited, by element id, with the screens for editing them. */
 const editTargets: [id: string, hash: string, text: string][] = [
