@@ -81,7 +81,7 @@ export function usePhotoForm<Texts extends object>(
       const isGone = error instanceof ConflictError
       const typed = open.value ? { ...form.formData } : sent
       edited.value = {}
-      failed.value = { photo: isGone ? undefined : photo, typed, known }
+      if (!isGone || !isSame(typed, known)) failed.value = { photo: isGone ? undefined : photo, typed, known }
       if (await page.showError(error, true)) failed.value = undefined
       return
     }
