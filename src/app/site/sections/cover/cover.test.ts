@@ -152,6 +152,8 @@ it('offers a photo and its title again if they could not be saved, and then repl
 
   await edit('COVER')
   expect(screen.queryByText(FAILED)).toBeNull()
+  vi.stubGlobal('confirm', () => false)
+  await press('Close')
   await press('Save')
   await screen.findByText(/changed in the meantime/)
   expect([title().value, draftOf(service.couple).message]).toEqual(['Typed', 'By the partner'])
