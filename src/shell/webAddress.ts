@@ -24,6 +24,10 @@ export function webAddressOf(link: string | null | undefined): string | undefine
   }
 }
 
+/** For forms: adds "https://" if only that is missing. */
+export const withScheme = (link: string) =>
+  /^[\w-]+(\.[\w-]+)+(:\d+)?([/?#]|$)/.test(link.trim()) ? `https://${link.trim()}` : link
+
 /** For checking forms: a web address with a host name such as "shop.example". */
 export const isPublicWebAddress = (text: string) =>
   /^https?:\/\/[^\s/?#.][^\s/?#]*\.[^\s/?#.]{2,}([/?#]\S*)?$/i.test(text.trim()) &&

@@ -210,6 +210,7 @@ it.each([
   ['/AnaAndBen', 302, '/site/anaandben'],
   ['/anaandben/', 301, `${ORIGIN}/anaandben`],
   ['/site/anaandben/', 301, `${ORIGIN}/site/anaandben`],
+  ['/site/anaandben/registry/2?cart', 302, '/site/anaandben?cart'],
 ])('understands the link %s', async (link, status, target) => {
   const answer = await visit().get(link)
   expect([answer.status, answer.headers.get('Location')]).toEqual([status, target])

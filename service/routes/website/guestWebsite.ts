@@ -116,6 +116,11 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     if (!host || state === 'unpublished') return context.html(notPublished, 404)
     return state === 'open' ? showWebsite(app, context, host) : answerLocked(context, websiteLock(host))
   })
+  // The website is a single page: "/site/anaandben/registry" leads to it.
+  app.on('GET', ['/site/:name/:rest{.+}', '/wedding/:name/:rest{.+}'], (context) => {
+    const { pathname, search } = new URL(context.req.url)
+    return context.redirect(pathname.split('/', 3).join('/') + search)
+  })
 
   const findOpenHost: FindHost = (context, isWanted) =>
     findHost((one) => isWanted(one) && admission(context, one) === 'open')

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { computed, reactive, shallowReactive, toRefs } from 'vue'
+import { computed, shallowReactive, toRefs } from 'vue'
 import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
 import { readAs, isNumber, isNumeric, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import type { CartItem } from '@/shell/records/website'
@@ -15,6 +15,9 @@ interface CartChange {
   amount: number | string
   quantity: number | string
 }
+
+/** Without a quantity, the line is removed. */
+type LineChange = Partial<CartChange> & { itemid: number }
 
 const isCart = listOf(
   shape({ cart_item_id: isNumber, name: isText, price: isNumeric, number: isNumeric, requested: isNumeric }),
@@ -46,8 +49,8 @@ export const toCents = (amount: number) => Math.round(amount * 100) / 100
 /** The cart of a guest of the website. */
 export const useCartStore = defineStore('cart', () => {
   const state = shallowReactive({ cartitems: [] as CartItem[] })
-  /** The items of all queued and running changes. */
-  const changing = reactive<number[]>([])
+  /** All queued and running changes. */
+  const changing = shallowReactive<LineChange[]>([])
   const queue = takingTurns()
   let failures = 0
 
@@ -81,10 +84,10 @@ export const useCartStore = defineStore('cart', () => {
   /** `isMade` gets the item's line in the reloaded cart. */
   async function changeLine(
     path: string,
-    change: Partial<CartChange> & { itemid: number },
+    change: LineChange,
     isMade: (line?: CartItem) => boolean,
   ): Promise<void> {
-    changing.push(change.itemid)
+    changing.push(change)
     try {
       await inTurn(async () => {
         const ifLost = { reload: resource.load, isMade: () => isMade(lineOf(change.itemid)) }
@@ -92,7 +95,7 @@ export const useCartStore = defineStore('cart', () => {
         if (reply) updateUserItem({ userCartItem: reply.cart })
       })
     } finally {
-      changing.splice(changing.indexOf(change.itemid), 1)
+      changing.splice(changing.indexOf(change), 1)
     }
   }
 
@@ -151,7 +154,13 @@ export const useCartStore = defineStore('cart', () => {
     ),
     anyAmountLine: computed(() => state.cartitems.find(isAnyAmountLine)),
     isBusy: computed(() => changing.length > 0),
-    isChanging: (itemid: number) => changing.includes(itemid),
+    isChanging: (itemid: number) => changing.some((one) => one.itemid === itemid),
+    /** The quantity of a line after all changes under way; `undefined` while it is being removed. */
+    quantityOf({ cart_item_id, number }: CartItem): number | undefined {
+      const last = changing.filter((one) => one.itemid === cart_item_id).at(-1)
+      if (!last) return number
+      return last.quantity === undefined ? undefined : Number(last.quantity)
+    },
     haveItemInCart: lineOf,
     updateCart: (change: CartChange) =>
       changeLine(

@@ -97,18 +97,26 @@ it('moves neither the cover nor anything past an end', async () => {
   expect(changes()).toEqual([])
 })
 
-it('hides a section with one request at a time, and shows it again when refused', async () => {
+it('shows a section again if hiding it is refused', async () => {
   const { refuse, answer } = slowRefusal()
-  const { sections, changes } = await loaded(answer)
+  const { sections } = await loaded(answer)
   const hiding = sections.changeVisibility(sections.greeting!, true)
-  await sections.changeVisibility(sections.greeting!, false)
   expect(sections.greeting?.draft_hidden).toBe(true)
   refuse()
   await expect(hiding).rejects.toThrow()
   expect(sections.greeting?.draft_hidden).toBe(false)
-  expect(changes().map(({ body }) => JSON.parse(body))).toEqual([
-    { module_key: 'GREETING', draft_hidden: true },
-  ])
+})
+
+it('hides and shows a section as often as asked, with one request at a time', async () => {
+  const { sections, website, changes } = await loaded()
+  const calls = [true, false, true, false].map((isHidden) => {
+    const call = sections.changeVisibility(sections.greeting!, isHidden)
+    expect(sections.greeting?.draft_hidden).toBe(isHidden)
+    return call
+  })
+  await Promise.all(calls)
+  expect(sectionOf(website, 'GREETING').draft_hidden).toBe(false)
+  expect(changes().map(({ body }) => JSON.parse(body).draft_hidden)).toEqual([true, false])
 })
 
 it('hides all but the registry, for which the site is loaded first', async () => {

@@ -198,10 +198,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     }
   }
 
-  /** Hides or shows a section in the draft. Calls while this section is being saved are ignored. */
-  async function changeVisibility({ id, module_key }: SiteModule, draft_hidden: boolean): Promise<void> {
-    if (hiding.has(id)) return
-    hiding.set(id, draft_hidden)
+  async function saveVisibility({ id, module_key }: SiteModule, draft_hidden: boolean): Promise<void> {
     const isDate = module_key === 'WEDDING_DATE'
     const comingSoon = Promise.allSettled(
       isDate ? [sendChange('/users/date-coming-soon', undefined, { ifLost: NO_TRACE })] : [],
@@ -215,8 +212,24 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
       )
       update(id, { draft_hidden })
     } finally {
-      hiding.delete(id)
       if (isDate || module_key === 'WEDDING_LOCATION') void comingSoon.then(reloadDetailsAndModulesStore)
+    }
+  }
+
+  /** Hides or shows a section in the draft. If it is called again meanwhile, the last value is saved next. */
+  async function changeVisibility(module: SiteModule, draft_hidden: boolean): Promise<void> {
+    const { id } = module
+    const isSaving = hiding.has(id)
+    hiding.set(id, draft_hidden)
+    if (isSaving) return
+    try {
+      let sent: boolean
+      do {
+        sent = hiding.get(id)!
+        await saveVisibility(module, sent)
+      } while (hiding.get(id) !== sent)
+    } finally {
+      hiding.delete(id)
     }
   }
 

@@ -14,8 +14,8 @@ interface UnsavedOptions {
 
 const QUESTION = 'This section has not been saved.\n\nProceed anyway?'
 
-/** In milliseconds. Nobody should wait longer until a screen closes. */
-const SAVE_TIMEOUT = 4000
+/** In milliseconds: enough for the requests of a save on a slow connection, but nobody should wait longer to leave. */
+const SAVE_TIMEOUT = 10_000
 
 const unsaved = new Map<object, UnsavedOptions>()
 let asking: Promise<boolean> | undefined
@@ -26,15 +26,11 @@ export function mayDiscard(question = QUESTION): Promise<boolean> {
   return asking
 }
 
-/** Waits for a running save for a few seconds: after it there is usually nothing left to ask about. */
-export async function saveEnds(isSaving: () => boolean): Promise<void> {
-  await until(isSaving).toBe(false, { timeout: SAVE_TIMEOUT })
-}
-
 async function mayLose(isLost: (work: UnsavedOptions) => boolean): Promise<boolean> {
   const find = () => [...unsaved.values()].find(isLost)
   const isSaving = find()?.isSaving
-  if (isSaving?.()) await saveEnds(isSaving)
+  // After the save there is usually nothing left to ask about.
+  if (isSaving?.()) await until(isSaving).toBe(false, { timeout: SAVE_TIMEOUT })
   const lost = find()
   return !lost || mayDiscard(lost.question)
 }

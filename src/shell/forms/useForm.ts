@@ -140,6 +140,20 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     return true
   }
 
+  /**
+   * For what is saved beside the form, such as a photo: reloads the saved values, and calls `proceed` unless the typed
+   * ones would replace what the partner has changed. Then it only says so, and the next call proceeds.
+   */
+  function submitBeside(proceed: () => void): Promise<boolean> {
+    const edits = editsToSend()
+    return saving.submit(async () => {
+      await options.refresh()
+      await nextTick()
+      edits.onTopOfSaved()
+      proceed()
+    })
+  }
+
   /** Restores the saved values, for Cancel, a dialog that opens again, or a form that becomes empty again. */
   function reset(): void {
     refill()
@@ -174,7 +188,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     submitDisabled,
     errors,
   })
-  return Object.assign(state, { formData, field, submit, reset, resume, clearErrors })
+  return Object.assign(state, { formData, field, submit, submitBeside, reset, resume, clearErrors })
 }
 
 export type Form<Values extends object> = ReturnType<typeof useForm<Values, unknown>>

@@ -11,18 +11,20 @@ const checkOut = () => fireEvent.submit(checkout().form!)
 const leaving = () => vi.spyOn(location, 'assign').mockReturnValue()
 const failing = (path: string, status: number) => (request: Request) =>
   request.url.includes(path) ? Response.json({ message: 'Deadlock' }, { status }) : undefined
-const twoSurfLessons = (couple: Couple) => void (itemNamed(couple, 'Surf').numRemaining = 2)
+const surfLessons = (number: number) => (couple: Couple) =>
+  void (itemNamed(couple, 'Surf').numRemaining = number)
 
-it('changes a quantity once per request and within the remaining number, and removes the line', async () => {
-  const { sent, held } = await showShop({ cart: [['Surf', 55, 1]], change: twoSurfLessons })
+it('counts every tap on a quantity within the remaining number, and removes the line', async () => {
+  const { sent, held } = await showShop({ cart: [['Surf', 55, 1]], change: surfLessons(3) })
   await openCart()
   await press('One less')
   await press('One more')
   await press('One more')
-  await waitFor(() => expect(total()).toBe('$110'))
+  dialog().getByText('3')
   await press('One more')
-  expect(sent('/cart/update')).toHaveLength(1)
-  expect(Object.values(WV.test_data?.item_quantity_updates ?? {})).toEqual([1])
+  await waitFor(() => expect(total()).toBe('$165'))
+  expect(sent('/cart/update')).toMatchObject([{ quantity: 2 }, { quantity: 3 }])
+  expect(Object.values(WV.test_data?.item_quantity_updates ?? {})).toEqual([2])
   await press('Remove Surf Lesson')
   await screen.findByText('Your cart is empty!')
   expect(held()).toEqual([])
@@ -55,7 +57,7 @@ it('edits each gift card from its own amount, and comes back to the cart', async
 
 it('has the cart confirmed once, and leaves for the order page', async () => {
   const leave = leaving()
-  const { sent, service } = await showShop({ cart: [['Surf', 55, 2], ['Any Amount', 40, 1]], change: twoSurfLessons }) // prettier-ignore
+  const { sent, service } = await showShop({ cart: [['Surf', 55, 2], ['Any Amount', 40, 1]], change: surfLessons(2) }) // prettier-ignore
   await openCart()
   await checkOut()
   await checkOut()

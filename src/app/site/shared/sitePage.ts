@@ -18,22 +18,28 @@ function createSitePage() {
   const hasLeft = useHasLeft()
   const fading = useTimeoutFn(() => (toast.value = undefined), TOAST_STAYS, { immediate: false })
 
-  function show(news: Toast): void {
+  function show(news: Toast, stays = false): void {
     toast.value = news
-    fading.start()
+    if (stays) fading.stop()
+    else fading.start()
   }
 
-  /** A message about an unknown outcome stays until the outcome is known. */
-  async function showError(failure?: unknown): Promise<void> {
-    show({ failed: typeof failure === 'string' ? failure : failureWords(failure) })
-    if (!(failure instanceof UnconfirmedError)) return
+  /**
+   * A message about an unknown outcome stays until the outcome is known, and with `stays` any message until the next
+   * attempt. Returns whether the change was made after all.
+   */
+  async function showError(failure?: unknown, stays = false): Promise<boolean | undefined> {
+    const isUnknown = failure instanceof UnconfirmedError
+    show({ failed: typeof failure === 'string' ? failure : failureWords(failure) }, stays || isUnknown)
+    if (!isUnknown) return false
     const doubt = toast.value
     const isShown = () => toast.value === doubt && !hasLeft()
-    fading.stop()
     const isMade = await whenKnown(failure, isShown)
-    if (!isShown()) return
+    if (!isShown()) return isMade
     if (isMade === undefined) fading.start()
-    else show(isMade ? { done: 'Changes saved' } : { failed: failureWords(failure.cause) })
+    else if (isMade) show({ done: 'Changes saved' })
+    else show({ failed: failureWords(failure.cause) }, stays)
+    return isMade
   }
 
   return {

@@ -6,8 +6,8 @@ import type { FramedPhoto } from '../../../store/shared/photoUpload'
 import { usePremadeCoversStore } from '../../../store/premade_covers'
 import { photoAddress } from '../photoAddress'
 
-/** The photo to load in the editor: a ready-made cover, or a stored photo to crop again. */
-export type PhotoChoice = { coverImage: string } | { imageId?: number | null; original: string }
+/** The photo to load in the editor: a ready-made cover, a stored photo to crop again, or one that was not saved. */
+export type PhotoChoice = { coverImage: string } | { imageId?: number | null; original: string } | FramedPhoto
 
 type LoadedPhoto = Pick<FramedPhoto, 'source' | 'geometry' | 'isPremade'>
 
@@ -64,10 +64,24 @@ export function useEditedPhoto(aspectRatio: number, onFailure: (source: Blob | s
     return show(measured(photoAddress(original)), original, true)
   }
 
+  function showAgain({ source, isPremade, geometry, imageId, coverImage, ...framed }: FramedPhoto) {
+    cancelEdit()
+    Object.assign(origin, { imageId, coverImage })
+    photo.value = { source, isPremade, geometry }
+    framing.value = framed.framing
+    storedFraming.value = undefined
+  }
+
   function cancelEdit(): void {
     forget()
     loading.value = false
     photo.value = undefined
+  }
+
+  function showChoice(choice: PhotoChoice) {
+    if ('source' in choice) return showAgain(choice)
+    if ('original' in choice) return existingCover(choice.imageId, choice.original)
+    return premadeImage(choice.coverImage)
   }
 
   return {
@@ -78,9 +92,6 @@ export function useEditedPhoto(aspectRatio: number, onFailure: (source: Blob | s
     isChanged: computed(() => Boolean(photo.value) && !isSame(framing.value, storedFraming.value)),
     cancelEdit,
     showFile: (file: File) => show(measured(file), file),
-    showChoice: (choice: PhotoChoice) =>
-      'coverImage' in choice
-        ? premadeImage(choice.coverImage)
-        : existingCover(choice.imageId, choice.original),
+    showChoice,
   }
 }

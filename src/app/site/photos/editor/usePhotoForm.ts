@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, toValue, watch, type Ref } from 'vue'
+import { ConflictError } from '@/shell/failures'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
 import { isSame, trimmed } from '@/shell/forms/values'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
@@ -6,6 +7,7 @@ import type { FramedPhoto } from '../../../store/shared/photoUpload'
 import { useSitePhotosStore, type PhotoSection } from '../../../store/site_photos'
 import { useSitePage } from '../../shared/sitePage'
 import { useSectionForm } from '../../sections/frame/useSectionForm'
+import type { PhotoChoice } from './useEditedPhoto'
 
 type SectionFormOptions<Texts extends object> = Parameters<typeof useSectionForm<Texts, void>>[1]
 
@@ -19,7 +21,7 @@ interface PhotoFormOptions<Texts extends object> extends Omit<SectionFormOptions
 
 /**
  * The form of a section with a photo. Saving a photo closes the dialog at once and also saves the edited texts. If
- * the dialog is opened again before they are saved, or after an error, it shows them.
+ * the dialog is opened again before they are saved, it shows them. After an error it also offers the photo again.
  */
 export function usePhotoForm<Texts extends object>(
   open: Ref<boolean | undefined>,
@@ -30,8 +32,12 @@ export function usePhotoForm<Texts extends object>(
   const { latest } = useLatest()
   /** The edited texts that were sent with a photo and are not saved yet. */
   const edited = shallowRef<Partial<Texts>>({})
+  /** A photo that could not be saved, the texts typed with it, and the texts that were stored then. */
+  const failed = shallowRef<{ photo?: FramedPhoto; typed: Texts; known: Texts }>()
   /** The dialog shows the photo editor in place of the section's photo. */
   const newPhoto = ref(false)
+  /** The photo that the editor starts with. */
+  const choice = shallowRef<PhotoChoice>()
   /** Whether a photo was chosen or cropped but not saved. Closing the dialog then asks first. */
   const hasUnsavedPhoto = ref(false)
   const isSavingPhoto = computed(() => Boolean(photos.saving[moduleKey]))
@@ -59,12 +65,25 @@ export function usePhotoForm<Texts extends object>(
 
   async function submitPhoto(photo: FramedPhoto): Promise<void> {
     if (!open.value) return
+    if (Object.keys(editedTexts()).length > 0) await form.submitBeside(() => void upload(photo))
+    else await upload(photo)
+  }
+
+  async function upload(photo: FramedPhoto): Promise<void> {
+    const known = options.saved()
     edited.value = editedTexts()
+    const sent = { ...known, ...edited.value }
     open.value = false
     try {
       if ((await latest(savePhoto(photo, edited.value))) === OUTDATED) return
     } catch (error) {
-      return page.showError(error)
+      // A stored photo that the partner has replaced cannot be cropped any more.
+      const isGone = error instanceof ConflictError
+      const typed = open.value ? { ...form.formData } : sent
+      edited.value = {}
+      if (!isGone || !isSame(typed, known)) failed.value = { photo: isGone ? undefined : photo, typed, known }
+      if (await page.showError(error, true)) failed.value = undefined
+      return
     }
     page.showSaved(toValue(options.friendlyName))
     onSaved()
@@ -73,9 +92,19 @@ export function usePhotoForm<Texts extends object>(
   watch(open, (isOpen) => {
     if (isOpen) return
     newPhoto.value = false
+    choice.value = undefined
     if (!isSavingPhoto.value) edited.value = {}
   })
-  useUnsavedWork(() => isSavingPhoto.value)
+  watch([open, failed], () => {
+    if (!open.value || !failed.value) return
+    const { photo, typed, known } = failed.value
+    failed.value = undefined
+    form.resume(known, typed)
+    if (!photo || newPhoto.value) return
+    choice.value = photo
+    newPhoto.value = true
+  })
+  useUnsavedWork(() => isSavingPhoto.value || failed.value !== undefined)
 
-  return { form, newPhoto, hasUnsavedPhoto, isSavingPhoto, submitPhoto }
+  return { form, newPhoto, choice, hasUnsavedPhoto, isSavingPhoto, submitPhoto }
 }

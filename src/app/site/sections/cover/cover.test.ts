@@ -29,6 +29,7 @@ async function changePhoto(message: string) {
   await press('Change Photo')
   await loadPhoto()
   await press('Save')
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
 }
 
 afterEach(() => void vi.useRealTimers())
@@ -138,13 +139,27 @@ it('has saved a photo whose response got lost, and its title', async () => {
   expect(draftOf(service.couple)).toMatchObject({ message: 'Typed', module_image_id: 601 })
 })
 
-it('shows an error if the response contains no photo, and keeps the stored photo and the typed title', async () => {
-  await showWebsite({ answer: ({ url }) => (url.endsWith('/site-images') ? Response.json({}) : undefined) })
+it('offers a photo and its title again if they could not be saved, and then replaces only what was seen', async () => {
+  let isDown = true
+  const { service } = await showWebsite({
+    answer: ({ url }) => (isDown && url.endsWith('/site-images') ? Response.json({}) : undefined),
+  })
   await changePhoto('Typed')
   await screen.findByText(FAILED)
   section('COVER').getByRole('heading', { name: 'Ana & Ben' })
+  isDown = false
+  Object.assign(draftOf(service.couple), { message: 'By the partner' })
+
   await edit('COVER')
-  expect(title().value).toBe('Typed')
+  expect(screen.queryByText(FAILED)).toBeNull()
+  vi.stubGlobal('confirm', () => false)
+  await press('Close')
+  await press('Save')
+  await screen.findByText(/changed in the meantime/)
+  expect([title().value, draftOf(service.couple).message]).toEqual(['Typed', 'By the partner'])
+  await press('Save')
+  await screen.findByText('Cover changes saved')
+  expect(draftOf(service.couple)).toMatchObject({ message: 'Typed', module_image_id: 601 })
 })
 
 it('shows an error if a ready-made cover cannot be loaded', async () => {

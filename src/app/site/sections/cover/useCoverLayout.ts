@@ -23,7 +23,7 @@ export function useCoverLayout(cover: () => SiteModule<'COVER'>) {
     if (isSubmitting.value || use_slideshow === useSlideshow.value) return
     wanted.value = use_slideshow
     if (!(await submit(() => sections.change(cover(), { use_slideshow }))))
-      return page.showError(serverError.value)
+      return void page.showError(serverError.value)
     page.showSaved('Cover')
     productAnalytics.track('Edited Cover')
   }

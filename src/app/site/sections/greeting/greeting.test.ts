@@ -98,6 +98,7 @@ describe('a dialog that is closed while it saves', () => {
     await edit()
     await fireEvent.update(copy(), 'Lost?')
     await press('Save')
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
     await press('Close')
     return { answer, confirm }
   }
@@ -105,17 +106,20 @@ describe('a dialog that is closed while it saves', () => {
 
   it('asks nothing if the save succeeds', async () => {
     const { answer, confirm } = await closeWhileSaving(200)
+    vi.useRealTimers()
     answer()
     await expectClosed()
     await screen.findByText(/changes saved/)
     expect(confirm).not.toHaveBeenCalled()
   })
 
-  it('asks if the save takes long, and the page shows its error', async () => {
+  it('asks only once the save has failed', async () => {
     const { answer, confirm } = await closeWhileSaving(500)
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect(confirm).not.toHaveBeenCalled()
+    vi.useRealTimers()
+    answer()
     await expectClosed()
     expect(confirm).toHaveBeenCalledOnce()
-    answer()
-    await waitFor(() => expect(document.getElementById('toast-messages')?.textContent).toContain('Sorry'))
   })
 })

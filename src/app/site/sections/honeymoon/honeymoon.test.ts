@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/vue'
+import { fireEvent, screen, waitFor } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
 import { sectionOf } from '@service/records/website'
@@ -38,13 +38,12 @@ it('sends the typed texts with the first photo, and restores them after an error
   await fireEvent.update(field('Destination'), 'Kyoto')
   await fireEvent.update(field('Description'), 'Temples and tea')
   await fireEvent.click(save())
-  expect(screen.queryByRole('dialog')).toBeNull()
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
   upload.fail()
   await screen.findByText('Sorry, there was an error. Please try again.')
 
   await edit('HONEYMOON')
   expect([field('Destination').value, field('Description').value]).toEqual(['Kyoto', 'Temples and tea'])
-  await loadPhoto()
   await fireEvent.click(save())
   await screen.findByText('Honeymoon changes saved')
   section('HONEYMOON').getByText('Kyoto')
