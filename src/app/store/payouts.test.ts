@@ -220,8 +220,8 @@ it('is one payout for two tabs, and both know of it', async () => {
 })
 
 describe('with a server that knows no keys', () => {
-  const paypal = payoutOrders.massPay(true, {
-    reciver_info: 'ana@example.com',
+  const venmo = payoutOrders.massPay(false, {
+    reciver_info: 'ana-silva',
     requested_amount: 50,
     fee_amount: 0,
     payout_amount: 50,
@@ -257,7 +257,7 @@ describe('with a server that knows no keys', () => {
     const { pay, payouts, paid, way } = await openWithoutKeys()
     await payouts.openScreen()
     way.answer = () => new Response(body)
-    expect([await pay(paypal), await pay(card), await pay(card)]).toEqual(['paid', 'paid', 'paid'])
+    expect([await pay(venmo), await pay(card), await pay(card)]).toEqual(['paid', 'paid', 'paid'])
     expect([payouts.notes, payouts.otherPayouts, paid()]).toEqual([[], [], 3])
   })
 
@@ -279,7 +279,7 @@ describe('with a server that knows no keys', () => {
       way.list = lost
       return lost()
     }
-    for (const order of [card, paypal]) {
+    for (const order of [card, venmo]) {
       const before = paid()
       expect([await pay(order), paid()]).toEqual(['unknown', before + 1])
       way.list = list
@@ -315,6 +315,6 @@ describe('with a server that knows no keys', () => {
     const { pay, payouts, paid, way } = await openWithoutKeys()
     way.list = () => new Response('', { status })
     await Promise.allSettled([payouts.openScreen(), vi.advanceTimersByTimeAsync(20_000)])
-    expect([await pay(paypal), paid()]).toEqual([kind, count])
+    expect([await pay(venmo), paid()]).toEqual([kind, count])
   })
 })

@@ -288,6 +288,14 @@ describe('the history', () => {
     expect(sent('/rsvp_messages')).toHaveLength(1)
   })
 
+  it('can be composed from while the sent e-mails cannot be loaded', async () => {
+    const { arrivesAt } = await open(HISTORY, refusing('rsvp_messages', 403))
+    await screen.findByText('There was an error loading!')
+    await press('Compose')
+    await press('Registry Link E-Mail Template')
+    await arrivesAt(COMPOSER)
+  })
+
   it('offers a couple without e-mails and RSVP form a plain new one', async () => {
     await open(HISTORY, undefined, 'new')
     await screen.findByText('You have not sent any messages')
