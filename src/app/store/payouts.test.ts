@@ -289,6 +289,19 @@ describe('with a server that knows no keys', () => {
     expect([await pay(card), paid()]).toEqual(['paid', 3])
   })
 
+  it('stays submitted on other screens if neither the response nor the history has an id', async () => {
+    const { payouts, way } = await openWithoutKeys()
+    await payouts.openScreen()
+    way.answer = () => {
+      way.list = lost
+      return new Response('{}')
+    }
+    void payouts.send(venmo, { signal: AbortSignal.abort() })
+    await vi.advanceTimersByTimeAsync(300_000)
+    await Promise.all([payouts.followNotes(), vi.advanceTimersByTimeAsync(20_000)])
+    expect(payouts.notes).toMatchObject([{ kind: 'paid', id: 0 }])
+  })
+
   it('tells the partner’s equal payout from an own one in doubt', async () => {
     const { couple, pay, payouts, paid, way } = await openWithoutKeys()
     await payouts.openScreen()

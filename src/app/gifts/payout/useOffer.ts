@@ -14,7 +14,7 @@ import { turnAway } from './ways'
 interface Options {
   /** The couple has closed the code dialog. */
   cancelVerify?: () => void
-  /** The same payout cannot be made elsewhere as well, so the screen also opens if the history cannot be loaded. */
+  /** The server makes this payout only once, so the screen also opens if the history cannot be loaded. */
   isUnique?: boolean
 }
 

@@ -135,7 +135,7 @@ describe('the composer', () => {
     const before = couple.guests.messages.length
     Object.assign(connection, { losesChanges: true, losesLoads: true })
     await press('Send')
-    await screen.findByText(/could not confirm/)
+    await screen.findByText(/could not confirm .* nobody will get it twice/)
     Object.assign(connection, { losesChanges: false, losesLoads: false })
     window.dispatchEvent(new Event('online'))
     await arrivesAt(HISTORY)
