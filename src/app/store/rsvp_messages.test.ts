@@ -33,6 +33,14 @@ it('counts an e-mail as sent when only the history fails afterwards', async () =
 
 const isSend = (request: Request) => request.url.endsWith('/rsvp_message_send')
 
+it.each(['true', '[]', '', '{}', '{"data":[]}'])(
+  'counts an e-mail as sent after the response %j',
+  async (body) => {
+    signIn((request) => new Response(body, { status: isSend(request) ? 200 : 404 }))
+    await expect(useRsvpMessagesStore().sendGuestMessage(message)).resolves.toBe(true)
+  },
+)
+
 it.each([200, 500])(
   'sends once to a server that knows no keys, also if the history then has the status %d',
   async (status) => {
@@ -74,7 +82,7 @@ it.each([
   const { service } = signIn(async (request) => {
     if (!isDown || (hasHistory && !isSend(request))) return undefined
     if (isSend(request) && hasActed) await service.fetch(request.clone())
-    return Response.json({}, { status })
+    return new Response('<!doctype html><p>Welcome to the hotel', { status })
   })
   const messages = useRsvpMessagesStore()
   const first = await messages.sendGuestMessage(message).then(

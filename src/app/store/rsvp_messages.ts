@@ -9,7 +9,7 @@ import { ConflictError, RefusedError, replyOf } from '@/shell/failures'
 import { markUnsaved } from '@/shell/forms/unsavedWork'
 import { expectShape, isNumber, isNumberOrNull, isText, listOf, oneOf, shape } from '@/shell/guards/shape'
 import { isMessage, type RsvpMessage } from '@/shell/records/guests'
-import { ask, sendForData } from '../requests/changes'
+import { ask, sendChange, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { loadIfThere } from './shared/loadIfThere'
 
@@ -49,7 +49,6 @@ const isHistory = shape<{ rsvp_messages: RsvpMessage[]; max_recipients: number |
 })
 
 const isImage = shape<GuestMessageImage>({ image_id: isNumber, image_urls: shape({ l: isText }) })
-const isSent = shape<{ id: number }>({ id: isNumber })
 const isEmail = (reply: unknown): reply is string => isText(reply) && reply.trim() !== ''
 const asksForVerification = shape<{ error: object }>({ error: shape({ code: oneOf(2, '2') }) })
 
@@ -157,11 +156,10 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     const isSame = ({ subject, email_content }: RsvpMessage) =>
       isSameText(subject, message.subject) && isSameText(email_content, message.body)
     const isDelivered = attempts.run(content, (attempt) =>
-      sendForData(
+      sendChange(
         '/users/resources/rsvp_message_send',
         { ...message, send_key: attempt.send_key },
         {
-          expect: isSent,
           ifLost: {
             reload: resource.load,
             isMade(failure) {
