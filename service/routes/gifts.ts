@@ -12,8 +12,11 @@ export function giftRoutes(app: ServiceApp): void {
     const { couple, session } = context.var
     const { redemptions } = couple.gifts
     if (session) session.newestRedemption = Math.max(0, ...redemptions.map(({ id }) => id))
-    // Each entry contains its `send_key`, so that the app can recognise a missing one.
-    const item_redemptions = redemptions.map((one) => ({ ...one, send_key: one.send_key ?? null }))
+    // Each entry contains its `send_key`, so that the app can recognise a missing one. The samples have one, too.
+    const item_redemptions = redemptions.map((one) => ({
+      ...one,
+      send_key: one.send_key ?? `sample-${one.id}`,
+    }))
     return context.json({ data: { item_redemptions } })
   })
   ownRecord(app, 'products', ({ gifts, payouts }) => ({

@@ -28,6 +28,8 @@ export interface Gift extends PurchasedGift {
 }
 
 export interface Redemption extends ItemRedemption {
+  id: number
+  redemption_value: number
   /** In seconds. */
   date?: number
   /** The donation that was paid with the redemption. */

@@ -37,8 +37,8 @@ export function sentText({ length }: string[]): string {
 
 export function messageRoutes(app: ServiceApp): void {
   ownRecord(app, 'rsvp_messages', ({ guests }) => ({
-    // Each entry contains its `send_key`, so that the app can recognise a missing one.
-    rsvp_messages: guests.messages.map((one) => ({ ...one, send_key: one.send_key ?? null })),
+    // Each entry contains its `send_key`, so that the app can recognise a missing one. The samples have one, too.
+    rsvp_messages: guests.messages.map((one) => ({ ...one, send_key: one.send_key ?? `sample-${one.id}` })),
     max_recipients: MAX_RECIPIENTS,
   }))
 

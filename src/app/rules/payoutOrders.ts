@@ -1,6 +1,6 @@
 import { newSendKey } from '@/shell/changes/sendKey'
 import { currency } from '@/shell/money'
-import type { PurchasedGift } from '@/shell/records/gifts'
+import type { ItemRedemption, PurchasedGift } from '@/shell/records/gifts'
 import type {
   AmazonAccountData,
   DebitCardRedeemRequest,
@@ -18,6 +18,8 @@ export const AMAZON = 'AMAZON'
 export interface PayoutOrder {
   readonly path: string
   readonly body: { readonly send_key: string }
+  /** The payout as the history lists it. */
+  readonly entry: Readonly<Pick<ItemRedemption, 'brand' | 'redemption_value'>>
   /** Identifies the same payout in every attempt. */
   readonly content: string
   /** The payout in words, for notes on other screens: "$50.00 to PayPal". */
@@ -32,6 +34,7 @@ const REDEMPTIONS = '/users/redemptions'
 function order(
   path: string,
   request: object,
+  brand: string,
   amount: number,
   target: string,
   awaitsCode = false,
@@ -41,6 +44,7 @@ function order(
   return Object.freeze({
     path,
     body: { ...copy, send_key: newSendKey() },
+    entry: { brand, redemption_value: amount },
     content,
     summary: `${currency(amount)} to ${target}`,
     awaitsCode,
@@ -48,22 +52,27 @@ function order(
 }
 
 export const payoutOrders = {
-  giftCard: (request: RedeemRequest, brandName: string) =>
-    order(`${REDEMPTIONS}/redeem`, request, request.amount, brandName, !('account_id' in request.data)),
+  giftCard(request: RedeemRequest, brandName: string) {
+    const { brand, amount, data } = request
+    return order(`${REDEMPTIONS}/redeem`, request, brand, amount, brandName, !('account_id' in data))
+  },
 
-  oneGift({ id, itemprice, itemname }: PurchasedGift, data?: AmazonAccountData) {
+  oneGift({ id, item, itemprice, itemname }: PurchasedGift, data?: AmazonAccountData) {
     const request: OneGiftRedeemRequest = { pid: id, data }
-    return order(`${REDEMPTIONS}/gift-card-redeem`, request, itemprice, itemname, !data)
+    const brand = item?.product?.brand ?? ''
+    return order(`${REDEMPTIONS}/gift-card-redeem`, request, brand, itemprice, itemname, !data)
   },
 
   massPay(isPayPal: boolean, request: MassPayPayoutRequest) {
-    const [type, target] = isPayPal ? [PAYPAL, 'PayPal'] : ['VENMOHANDLE-REDEEM', 'Venmo']
-    return order(`/users/mass-pay-redeem/${type}`, request, request.requested_amount, target)
+    const [type, brand, target] = isPayPal
+      ? [PAYPAL, PAYPAL, 'PayPal']
+      : ['VENMOHANDLE-REDEEM', VENMO, 'Venmo']
+    return order(`/users/mass-pay-redeem/${type}`, request, brand, request.requested_amount, target)
   },
 
   prepaidCard: (request: DebitCardRedeemRequest) =>
-    order(`${REDEMPTIONS}/debit-card-redeem`, request, request.amount, 'a Prepaid Mastercard'),
+    order(`${REDEMPTIONS}/debit-card-redeem`, request, PREPAID_CARD, request.amount, 'a Prepaid Mastercard'),
 
   tip: (brand: string, amount: number) =>
-    order(`${REDEMPTIONS}/wishvale-gives-redeem`, { brand, amount }, amount, 'Wishvale Gives'),
+    order(`${REDEMPTIONS}/wishvale-gives-redeem`, { brand, amount }, brand, amount, 'Wishvale Gives'),
 }

@@ -1,8 +1,10 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { arrangePayouts, payOut } from '@service/records/money/payouts'
 import { signIn } from '@tests/support/signIn'
+import { withoutKeys } from '@tests/support/withoutKeys'
 import type { PayoutNote } from './shared/payoutNotes'
-import { payoutOrders } from '../rules/payoutOrders'
+import { payoutOrders, type PayoutOrder } from '../rules/payoutOrders'
 import { useAccountsStore } from './accounts'
 import { usePayoutsStore } from './payouts'
 
@@ -184,8 +186,21 @@ describe('a payout in doubt', () => {
     expect([await pay(order(50)), paid()]).toEqual(['paid', 2])
   })
 
+  it.each([
+    ['with the press', async () => undefined],
+    ['just before the press', () => usePayoutsStore().followNotes()],
+  ])('settles %s on another amount, which is not sent until it is pressed again', async (_, settle) => {
+    const { pay, paid, payouts } = await payInDoubt()
+    await settle()
+    expect([await pay(order(60)), paid()]).toEqual([undefined, 1])
+    expect(payouts.notes).toMatchObject([
+      { summary: '$50.00 to Fern Hotels', kind: 'processing', isRepeated: true },
+    ])
+    expect([await pay(order(60)), paid()]).toEqual(['paid', 2])
+  })
+
   it('keeps its note when another payout is rejected', async () => {
-    const { pay, payouts } = await payInDoubt()
+    const { pay, payouts } = await payInDoubt(false)
     expect(await pay(order(5))).toBe('refused')
     expect(payouts.notes.map(({ kind, summary }) => [kind, summary])).toEqual([
       ['unknown', '$50.00 to Fern Hotels'],
@@ -202,4 +217,117 @@ it('is one payout for two tabs, and both know of it', async () => {
   expect(await otherTab.send(card, visit)).toBeUndefined()
   window.dispatchEvent(new StorageEvent('storage'))
   expect([otherTab.isRunning, otherTab.notes[0]?.kind]).toEqual([true, 'sending'])
+})
+
+describe('with a server that knows no keys', () => {
+  const venmo = payoutOrders.massPay(false, {
+    reciver_info: 'ana-silva',
+    requested_amount: 50,
+    fee_amount: 0,
+    payout_amount: 50,
+    wv_tip_amount: 0,
+  })
+  const isHistory = ({ url }: Request) => url.endsWith('/item_redemptions')
+  const lost = () => new Response('', { status: 504 })
+
+  /** The server carries out each payout. Its response and the history then go through `answer` and `list`. */
+  async function openWithoutKeys() {
+    const way = {
+      answer: (reply: Response) => reply,
+      list: (reply: Response): Response | Promise<Response> => reply,
+    }
+    const { service } = signIn(async (request) => {
+      const reply = await withoutKeys(request, service)
+      if (request.method === 'POST') return way.answer(reply)
+      return isHistory(request) ? way.list(reply) : reply
+    })
+    const { couple } = service
+    arrangePayouts(couple, { balance: 500, activePayout: false, pendingLooks: 0 })
+    const before = couple.gifts.redemptions.length
+    const payouts = usePayoutsStore()
+    const pay = async (order: PayoutOrder) => {
+      const paying = payouts.send(order, visit)
+      await vi.advanceTimersByTimeAsync(20_000)
+      return (await paying)?.kind
+    }
+    return { couple, payouts, pay, way, paid: () => couple.gifts.redemptions.length - before }
+  }
+
+  it.each(['true', '[]', '', '{}', '{"data":[]}'])('accepts the response %j', async (body) => {
+    const { pay, payouts, paid, way } = await openWithoutKeys()
+    await payouts.openScreen()
+    way.answer = () => new Response(body)
+    expect([await pay(venmo), await pay(card), await pay(card)]).toEqual(['paid', 'paid', 'paid'])
+    expect([payouts.notes, payouts.otherPayouts, paid()]).toEqual([[], [], 3])
+  })
+
+  it.each([
+    ['without keys', (text: string) => text],
+    [
+      'with numbers as texts and empty keys',
+      (text: string) =>
+        text
+          .replace(/"(id|redemption_value)":(\d+)/g, '"$1":"$2"')
+          .replaceAll('"brand"', '"send_key":null,"brand"'),
+    ],
+  ])('finds a payout whose response got lost in a history %s', async (_, write) => {
+    const { pay, payouts, paid, way } = await openWithoutKeys()
+    const list = async (reply: Response) => new Response(write(await reply.text()), reply)
+    way.list = list
+    await payouts.openScreen()
+    way.answer = () => {
+      way.list = lost
+      return lost()
+    }
+    for (const order of [card, venmo]) {
+      const before = paid()
+      expect([await pay(order), paid()]).toEqual(['unknown', before + 1])
+      way.list = list
+      expect([await pay(order), paid(), payouts.notes]).toEqual(['paid', before + 1, []])
+    }
+    way.answer = (reply) => reply
+    expect([await pay(card), paid()]).toEqual(['paid', 3])
+  })
+
+  it('stays submitted on other screens if neither the response nor the history has an id', async () => {
+    const { payouts, way } = await openWithoutKeys()
+    await payouts.openScreen()
+    way.answer = () => {
+      way.list = lost
+      return new Response('{}')
+    }
+    void payouts.send(venmo, { signal: AbortSignal.abort() })
+    await vi.advanceTimersByTimeAsync(300_000)
+    await Promise.all([payouts.followNotes(), vi.advanceTimersByTimeAsync(20_000)])
+    expect(payouts.notes).toMatchObject([{ kind: 'paid', id: 0 }])
+  })
+
+  it('tells the partner’s equal payout from an own one in doubt', async () => {
+    const { couple, pay, payouts, paid, way } = await openWithoutKeys()
+    await payouts.openScreen()
+    const payElsewhere = () =>
+      payOut(couple, { brand: 'FERNHOTELS', redemption_value: 50, status: 'PROCESSED' })
+    payElsewhere()
+    expect([await pay(card), payouts.otherPayouts.length, paid()]).toEqual([undefined, 1, 1])
+    way.answer = () => {
+      way.list = lost
+      return lost()
+    }
+    expect([await pay(card), paid()]).toEqual(['unknown', 2])
+    payElsewhere()
+    way.list = (reply) => reply
+    expect([await pay(card), payouts.otherPayouts.length, paid()]).toEqual([undefined, 1, 3])
+    expect([await pay(card), paid()]).toEqual(['paid', 3])
+  })
+
+  it.each([
+    [404, 'paid', 1],
+    [403, 'refused', 0],
+    [500, 'refused', 0],
+  ])('with the status %d for the history, a payout ends as %s', async (status, kind, count) => {
+    const { pay, payouts, paid, way } = await openWithoutKeys()
+    way.list = () => new Response('', { status })
+    await Promise.allSettled([payouts.openScreen(), vi.advanceTimersByTimeAsync(20_000)])
+    expect([await pay(venmo), paid()]).toEqual([kind, count])
+  })
 })

@@ -2,12 +2,13 @@ import { until, useIntervalFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
-import { hasSendKey } from '@/shell/changes/sendKey'
+import { findSent, newestId } from '@/shell/changes/sendKey'
 import { RefusedError } from '@/shell/failures'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
 import { loadAgain } from '@/shell/loads/loadAgain'
-import { sendChange, TIME_LIMIT } from '../requests/changes'
+import type { ItemRedemption } from '@/shell/records/gifts'
+import { isNoWebPage, sendChange, TIME_LIMIT } from '../requests/changes'
 import { useOtherPayouts } from './shared/otherPayouts'
 import { isOpen, isSameTry, mayBeMissed, usePayoutNotes, type PayoutNote } from './shared/payoutNotes'
 import type { PayoutOrder } from '../rules/payoutOrders'
@@ -31,6 +32,8 @@ export type PayoutEnd =
   | { kind: 'refused'; error: unknown }
   | { kind: 'unknown' }
 
+type SentPayout = Omit<PayoutNote, 'kind'>
+
 interface Visit {
   /** Aborted when the screen is closed. The status is then no longer polled, and a note shows the result. */
   signal: AbortSignal
@@ -47,8 +50,13 @@ const SURELY_OVER = 4 * TIME_LIMIT
 const isUnsettled = ({ kind, isClosed }: PayoutNote) =>
   kind === 'unknown' || (kind === 'processing' && !isClosed)
 
-const isAcceptance = (reply: unknown): reply is '' | Record<string, unknown> =>
-  reply === '' || (isRecord(reply) && !reply.error)
+/** A transfer counts as paid once it was accepted. */
+const kindFor = ({ awaitsCode }: PayoutNote, kind: PayoutNote['kind']) =>
+  kind === 'processing' && !awaitsCode ? 'paid' : kind
+
+/** Not every response has a body, or names the redemption. */
+const isAcceptance = (reply: unknown): reply is unknown =>
+  isNoWebPage(reply) && !(isRecord(reply) && reply.error)
 
 /** Sends the payouts: one at a time, in all screens and tabs. */
 export const usePayoutsStore = defineStore('payouts', () => {
@@ -70,11 +78,24 @@ export const usePayoutsStore = defineStore('payouts', () => {
     return kind === 'sending' && send_key !== ownKey.value
   }
 
+  /** The payout in the loaded history: `false` if it is not there, `undefined` if the history cannot tell. */
+  function redemptionOf(note: SentPayout) {
+    const { brand, redemption_value } = note.entry ?? {}
+    const isSame = (one: ItemRedemption) =>
+      one.brand === brand &&
+      Number(one.redemption_value) === Number(redemption_value) &&
+      !own.has(Number(one.id))
+    return (
+      history.item_redemptions.find(({ id }) => Number(id) === note.id) ??
+      findSent(history.item_redemptions, note, isSame)
+    )
+  }
+
   const others = useOtherPayouts(
-    ({ id, send_key }) =>
-      own.has(id) ||
-      own.has(send_key ?? '') ||
-      notes.value.some((note) => note.id === id || note.send_key === send_key),
+    (one) =>
+      own.has(Number(one.id)) ||
+      own.has(one.send_key ?? '') ||
+      notes.value.some((note) => redemptionOf(note) === one),
   )
 
   /**
@@ -90,22 +111,19 @@ export const usePayoutsStore = defineStore('payouts', () => {
     for (const module of outdated) void module.refresh()
   }
 
-  const redemptionOf = (key: string) => history.item_redemptions.find(({ send_key }) => send_key === key)
-
-  const isListed = (key: string) => hasSendKey(history.item_redemptions, key)
-
-  async function request({ path, body, awaitsCode }: PayoutOrder): Promise<PayoutEnd> {
-    const isMade = () => isListed(body.send_key)
+  async function request({ path, body }: PayoutOrder, note: SentPayout): Promise<PayoutEnd> {
+    const isMade = () => redemptionOf(note) && true
     // `send` has just loaded the history: it can contain an earlier attempt with an unknown outcome.
     const ifLost = { reload: history.load, isMade, wasMade: async () => isMade() === true }
     try {
-      const reply = await sendChange(path, body, { expect: isAcceptance, ifLost })
-      const data = reply === undefined ? redemptionOf(body.send_key) : reply && reply.data
-      const { id: named, status } = isRecord(data) ? data : {}
+      const { send_key } = note
+      const reply = await sendChange(path, { ...body, send_key }, { expect: isAcceptance, ifLost })
+      const data = isRecord(reply) && isRecord(reply.data) ? reply.data : {}
+      if (reply !== undefined && !data.id) await arrivesSoon(history.load())
+      const { id: named, status } = data.id ? data : { ...data, ...redemptionOf(note) }
       const id = Number(named) || 0
       if (endOfStatus(status) === 'failed') return { kind: 'failed', id }
-      if (!awaitsCode) return { kind: 'paid', id }
-      return id ? { kind: 'processing', id } : { kind: 'unknown' }
+      return { kind: note.awaitsCode ? 'processing' : 'paid', id }
     } catch (error) {
       // Without a response, the request may still be on its way to the server, even if the history does not contain
       // it.
@@ -114,17 +132,27 @@ export const usePayoutsStore = defineStore('payouts', () => {
   }
 
   async function carryOut(order: PayoutOrder, { signal, keepsNote }: Visit): Promise<PayoutEnd> {
-    const { content, summary, awaitsCode = false } = order
+    const { content, summary, entry, awaitsCode = false } = order
     // If an earlier attempt may have been paid, this one has the same key, so that the server does not pay twice.
     const doubt = notes.value.find((note) => note.content === content && isSameTry(note, openedAt))
-    const send_key = doubt?.send_key ?? order.body.send_key
-    const note = { send_key, content, summary, awaitsCode, sentAt: Date.now(), id: 0 }
+    const after = history._ts > 0 ? newestId(history.item_redemptions) : undefined
+    const { send_key, id } = doubt ?? { ...order.body, id: 0 }
+    const note = {
+      send_key,
+      after: doubt ? doubt.after : after,
+      content,
+      summary,
+      entry,
+      awaitsCode,
+      sentAt: Date.now(),
+      id,
+    }
     ownKey.value = send_key
     own.add(send_key)
     keep({ ...note, kind: 'sending' })
 
-    const end = await request({ ...order, body: { ...order.body, send_key } })
-    if (end.kind === 'processing') {
+    const end = await request(order, note)
+    if (end.kind === 'processing' && end.id) {
       keep({ ...note, ...end })
       end.kind = await checkRedemptionStatus(end.id, signal)
     }
@@ -139,6 +167,32 @@ export const usePayoutsStore = defineStore('payouts', () => {
     return end
   }
 
+  /** The loaded history may contain what another order was not known to have done. */
+  function settleOthers({ content }: PayoutOrder): void {
+    for (const note of notes.value) {
+      const redemption = note.kind === 'unknown' && note.content !== content && redemptionOf(note)
+      if (!redemption) continue
+      const kind = kindFor(note, endOfStatus(redemption.status))
+      const { send_key } = note
+      update({ send_key, id: Number(redemption.id), kind, settledAt: Date.now(), isClosed: false })
+    }
+  }
+
+  /**
+   * Whether the couple may have missed that an earlier payout was made: the same one before this screen was opened, or
+   * another one since then. The second time, it has read the note.
+   */
+  function hasUnreadNote(order: PayoutOrder): boolean {
+    settleOthers(order)
+    const earlier = notes.value.find(
+      (note) => mayBeMissed(note) && isSameTry(note, openedAt) !== (note.content === order.content),
+    )
+    if (!earlier) return false
+    const { send_key, isRepeated = false } = earlier
+    update({ send_key, isRepeated: !isRepeated, isClosed: isRepeated })
+    return !isRepeated
+  }
+
   /**
    * Sends the order once. Never throws. Returns `undefined` if nothing was sent, which the notes explain: another payout
    * is running, the couple may have missed that it has requested the same before, or a payout was made elsewhere since
@@ -149,16 +203,10 @@ export const usePayoutsStore = defineStore('payouts', () => {
     if (isRunning.value) return undefined
     ownKey.value = order.body.send_key
     try {
-      const earlier = notes.value.find((note) => note.content === order.content && mayBeMissed(note))
-      if (earlier && !isSameTry(earlier, openedAt)) {
-        // The second time, the couple has read the note.
-        const { send_key, isRepeated = false } = earlier
-        update({ send_key, isRepeated: !isRepeated, isClosed: isRepeated })
-        if (!isRepeated) return undefined
-      }
       const isOutdated = await others.findOtherPayouts()
       read()
-      return isOutdated || isSentElsewhere.value ? undefined : await carryOut(order, visit)
+      if (isOutdated || isSentElsewhere.value || hasUnreadNote(order)) return undefined
+      return await carryOut(order, visit)
     } catch (error) {
       return { kind: 'refused', error }
     } finally {
@@ -170,13 +218,15 @@ export const usePayoutsStore = defineStore('payouts', () => {
   async function lookUp(note: PayoutNote): Promise<Pick<PayoutNote, 'kind' | 'id'>> {
     const age = Date.now() - note.sentAt
     const hasHistory = note.id > 0 || (await arrivesSoon(history.load()))
-    const id = note.id || redemptionOf(note.send_key)?.id
+    const redemption = redemptionOf(note)
+    const id = note.id || (redemption && Number(redemption.id))
     if (id) {
       const kind = await askForStatus(id).catch(() => note.kind)
-      return { id, kind: kind === 'processing' && !note.awaitsCode ? 'paid' : kind }
+      return { id, kind: kindFor(note, kind) }
     }
-    const isMissing = hasHistory && isListed(note.send_key) === false
-    if (isMissing && age >= SURELY_OVER) return { id: 0, kind: 'refused' }
+    // The response has said that it was accepted.
+    if (!isOpen(note)) return note
+    if (hasHistory && redemption === false && age >= SURELY_OVER) return { id: 0, kind: 'refused' }
     return { id: 0, kind: age < TIME_LIMIT ? note.kind : 'unknown' }
   }
 

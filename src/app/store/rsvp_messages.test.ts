@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '@tests/support/signIn'
+import { withoutKeys } from '@tests/support/withoutKeys'
 import { useRsvpMessagesStore } from './rsvp_messages'
 
 const message = { image_id: 4, subject: 'Hi', body: 'Hello', can_send: true, recipients: ['a@b.co'] }
@@ -32,16 +33,42 @@ it('counts an e-mail as sent when only the history fails afterwards', async () =
 
 const isSend = (request: Request) => request.url.endsWith('/rsvp_message_send')
 
-it('cannot tell after a server error whether an e-mail was sent if the history has no keys', async () => {
-  const { service } = signIn(async (request) => {
-    const reply = await service.fetch(request.clone())
-    if (isSend(request)) return Response.json({}, { status: 500 })
-    return new Response((await reply.text()).replaceAll('"send_key"', '"other"'), reply)
-  })
-  const sending = useRsvpMessagesStore().sendGuestMessage(message)
-  await expect(sending).rejects.toThrow('could not be confirmed')
-  expect(service.couple.guests.messages).toHaveLength(14)
-})
+it.each(['true', '[]', '', '{}', '{"data":[]}'])(
+  'counts an e-mail as sent after the response %j',
+  async (body) => {
+    signIn((request) => new Response(body, { status: isSend(request) ? 200 : 404 }))
+    await expect(useRsvpMessagesStore().sendGuestMessage(message)).resolves.toBe(true)
+  },
+)
+
+it.each([200, 500])(
+  'sends once to a server that knows no keys, also if the history then has the status %d',
+  async (status) => {
+    let isDown = false
+    let isFirst = true
+    const { service } = signIn(async (request) => {
+      if (isDown) return new Response(null, { status })
+      const reply = await withoutKeys(request, service)
+      if (!isSend(request) || !isFirst) return reply
+      isFirst = false
+      isDown = status !== 200
+      return new Response(null, { status: 504 })
+    })
+    const messages = useRsvpMessagesStore()
+    const send = () => messages.sendGuestMessage({ ...message, body: 'Hello\nthere ' })
+    const isUnconfirmed = expect.objectContaining({ name: 'UnconfirmedError' })
+    if (status !== 200) {
+      await expect(send()).rejects.toEqual(isUnconfirmed)
+      await expect(send()).rejects.toEqual(isUnconfirmed)
+      expect(messages.isSafeToRepeat).toBe(false)
+      isDown = false
+    }
+    await send()
+    expect(service.couple.guests.messages).toHaveLength(14)
+    await send()
+    expect(service.couple.guests.messages).toHaveLength(15)
+  },
+)
 
 it.each([
   { status: 504, hasActed: true, hasHistory: true, outcome: 'sent' },
@@ -55,7 +82,7 @@ it.each([
   const { service } = signIn(async (request) => {
     if (!isDown || (hasHistory && !isSend(request))) return undefined
     if (isSend(request) && hasActed) await service.fetch(request.clone())
-    return Response.json({}, { status })
+    return new Response('<!doctype html><p>Welcome to the hotel', { status })
   })
   const messages = useRsvpMessagesStore()
   const first = await messages.sendGuestMessage(message).then(

@@ -4,13 +4,14 @@ import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
 import { openAttempts } from '@/shell/changes/openAttempts'
-import { hasSendKey, newSendKey } from '@/shell/changes/sendKey'
+import { findSent, newestId, newSendKey, returnsKeys, type SentMark } from '@/shell/changes/sendKey'
 import { ConflictError, RefusedError, replyOf } from '@/shell/failures'
 import { markUnsaved } from '@/shell/forms/unsavedWork'
 import { readAs, isNumber, isNumberOrNull, isText, listOf, oneOf, shape } from '@/shell/guards/shape'
 import { isMessage, type RsvpMessage } from '@/shell/records/guests'
-import { ask, sendForData } from '../requests/changes'
+import { ask, sendChange, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
+import { loadIfThere } from './shared/loadIfThere'
 
 const PAGE_SIZE = 10
 
@@ -48,9 +49,12 @@ const isHistory = shape<{ rsvp_messages: RsvpMessage[]; max_recipients: number |
 })
 
 const isImage = shape<GuestMessageImage>({ image_id: isNumber, image_urls: shape({ l: isText }) })
-const isSent = shape<{ id: number }>({ id: isNumber })
 const isEmail = (reply: unknown): reply is string => isText(reply) && reply.trim() !== ''
 const asksForVerification = shape<{ error: object }>({ error: shape({ code: oneOf(2, '2') }) })
+
+/** The server may store other white space. */
+const isSameText = (one: string, other: string) =>
+  one.replace(/\s+/g, ' ').trim() === other.replace(/\s+/g, ' ').trim()
 
 /** Whether the account needs an identity check before it can send e-mails to guests. */
 export const needsVerification = (error: unknown) => asksForVerification(replyOf(error))
@@ -92,7 +96,11 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     { flush: 'sync' },
   )
 
-  const attempts = openAttempts(newSendKey)
+  const isCurrent = () => resource._ts.value > 0 && !resource.isOutdated.value
+  const attempts = openAttempts<SentMark>(() => ({
+    send_key: newSendKey(),
+    after: isCurrent() ? newestId(state.rsvp_messages) : undefined,
+  }))
 
   function messagesInPage(page: number) {
     const first = page * PAGE_SIZE
@@ -129,9 +137,8 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
    * sends this one, too.
    */
   async function refuseTwin({ subject }: GuestMessageDraft): Promise<void> {
-    const known = state.rsvp_messages
-    const canTell = resource._ts.value > 0 && !resource.isOutdated.value
-    if (!canTell || !(await arrivesSoon(resource.loadAnew()))) return
+    const known = isCurrent() ? state.rsvp_messages : undefined
+    if (!(await arrivesSoon(resource.loadAnew())) || !known) return
     const twin = state.rsvp_messages.find(
       (sent) => sent.subject === subject && !known.some(({ id }) => id === sent.id),
     )
@@ -144,19 +151,27 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
   /** Throws only if the e-mail may not have been sent, not if the history cannot be reloaded. */
   async function sendGuestMessage(message: GuestMessageDraft & { image_id: number }): Promise<true> {
     const content = [message.subject, message.body, message.image_id, message.recipients]
-    if (!attempts.has(content)) await refuseTwin(message)
-    const isDelivered = attempts.run(content, (send_key) =>
-      sendForData(
+    const isRepeated = attempts.has(content)
+    if (!isRepeated) await refuseTwin(message)
+    const isSame = ({ subject, email_content }: RsvpMessage) =>
+      isSameText(subject, message.subject) && isSameText(email_content, message.body)
+    const isDelivered = attempts.run(content, (attempt) =>
+      sendChange(
         '/users/resources/rsvp_message_send',
-        { ...message, send_key },
+        { ...message, send_key: attempt.send_key },
         {
-          expect: isSent,
           ifLost: {
             reload: resource.load,
             isMade(failure) {
-              const isListed = hasSendKey(state.rsvp_messages, send_key)
+              const isListed = findSent(state.rsvp_messages, attempt, isSame) && true
               // Without a response, the request may still be on its way to the server.
               return isListed || failure instanceof RefusedError ? isListed : undefined
+            },
+            async wasMade() {
+              // With the same key, the server does not send it twice.
+              if (!isRepeated || returnsKeys(state.rsvp_messages)) return false
+              const hasHistory = await loadIfThere(resource.loadAnew)
+              return hasHistory && Boolean(findSent(state.rsvp_messages, attempt, isSame))
             },
           },
         },
@@ -193,6 +208,8 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     ...resource,
     previewData,
     uploadedImage,
+    /** Whether another attempt surely sends nothing twice. */
+    isSafeToRepeat: computed(() => returnsKeys(state.rsvp_messages)),
     hasMessages: computed(() => state.rsvp_messages.length > 0),
     numberOfSentMessages: computed(() => state.rsvp_messages.length),
     numberOfPages: computed(() => Math.ceil(state.rsvp_messages.length / PAGE_SIZE)),

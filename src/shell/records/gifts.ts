@@ -52,11 +52,11 @@ export type BalanceAccount = Checked<typeof isBalanceAccount>
 
 /** A redemption of the balance. */
 export const isRedemption = shape({
-  id: isNumber,
+  id: isNumeric,
   /** "PENDING", "REQUESTED", "PROCESSED", "FAILED" or "REFUNDED". */
   status: isText,
   brand: isText,
-  redemption_value: isNumber,
+  redemption_value: isNumeric,
   /** The `send_key` of its request; `null` if there was none. */
   send_key: optional(isTextOrNull),
 })

@@ -7,8 +7,11 @@ import { setUpTwoFactor } from '@service/records/twoFactor'
 import { WV } from '@/shell/session/wv'
 import { openRegistryApp } from '../registryApp'
 import { signIn } from '../signIn'
+import { withoutKeys } from '../withoutKeys'
 
 interface Setting extends PayoutArrangement {
+  /** Whether the server knows the `send_key` of a request. */
+  knowsKeys?: boolean
   change?: (couple: Couple) => void
   /** Intercepts requests. `pass` forwards them to the mock server. */
   answer?: (request: Request, pass: () => Promise<Response>) => Promise<Response> | Response | undefined
@@ -20,8 +23,14 @@ export const text = (words: string | RegExp) => screen.findByText(words)
 export const isMoneyRequest = ({ method, url }: Request) => method === 'POST' && /redeem/i.test(url)
 
 /** Opens a payout screen for a verified couple with $500 and a valid step-up confirmation. */
-export async function openPayoutScreen(path: string, { change, answer, ...arrangement }: Setting = {}) {
-  const { service, requests } = signIn((request) => answer?.(request, () => service.fetch(request)))
+export async function openPayoutScreen(
+  path: string,
+  { change, answer, knowsKeys = true, ...arrangement }: Setting = {},
+) {
+  const { service, requests } = signIn((request) => {
+    const pass = async () => (knowsKeys ? service.fetch(request) : withoutKeys(request, service))
+    return answer?.(request, pass) ?? pass()
+  })
   const { couple } = service
   setUpTwoFactor(couple, { method: 'EMAIL', confirmed: true })
   arrangePayouts(couple, { balance: 500, pendingLooks: 0, activePayout: false, ...arrangement })

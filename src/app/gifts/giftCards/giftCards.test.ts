@@ -205,6 +205,16 @@ describe('a gift that is a card', () => {
     expect(reloaded.alerts).toEqual([])
   })
 
+  it('opens although the history cannot be loaded, but is not redeemed without it', async () => {
+    const { moneyRequests, alerts } = await openPayoutScreen('/gifts/gift-card-redeem/8105', {
+      answer: ({ url }) =>
+        url.endsWith('/item_redemptions') ? new Response('', { status: 500 }) : undefined,
+    })
+    await userEvent.click(await screen.findByRole('button', { name: 'REDEEM' }, { timeout: 10_000 }))
+    await waitFor(() => expect(alerts).toHaveLength(1), { timeout: 10_000 })
+    expect(moneyRequests()).toEqual([])
+  })
+
   it.each([
     [999, 'Invalid giftcard ID 999'],
     [8105, 'Invalid giftcard amount (50) please contact support'],

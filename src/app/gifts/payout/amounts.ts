@@ -1,6 +1,11 @@
+import { currency } from '@/shell/money'
+
 export function isBetween(amount: number | undefined, lowest: number, highest: number): amount is number {
   return amount !== undefined && amount >= lowest && amount <= highest
 }
+
+export const outOfBounds = (lowest: number, highest: number) =>
+  `Please enter a whole dollar amount between ${currency(lowest)} and ${currency(highest)}`
 
 /** Without a thousands separator, as in "$1500.00". */
 export const plainDollars = (amount: number) => `$${amount.toFixed(2)}`

@@ -98,8 +98,10 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     ['a gateway’s', () => new Response('', { status: 504 })],
     ['a fault', () => Response.json({ message: 'Server Error' }, { status: 500 })],
     ['a web page', () => new Response('<!doctype html><p>Welcome to the hotel')],
-  ])('finds in the history that it has paid when the answer is %s', async (_, lost) => {
+    ['lost, without keys', () => new Response('', { status: 504 }), false],
+  ])('finds in the history that it has paid when the answer is %s', async (_, lost, knowsKeys = true) => {
     const { paid, alerts, moneyRequests } = await openPayoutScreen(path, {
+      knowsKeys,
       answer: (request, pass) => (isMoneyRequest(request) ? pass().then(lost) : undefined),
     })
     ;(await fill()).click()
@@ -266,6 +268,16 @@ describe.each(ways.filter(({ path }) => !path.includes('gift-card-redeem')))(
       await userEvent.click(await button(/^(redeem|tip)$/i))
       expect([screen.queryByRole('dialog'), moneyRequests()]).toEqual([null, []])
       expect(document.body.textContent).not.toContain('NaN')
+    })
+
+    it('says why cents are refused, and does not cut them off', async () => {
+      const { moneyRequests } = await openPayoutScreen(path, { balance: 3000 })
+      const amount = await screen.findByLabelText(/Amount$/)
+      await userEvent.clear(amount)
+      await userEvent.type(amount, '704.50')
+      await text(/Please enter a whole dollar amount/)
+      await userEvent.click(await button(/^(redeem|tip)$/i))
+      expect([screen.queryByRole('dialog'), moneyRequests()]).toEqual([null, []])
     })
   },
 )

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { FRAUD_STATUS_FRAUD } from '@/shell/appConstants'
+import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { OUTDATED, useAction, useHasLeft, useLatest } from '@/shell/guards/useAction'
 import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
@@ -13,6 +14,8 @@ import { turnAway } from './ways'
 interface Options {
   /** The couple has closed the code dialog. */
   cancelVerify?: () => void
+  /** The server makes this payout only once, so the screen also opens if the history cannot be loaded. */
+  isUnique?: boolean
 }
 
 /**
@@ -22,7 +25,7 @@ interface Options {
  */
 export function useOffer<Offer>(
   askForOffer: () => Promise<Offer>,
-  { cancelVerify, askAnew }: Options & { askAnew?: () => Promise<Offer> } = {},
+  { cancelVerify, isUnique, askAnew }: Options & { askAnew?: () => Promise<Offer> } = {},
 ) {
   const payouts = usePayoutsStore()
   const { withCode, isAsking } = useConfirmation()
@@ -33,7 +36,8 @@ export function useOffer<Offer>(
 
   const { run: fetchOffer, busy } = useAction(async () => {
     await payouts.whenIdle()
-    const askForAll = () => Promise.all([askForOffer(), payouts.openScreen()])
+    const openScreen = () => (isUnique ? arrivesSoon(payouts.openScreen()) : payouts.openScreen())
+    const askForAll = () => Promise.all([askForOffer(), openScreen()])
     const [terms] = await withCode(askForAll, { ask: 'if-refused', cancelVerify })
     offer.value = terms
     loadingError.value = false

@@ -135,7 +135,7 @@ describe('the composer', () => {
     const before = couple.guests.messages.length
     Object.assign(connection, { losesChanges: true, losesLoads: true })
     await press('Send')
-    await screen.findByText(/could not confirm/)
+    await screen.findByText(/could not confirm .* nobody will get it twice/)
     Object.assign(connection, { losesChanges: false, losesLoads: false })
     window.dispatchEvent(new Event('online'))
     await arrivesAt(HISTORY)
@@ -286,6 +286,14 @@ describe('the history', () => {
     await press('Back')
     await screen.findByText('11-13 of 13 Messages')
     expect(sent('/rsvp_messages')).toHaveLength(1)
+  })
+
+  it('can be composed from while the sent e-mails cannot be loaded', async () => {
+    const { arrivesAt } = await open(HISTORY, refusing('rsvp_messages', 403))
+    await screen.findByText('There was an error loading!')
+    await press('Compose')
+    await press('Registry Link E-Mail Template')
+    await arrivesAt(COMPOSER)
   })
 
   it('offers a couple without e-mails and RSVP form a plain new one', async () => {

@@ -20,9 +20,9 @@ const SENT_NOTICE = 3000
 type Message = MessageTemplate & { recipients: string[] }
 
 const lateSuccess = ({ subject }: Message) => ({ text: `Your e-mail “${subject}” was sent.`, isGood: true })
-const lateFailure = ({ subject }: Message, isUnconfirmed: boolean) => ({
+const lateFailure = ({ subject }: Message, isUnconfirmed: boolean, promise: string) => ({
   text: isUnconfirmed
-    ? `We could not confirm that your e-mail “${subject}” went out. Please send it again: nobody will get it twice.`
+    ? `We could not confirm that your e-mail “${subject}” went out. Please send it again${promise}.`
     : `Your e-mail “${subject}” was not sent.`,
   isGood: false,
 })
@@ -48,6 +48,7 @@ export function useComposer(template: () => MessageTemplate | null) {
   /** The e-mail may have been sent. It cannot be edited, so that the server recognises another attempt. */
   const doubt = shallowRef<UnconfirmedError>()
   const isUnconfirmed = computed(() => doubt.value !== undefined)
+  const promise = computed(() => (messages.isSafeToRepeat ? ': nobody will get it twice' : ''))
   const leaving = useTimeoutFn(() => router.replace(MESSAGE_HISTORY), SENT_NOTICE, { immediate: false })
 
   const form = useForm({
@@ -105,7 +106,10 @@ export function useComposer(template: () => MessageTemplate | null) {
   /** If the screen was closed meanwhile, an e-mail that was not sent is stored as a draft. */
   const leaveDraft = (message: Message) => (error: unknown) => {
     if (hasLeft()) messages.leaveDraft(kind, { ...message, can_send: true }, photo.value)
-    tellLate({ ...lateFailure(message, isUnconfirmed.value), way: { to: ownPath, text: 'Open Draft' } })
+    tellLate({
+      ...lateFailure(message, isUnconfirmed.value, promise.value),
+      way: { to: ownPath, text: 'Open Draft' },
+    })
     throw error
   }
 
@@ -138,6 +142,7 @@ export function useComposer(template: () => MessageTemplate | null) {
     isFixed,
     isSent,
     isUnconfirmed,
+    promise,
     isResumed: draft !== null,
     preview: () => keepDraftAndOpen(`${ownPath}/preview`, true),
     selectRecipients: () => keepDraftAndOpen(`${ownPath}/select-recipients`),

@@ -3,24 +3,26 @@ import { currency } from '@/shell/money'
 import type { ItemRedemption } from '@/shell/records/gifts'
 import { useItemRedemptionsStore } from '../item_redemptions'
 import { useProductsStore } from '../products'
+import { loadIfThere } from './loadIfThere'
 import { endOfStatus } from './redemptionStatus'
 
 /** A payout that was made on another phone or in another tab. */
 export interface OtherPayout {
-  id: number
+  id: ItemRedemption['id']
   /** "$50.00 to PayPal", as in the notes about payouts of this page. */
   summary: string
 }
 
 /**
  * Finds payouts that were made elsewhere since a payout screen was opened. The couple may not know of them, and could
- * request the same payout twice. Both functions throw if the history cannot be loaded.
+ * request the same payout twice. Both functions throw if the history cannot be loaded. A server without one (404) cannot
+ * tell, which must not prevent all payouts.
  */
 export function useOtherPayouts(isOwn: (payout: ItemRedemption) => boolean) {
   const history = useItemRedemptionsStore()
   const products = useProductsStore()
   const found = shallowRef<readonly ItemRedemption[]>([])
-  let known = new Set<number>()
+  let known: Set<OtherPayout['id']> | undefined
 
   function summaryOf({ brand, redemption_value }: ItemRedemption): string {
     const product = products.products.find((one) => one.brand === brand)
@@ -35,24 +37,25 @@ export function useOtherPayouts(isOwn: (payout: ItemRedemption) => boolean) {
     /** Called while a payout screen loads. */
     async noteKnownPayouts(): Promise<void> {
       found.value = []
-      await history.load()
-      known = new Set(history.item_redemptions.map(({ id }) => id))
+      known = undefined
+      if (await loadIfThere(history.load)) known = new Set(history.item_redemptions.map(({ id }) => id))
     },
 
     /** Called before money is sent. Each payout is found only once, so the next attempt is sent. */
     async findOtherPayouts(): Promise<boolean> {
-      await history.loadAnew()
+      const before = known
+      if (!(await loadIfThere(history.loadAnew)) || !before) return false
       found.value = history.item_redemptions.filter(
-        (one) => !known.has(one.id) && !isOwn(one) && endOfStatus(one.status) !== 'failed',
+        (one) => !before.has(one.id) && !isOwn(one) && endOfStatus(one.status) !== 'failed',
       )
-      for (const { id } of found.value) known.add(id)
+      for (const { id } of found.value) before.add(id)
       const hasFound = found.value.length > 0
       // For the names of the brands.
       if (hasFound) products.ensure().catch(() => undefined)
       return hasFound
     },
 
-    closeOtherPayout(id: number): void {
+    closeOtherPayout(id: OtherPayout['id']): void {
       found.value = found.value.filter((one) => one.id !== id)
     },
   }

@@ -1,14 +1,17 @@
 import { useEventListener } from '@vueuse/core'
 import { readonly, shallowRef } from 'vue'
 import { attempt } from '@/platform/attempt'
-import { isBoolean, isNumber, isText, listOf, oneOf, optional, shape } from '@/shell/guards/shape'
+import type { SentMark } from '@/shell/changes/sendKey'
+import { isBoolean, isNumber, isNumeric, isText, listOf, oneOf, optional, shape } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
+import type { PayoutOrder } from '../../rules/payoutOrders'
 
 /** A payout whose outcome the couple may not know. */
-export interface PayoutNote {
-  send_key: string
+export interface PayoutNote extends SentMark {
   content: string
   summary: string
+  /** Missing in notes of earlier versions. */
+  entry?: PayoutOrder['entry']
   awaitsCode: boolean
   sentAt: number
   kind: 'sending' | 'paid' | 'processing' | 'refused' | 'failed' | 'unknown'
@@ -42,8 +45,10 @@ export const mayBeMissed = ({ kind, settledAt, isClosed }: PayoutNote) =>
 const areNotes = listOf(
   shape<PayoutNote>({
     send_key: isText,
+    after: optional(isNumber),
     content: isText,
     summary: isText,
+    entry: optional(shape<PayoutOrder['entry']>({ brand: isText, redemption_value: isNumeric })),
     awaitsCode: isBoolean,
     sentAt: isNumber,
     kind: oneOf('sending', 'paid', 'processing', 'refused', 'failed', 'unknown'),
