@@ -302,6 +302,26 @@ describe('with a server that knows no keys', () => {
     expect(payouts.notes).toMatchObject([{ kind: 'paid', id: 0 }])
   })
 
+  it('is not taken for an equal one in doubt, also after the page was closed', async () => {
+    const { couple, payouts, pay, paid, way } = await openWithoutKeys()
+    const other = payoutOrders.giftCard(
+      { brand: 'FERNHOTELS', amount: 50, wv_tip_amount: 0, data: {} },
+      'Fern Hotels',
+    )
+    await payouts.openScreen()
+    way.answer = () => {
+      // The request has never arrived.
+      couple.gifts.redemptions.shift()
+      return lost()
+    }
+    expect([await pay(card), paid()]).toEqual(['unknown', 0])
+    way.answer = (reply) => reply
+    expect([await pay(other), paid()]).toEqual(['paid', 1])
+    setActivePinia(createPinia())
+    await usePayoutsStore().followNotes()
+    expect(usePayoutsStore().notes).toMatchObject([{ kind: 'unknown' }])
+  })
+
   it('tells the partner’s equal payout from an own one in doubt', async () => {
     const { couple, pay, payouts, paid, way } = await openWithoutKeys()
     await payouts.openScreen()

@@ -84,7 +84,8 @@ export const usePayoutsStore = defineStore('payouts', () => {
     const isSame = (one: ItemRedemption) =>
       one.brand === brand &&
       Number(one.redemption_value) === Number(redemption_value) &&
-      !own.has(Number(one.id))
+      !own.has(Number(one.id)) &&
+      !note.others?.includes(Number(one.id))
     return (
       history.item_redemptions.find(({ id }) => Number(id) === note.id) ??
       findSent(history.item_redemptions, note, isSame)
@@ -105,6 +106,15 @@ export const usePayoutsStore = defineStore('payouts', () => {
   function openScreen(): Promise<void> {
     openedAt = Date.now()
     return others.noteKnownPayouts()
+  }
+
+  /** Without keys, an earlier payout in doubt could be taken for this one, also after the page was closed. */
+  function keepApart(send_key: string, id: number): void {
+    own.add(id)
+    for (const note of notes.value) {
+      if (note.send_key === send_key) continue
+      update({ send_key: note.send_key, others: [...(note.others ?? []), id] })
+    }
   }
 
   function refreshWallet(): void {
@@ -135,28 +145,23 @@ export const usePayoutsStore = defineStore('payouts', () => {
     const { content, summary, entry, awaitsCode = false } = order
     // If an earlier attempt may have been paid, this one has the same key, so that the server does not pay twice.
     const doubt = notes.value.find((note) => note.content === content && isSameTry(note, openedAt))
-    const after = history._ts > 0 ? newestId(history.item_redemptions) : undefined
-    const { send_key, id } = doubt ?? { ...order.body, id: 0 }
-    const note = {
-      send_key,
-      after: doubt ? doubt.after : after,
-      content,
-      summary,
-      entry,
-      awaitsCode,
-      sentAt: Date.now(),
-      id,
-    }
+    const { send_key, after, others, id }: Pick<PayoutNote, 'send_key' | 'after' | 'others' | 'id'> =
+      doubt ?? {
+        ...order.body,
+        after: history._ts > 0 ? newestId(history.item_redemptions) : undefined,
+        id: 0,
+      }
+    const note = { send_key, after, others, content, summary, entry, awaitsCode, sentAt: Date.now(), id }
     ownKey.value = send_key
     own.add(send_key)
     keep({ ...note, kind: 'sending' })
 
     const end = await request(order, note)
+    if ('id' in end && end.id) keepApart(send_key, end.id)
     if (end.kind === 'processing' && end.id) {
       keep({ ...note, ...end })
       end.kind = await checkRedemptionStatus(end.id, signal)
     }
-    if ('id' in end) own.add(end.id)
     const isTold = !signal.aborted && end.kind !== 'unknown' && !(keepsNote && end.kind === 'paid')
     if (doubt && end.kind === 'refused') keep(doubt)
     else if (isTold) drop(send_key)
@@ -236,7 +241,8 @@ export const usePayoutsStore = defineStore('payouts', () => {
   const { run: followNotes } = useAction(async () => {
     for (const note of notes.value) {
       const isOver = ['refused', 'failed'].includes(note.kind) || (note.isClosed && !isOpen(note))
-      if (note.send_key === ownKey.value || isOver) continue
+      // While this page sends a payout, an equal one in doubt could be taken for it.
+      if (ownKey.value || isOver) continue
       const now = await lookUp(note)
       if (now.kind === note.kind && now.id === note.id) continue
       const isSettled = isOpen(note) && now.kind !== 'unknown'

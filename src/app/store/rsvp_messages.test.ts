@@ -70,6 +70,23 @@ it.each([200, 500])(
   },
 )
 
+it('sends an e-mail in doubt again although other guests have got the same text meanwhile', async () => {
+  let isFirst = true
+  const { service } = signIn((request) => {
+    if (!isFirst || !isSend(request)) return withoutKeys(request, service)
+    isFirst = false
+    return new Response(null, { status: 504 })
+  })
+  const messages = useRsvpMessagesStore()
+  await expect(messages.sendGuestMessage(message)).rejects.toThrow()
+  await messages.sendGuestMessage({ ...message, recipients: ['c@d.co'] })
+  await messages.sendGuestMessage(message)
+  expect(service.couple.guests.messages.slice(0, 2).map(({ recipients }) => recipients)).toEqual([
+    ['a@b.co'],
+    ['c@d.co'],
+  ])
+})
+
 it.each([
   { status: 504, hasActed: true, hasHistory: true, outcome: 'sent' },
   { status: 500, hasActed: true, hasHistory: true, outcome: 'sent' },

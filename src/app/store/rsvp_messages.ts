@@ -101,6 +101,8 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     send_key: newSendKey(),
     after: isCurrent() ? newestId(state.rsvp_messages) : undefined,
   }))
+  /** The ids of the e-mails that this page has sent. Others can have the same text, but other recipients. */
+  const delivered = new Set<RsvpMessage['id']>()
 
   function messagesInPage(page: number) {
     const first = page * PAGE_SIZE
@@ -153,9 +155,11 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     const content = [message.subject, message.body, message.image_id, message.recipients]
     const isRepeated = attempts.has(content)
     if (!isRepeated) await refuseTwin(message)
-    const isSame = ({ subject, email_content }: RsvpMessage) =>
-      isSameText(subject, message.subject) && isSameText(email_content, message.body)
-    const isDelivered = attempts.run(content, (attempt) =>
+    const isSame = ({ id, subject, email_content }: RsvpMessage) =>
+      !delivered.has(id) && isSameText(subject, message.subject) && isSameText(email_content, message.body)
+    const attempt = attempts.noteOf(content)
+    attempts.keep(content, attempt)
+    const isDelivered = attempts.run(content, () =>
       sendChange(
         '/users/resources/rsvp_message_send',
         { ...message, send_key: attempt.send_key },
@@ -179,6 +183,8 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     )
     await onceMade(isDelivered, async () => {
       await resource.refresh()
+      const sent = findSent(state.rsvp_messages, attempt, isSame)
+      if (sent) delivered.add(sent.id)
       state.lastViewedPage = 0
       // The next e-mail may have another photo by now.
       if (uploadedImage.value?.image_id === message.image_id) uploadedImage.value = null

@@ -11,8 +11,8 @@ export const getString = withOwnTexts({
       'Entretanto se ha enviado una nota como esta a este invitado. Para enviar también la suya, pulse Enviar de nuevo.',
   },
   js_sending_not_confirmed: {
-    en_US: 'We are not sure whether this went out. Please try again: nobody gets it twice.',
-    es_US: 'No sabemos si se ha enviado. Inténtelo de nuevo: nadie lo recibirá dos veces.',
+    en_US: 'We are not sure whether this went out. Please check your connection and try again.',
+    es_US: 'No sabemos si se ha enviado. Compruebe su conexión e inténtelo de nuevo.',
   },
   js_window_blocked: {
     en_US: 'Your browser has blocked the window in which you choose. Please allow it and try again.',

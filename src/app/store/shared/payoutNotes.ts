@@ -12,6 +12,8 @@ export interface PayoutNote extends SentMark {
   summary: string
   /** Missing in notes of earlier versions. */
   entry?: PayoutOrder['entry']
+  /** The ids of other payouts of the couple, which the history may list like this one. */
+  others?: readonly number[]
   awaitsCode: boolean
   sentAt: number
   kind: 'sending' | 'paid' | 'processing' | 'refused' | 'failed' | 'unknown'
@@ -49,6 +51,7 @@ const areNotes = listOf(
     content: isText,
     summary: isText,
     entry: optional(shape<PayoutOrder['entry']>({ brand: isText, redemption_value: isNumeric })),
+    others: optional(listOf(isNumber)),
     awaitsCode: isBoolean,
     sentAt: isNumber,
     kind: oneOf('sending', 'paid', 'processing', 'refused', 'failed', 'unknown'),

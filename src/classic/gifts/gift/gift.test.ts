@@ -106,6 +106,17 @@ describe('the code of a membership', () => {
     expect((await screen.findByLabelText<HTMLInputElement>('Your code:')).value).toBe(`PRIME-${id}-GIFT`)
     expect(codes(service.couple.gifts.redemptions)).toBe(1)
   })
+
+  it('is not redeemed again if the gifts could not be reloaded after a lost response', async () => {
+    const { connection, sent, id } = openGift('Cousin Theo')
+    connection.breaks = true
+    await press('Reveal Code')
+    await text(/there was an error/)
+    Object.assign(connection, { breaks: false, losesChanges: false, losesLoads: false })
+    await press('Reveal Code')
+    expect((await screen.findByLabelText<HTMLInputElement>('Your code:')).value).toBe(`PRIME-${id}-GIFT`)
+    expect(sent('/designated')).toHaveLength(1)
+  })
 })
 
 it.each<[Partial<ReceivedGift>, string]>([

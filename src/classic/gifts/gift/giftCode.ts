@@ -2,9 +2,11 @@ import { openAttempts } from '@/shell/changes/openAttempts'
 import { newSendKey } from '@/shell/changes/sendKey'
 import { readAs, isText, shape } from '@/shell/guards/shape'
 import type { ReceivedGift } from '@/shell/records/classicGifts'
+import { App } from '../../shell/app'
+import { giftById } from '../../shell/gifts/gifts'
 import { inUserData, sendJson } from '../../shell/requests/changes'
 import { postJSON } from '../../shell/requests/postJSON'
-import { App } from '../../shell/app'
+import { reloadUserData } from '../../shell/start/appData'
 
 export const isMembership = ({ brand }: ReceivedGift) => ['AMAZON_PRIME', 'AMAZON_AUDIBLE'].includes(brand)
 
@@ -45,6 +47,9 @@ export async function fetchCode(
   gift: ReceivedGift,
   withCode: (request: () => Promise<string | undefined>) => Promise<string | undefined>,
 ): Promise<string> {
-  const redeemed = gift.revealed ? undefined : await withCode(() => requestRedemption(gift))
+  // The response to an earlier attempt may have got lost.
+  if (!gift.revealed && attempts.has(gift.id)) await reloadUserData()
+  const isRedeemed = giftById(gift.id)?.revealed
+  const redeemed = isRedeemed ? undefined : await withCode(() => requestRedemption(gift))
   return redeemed ?? lookUpCode(gift)
 }

@@ -30,7 +30,8 @@ export async function ensureUpdates(): Promise<void> {
   if (App.userData.updates) return
   const { data: reply } = await classicApiClient.get<unknown>(THREADS)
   const { data } = readAs(reply, isRecord, 'a reply with updates')
-  App.userData.updates = readAs(data, areThreads, 'a list of updates')
+  // An update may have been posted meanwhile.
+  App.userData.updates ??= readAs(data, areThreads, 'a list of updates')
 }
 
 async function reloadUpdates(): Promise<void> {
