@@ -1,7 +1,17 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import { ConflictError } from '@/shell/failures'
-import { readAs, isLookup, isNumeric, isText, lookupOf, nullable, shape } from '@/shell/guards/shape'
+import {
+  ifUsable,
+  isLookup,
+  isNumeric,
+  isText,
+  lookupOf,
+  nullable,
+  readAs,
+  shape,
+  usableOr,
+} from '@/shell/guards/shape'
 import type { GroupResponses, RsvpAnswerMap } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -30,12 +40,12 @@ interface AnswersReply {
 }
 
 const isAnswersReply = shape<AnswersReply>({
-  rsvp_responses: nullable(lookupOf(nullable(isLookup))),
-  attendance_question_id: nullable(isNumeric),
-  meal_question_id: nullable(isNumeric),
-  response_count: nullable(isNumeric),
+  rsvp_responses: nullable(lookupOf(ifUsable(isLookup))),
+  attendance_question_id: ifUsable(isNumeric),
+  meal_question_id: ifUsable(isNumeric),
+  response_count: ifUsable(isNumeric),
 })
-const isAnswerMap = lookupOf(lookupOf(nullable(isText)))
+const isAnswerMap = lookupOf(usableOr(lookupOf(ifUsable(isText)), {}))
 
 /** The guests' answers to the RSVP form. */
 export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {

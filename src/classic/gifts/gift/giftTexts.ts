@@ -28,6 +28,7 @@ export const pictureOf = ({ imgl, imgt }: Partial<ReceivedGiftItem> = {}) =>
 
 /** The price is shown for each of several items, and for a single item if its quantity is greater than 1. */
 export function priceOf({ number, price }: ReceivedGiftItem, count: number): string | undefined {
+  if (price === null) return undefined
   if (number > 1) return `${number} x ${amountOf(price)}`
   return count > 1 ? amountOf(price) : undefined
 }
