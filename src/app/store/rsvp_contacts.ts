@@ -3,7 +3,7 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import { wasMadeBefore, type Trace } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
-import { ifUsable, isNumber, isText, listOf, nullable, readAs, shape } from '@/shell/guards/shape'
+import { isNumberOrNull, isText, listOf, nullable, readAs, shape } from '@/shell/guards/shape'
 import { isGuestGroup, type RsvpGuest, type RsvpGuestGroup } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -100,9 +100,9 @@ const areAmong = (expected: PartyMember[], added: RsvpGuest[]) =>
 
 const isListReply = shape<ListReply>({
   rsvp_guest_groups: nullable(listOf(isGuestGroup)),
-  titles: ifUsable(listOf(isText)),
-  already_listed: ifUsable(isNumber),
-  unread_columns: ifUsable(listOf(isText)),
+  titles: nullable(listOf(isText)),
+  already_listed: isNumberOrNull,
+  unread_columns: nullable(listOf(isText)),
 })
 
 /** The guest list: all parties in the server's order, and the same list divided into pages. */

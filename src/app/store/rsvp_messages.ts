@@ -7,17 +7,7 @@ import { openAttempts } from '@/shell/changes/openAttempts'
 import { hasSendKey, newSendKey } from '@/shell/changes/sendKey'
 import { ConflictError, RefusedError, replyOf } from '@/shell/failures'
 import { markUnsaved } from '@/shell/forms/unsavedWork'
-import {
-  ifUsable,
-  isAnything,
-  isNumber,
-  isText,
-  listOf,
-  nullable,
-  oneOf,
-  readAs,
-  shape,
-} from '@/shell/guards/shape'
+import { readAs, isNumber, isNumberOrNull, isText, listOf, oneOf, orElse, shape } from '@/shell/guards/shape'
 import { isMessage, type RsvpMessage } from '@/shell/records/guests'
 import { ask, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -52,13 +42,13 @@ const nothingWaits = () => ({
 const UNSENT = 'Your e-mail has not been sent and will be lost.\n\nProceed anyway?'
 const unsentDraft = {}
 
-const isHistory = shape<{ rsvp_messages: RsvpMessage[] | null; max_recipients: number | null }>({
-  rsvp_messages: nullable(listOf(isMessage)),
-  max_recipients: ifUsable(isNumber),
+const isHistory = shape<{ rsvp_messages: RsvpMessage[]; max_recipients: number | null }>({
+  rsvp_messages: orElse(listOf(isMessage), []),
+  max_recipients: isNumberOrNull,
 })
 
 const isImage = shape<GuestMessageImage>({ image_id: isNumber, image_urls: shape({ l: isText }) })
-const isSent = isAnything
+const isSent = shape<{ id: number }>({ id: isNumber })
 const isEmail = (reply: unknown): reply is string => isText(reply) && reply.trim() !== ''
 const asksForVerification = shape<{ error: object }>({ error: shape({ code: oneOf(2, '2') }) })
 
@@ -80,9 +70,8 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
   const resource = useResource('rsvp_messages', state, {
     store({ data }) {
       const reply = readAs(data, isHistory, 'a list of sent e-mails')
-      state.maxRecipients = reply.max_recipients ?? USUAL_MAX_RECIPIENTS
-      if (!reply.rsvp_messages) return false
       state.rsvp_messages = reply.rsvp_messages
+      state.maxRecipients = reply.max_recipients ?? USUAL_MAX_RECIPIENTS
     },
   })
 

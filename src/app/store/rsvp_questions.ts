@@ -3,7 +3,7 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
-import { ifUsable, isFlag, isText, listOf, nullable, readAs, shape } from '@/shell/guards/shape'
+import { readAs, isFlag, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import { isQuestion, type RsvpQuestion } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -42,8 +42,8 @@ const hasId = (question: RsvpQuestion | undefined, id: QuestionId) =>
 
 const isFormReply = shape<FormReply>({
   rsvp_questions: nullable(listOf(isQuestion)),
-  form_locked: ifUsable(isFlag),
-  rsvp_preview_url: ifUsable(isText),
+  form_locked: nullable(isFlag),
+  rsvp_preview_url: nullable(isText),
 })
 
 /** The couple's RSVP form. */

@@ -1,17 +1,7 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import { ConflictError } from '@/shell/failures'
-import {
-  ifUsable,
-  isLookup,
-  isNumeric,
-  isText,
-  lookupOf,
-  nullable,
-  readAs,
-  shape,
-  usableOr,
-} from '@/shell/guards/shape'
+import { isLookup, isNumeric, isText, lookupOf, nullable, orElse, readAs, shape } from '@/shell/guards/shape'
 import type { GroupResponses, RsvpAnswerMap } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -40,12 +30,12 @@ interface AnswersReply {
 }
 
 const isAnswersReply = shape<AnswersReply>({
-  rsvp_responses: nullable(lookupOf(ifUsable(isLookup))),
-  attendance_question_id: ifUsable(isNumeric),
-  meal_question_id: ifUsable(isNumeric),
-  response_count: ifUsable(isNumeric),
+  rsvp_responses: nullable(lookupOf(nullable(isLookup))),
+  attendance_question_id: nullable(isNumeric),
+  meal_question_id: nullable(isNumeric),
+  response_count: nullable(isNumeric),
 })
-const isAnswerMap = lookupOf(usableOr(lookupOf(ifUsable(isText)), {}))
+const isAnswerMap = lookupOf(orElse(lookupOf(nullable(isText)), {}))
 
 /** The guests' answers to the RSVP form. */
 export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
