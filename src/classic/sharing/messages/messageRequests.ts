@@ -52,14 +52,18 @@ const contentOf = (message: Message) => ({
   ...message.additionalSubmitData,
 })
 
-/** The server trims the subject. Many e-mails have the default one, so the recipients are compared, too. */
+/**
+ * The server trims the subject. Many e-mails have the default one, so the recipients are compared, too, if the server
+ * sends them.
+ */
 const isSentAs =
   ({ emailSubject = '', emailRecipientList }: Message) =>
   ({ subj, recipients }: SentMessage) => {
     const addresses = recipients.map(({ email }) => email.toLowerCase())
     return (
       subj.trim() === emailSubject.trim() &&
-      emailRecipientList.every((email) => addresses.includes(email.trim().toLowerCase()))
+      (!addresses.length ||
+        emailRecipientList.every((email) => addresses.includes(email.trim().toLowerCase())))
     )
   }
 
