@@ -13,6 +13,18 @@ it('finds contacts and their groups', () => {
   expect(book.getDisplayGroupIdsArrayForContact(13)).toEqual([])
 })
 
+it('reads contacts without a name or groups', async () => {
+  signIn(() =>
+    Response.json({
+      data: { contacts: { 0: [null, null, 'bo@example.com', 12], 2: [] }, groups: { 12: null } },
+    }),
+  )
+  const book = useContactsStore()
+  await book.load()
+  expect(book.contacts.map((row) => row.slice(0, 4))).toEqual([['', '', 'bo@example.com', 12]])
+  expect(book.groups).toEqual({ 12: {} })
+})
+
 it('adds, imports and deletes contacts', async () => {
   signIn()
   const book = useContactsStore()

@@ -3,8 +3,6 @@ import { shallowReactive, toRefs } from 'vue'
 import { openAttempts } from '@/shell/changes/openAttempts'
 import { RefusedError } from '@/shell/failures'
 import {
-  areContacts,
-  areGroups,
   contactFields,
   CONTACTS_PATH,
   deletionFields,
@@ -12,7 +10,7 @@ import {
   type ContactToSave,
 } from '@/shell/contacts/contactBook'
 import { readAs, isRecord } from '@/shell/guards/shape'
-import type { ContactBook } from '@/shell/records/contacts'
+import { areContacts, areGroupNames, areGroups, type ContactBook } from '@/shell/records/contacts'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
@@ -35,7 +33,7 @@ export const useContactsStore = defineStore('contacts', () => {
       const data = readAs(reply.data, isRecord, 'a reply with contacts')
       if (data.contacts) updateContacts(data.contacts)
       if (data.groups) updateGroups(data.groups)
-      if (isRecord(data.groupNames)) state.groupNames = data.groupNames as ContactBook['groupNames']
+      if (data.groupNames) state.groupNames = readAs(data.groupNames, areGroupNames, 'the groups’ names')
       if (data.bridgeId) state.bridgeId = String(data.bridgeId)
       if (data.userEmail) state.userEmail = String(data.userEmail)
       return Boolean(data.contacts)

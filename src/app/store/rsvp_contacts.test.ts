@@ -73,6 +73,21 @@ it('completes a new guest, and changes nothing on a reply without the list', asy
   expect([list.numberOfGuests, list.guestSaveSucces]).toEqual([before, false])
 })
 
+it('keeps guests of whom the server sends nothing but an id', async () => {
+  const groups = [
+    { id: '7', guests: [{ id: '8' }, { id: 9, guest_group_id: 7, zip_code: 97205 }] },
+    { id: 10 },
+  ]
+  const { list } = await loadedList(() =>
+    Response.json({ data: { rsvp_guest_groups: groups, already_listed: null } }),
+  )
+  expect(list.findGroupById(7)?.guests).toMatchObject([
+    { id: 8, guest_group_id: 7 },
+    { id: 9, zip_code: '97205' },
+  ])
+  expect(list.rsvpGuestGroups).toHaveLength(1)
+})
+
 it('keeps the list after a malformed response', async () => {
   const broken = { rsvp_guest_groups: [{ id: 1, guests: 'none' }] }
   const { list, before } = await loadedList(changesAnswer(() => Response.json({ data: broken })))

@@ -3,7 +3,7 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import { wasMadeBefore, type Trace } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
-import { readAs, isNumber, isText, listOf, nullable, optional, shape } from '@/shell/guards/shape'
+import { isNumberOrNull, isText, listOf, nullable, readAs, shape } from '@/shell/guards/shape'
 import { isGuestGroup, type RsvpGuest, type RsvpGuestGroup } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -63,8 +63,8 @@ interface ListReply {
   rsvp_guest_groups: RsvpGuestGroup[] | null
   titles: string[] | null
   /** After an import: how many of its guests were on the list before, and the columns that were left out. */
-  already_listed?: number
-  unread_columns?: string[]
+  already_listed: number | null
+  unread_columns: string[] | null
 }
 
 const noPage: GuestPage = { pageStart: 0, pageEnd: 0, contacts: [] }
@@ -101,8 +101,8 @@ const areAmong = (expected: PartyMember[], added: RsvpGuest[]) =>
 const isListReply = shape<ListReply>({
   rsvp_guest_groups: nullable(listOf(isGuestGroup)),
   titles: nullable(listOf(isText)),
-  already_listed: optional(isNumber),
-  unread_columns: optional(listOf(isText)),
+  already_listed: isNumberOrNull,
+  unread_columns: nullable(listOf(isText)),
 })
 
 /** The guest list: all parties in the server's order, and the same list divided into pages. */
@@ -148,6 +148,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
 
   function storeList({ rsvp_guest_groups }: ListReply): boolean {
     if (!rsvp_guest_groups) return false
+    for (const { id, guests } of rsvp_guest_groups) for (const guest of guests) guest.guest_group_id ||= id
     state.rsvpGuestGroups = rsvp_guest_groups
     setupPagination()
     return true

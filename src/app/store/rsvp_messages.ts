@@ -7,7 +7,7 @@ import { openAttempts } from '@/shell/changes/openAttempts'
 import { findSent, newestId, newSendKey, returnsKeys, type SentMark } from '@/shell/changes/sendKey'
 import { ConflictError, RefusedError, replyOf } from '@/shell/failures'
 import { markUnsaved } from '@/shell/forms/unsavedWork'
-import { readAs, isNumber, isNumberOrNull, isText, listOf, oneOf, shape } from '@/shell/guards/shape'
+import { readAs, isNumber, isNumberOrNull, isText, listOf, oneOf, orElse, shape } from '@/shell/guards/shape'
 import { isMessage, type RsvpMessage } from '@/shell/records/guests'
 import { ask, sendChange, sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -44,7 +44,7 @@ const UNSENT = 'Your e-mail has not been sent and will be lost.\n\nProceed anywa
 const unsentDraft = {}
 
 const isHistory = shape<{ rsvp_messages: RsvpMessage[]; max_recipients: number | null }>({
-  rsvp_messages: listOf(isMessage),
+  rsvp_messages: orElse(listOf(isMessage), []),
   max_recipients: isNumberOrNull,
 })
 

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import { ConflictError } from '@/shell/failures'
-import { readAs, isLookup, isNumeric, isText, lookupOf, nullable, shape } from '@/shell/guards/shape'
+import { isLookup, isNumeric, isText, lookupOf, nullable, orElse, readAs, shape } from '@/shell/guards/shape'
 import type { GroupResponses, RsvpAnswerMap } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -35,7 +35,7 @@ const isAnswersReply = shape<AnswersReply>({
   meal_question_id: nullable(isNumeric),
   response_count: nullable(isNumeric),
 })
-const isAnswerMap = lookupOf(lookupOf(nullable(isText)))
+const isAnswerMap = lookupOf(orElse(lookupOf(nullable(isText)), {}))
 
 /** The guests' answers to the RSVP form. */
 export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {

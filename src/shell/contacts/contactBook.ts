@@ -1,6 +1,3 @@
-import { either, isLookup, isNumber, isNumberOrText, listOf, lookupOf, type Check } from '../guards/shape'
-import type { ContactBook, ContactRow } from '../records/contacts'
-
 /**
  * Changes of the address book, in the format of the server. The registry app and the classic pages send the same
  * fields.
@@ -19,10 +16,6 @@ export interface ContactToSave {
   add: 0 | 1
   edit: 0 | 1
 }
-
-const isContact: Check<ContactRow> = (row): row is ContactRow => Array.isArray(row) && isNumberOrText(row[3])
-export const areContacts = listOf(isContact)
-export const areGroups = lookupOf(either(isLookup, listOf(isNumber))) as Check<ContactBook['groups']>
 
 export const secondsNow = () => Math.floor(Date.now() / 1000)
 

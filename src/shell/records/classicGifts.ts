@@ -1,132 +1,167 @@
-/** The server sends booleans or numbers. */
-type Flag = boolean | number
+import { part } from '../guards/defineRecord'
+import {
+  ifUsable,
+  isCode,
+  isId,
+  isIdOrNull,
+  isNumber,
+  isSwitch,
+  isText,
+  isTextOrNull,
+  listOf,
+  lookupOf,
+  optional,
+  orElse,
+  shape,
+  shownListOf,
+  usableOr,
+  where,
+  type Checked,
+  type CheckedFields,
+} from '../guards/shape'
 
-export interface ReceivedGiftItem {
-  id: number | string
-  name: string
-  price: number
+const isGiftItem = shape({
+  id: isIdOrNull,
+  name: isText,
+  price: ifUsable(isNumber),
   /** The quantity. */
-  number: number
+  number: usableOr(isNumber, 1),
   /** URLs of its pictures; empty without one. */
-  imgl: string
-  imgt: string
-}
+  imgl: isText,
+  imgt: isText,
+})
+export type ReceivedGiftItem = Checked<typeof isGiftItem>
 
 /** 1 is a thank-you e-mail, 2 a greeting from the honeymoon, 3 an update to all followers. */
-export interface GiftNote {
-  messageid: number | string
-  type: number
-}
+const isGiftNote = shape({ messageid: isId, type: isNumber })
+export type GiftNote = Checked<typeof isGiftNote>
 
 /** An order of a guest, in the format of the classic pages. */
-export interface ReceivedGift {
+const isGift = shape({
   /** Digits; compared as text. */
-  id: string
-  /** At least one. */
-  items: ReceivedGiftItem[]
+  id: isCode,
+  items: shownListOf(isGiftItem),
   /** "BALANCE", "EXPERIENCE", "TARGET_EXPERIENCE", "FREE" or another. */
-  product_type: string
+  product_type: isText,
   /** Which payment service took the money, such as "STRIPE_BALANCE". */
-  processor: string
+  processor: isText,
   /** The couple's name for the payment option. */
-  payment: string
+  payment: isText,
   /** Of a gift card, else empty. */
-  brand: string
+  brand: isText,
   /** It contains nothing but gift cards. */
-  isGC: Flag
+  isGC: isSwitch,
   /** It contains a gift card that can only be redeemed as that card. */
-  oneToOne: Flag
-  /** In the couple's currency; empty if the couple has recorded no amount. */
-  total: number | string | null
-  message: string | null
-  giver: string | null
-  email: string | null
-  /** In seconds. */
-  pledged: number
+  oneToOne: isSwitch,
+  /** In the couple's currency; `null` if the couple has recorded no amount. */
+  total: ifUsable(isNumber),
+  message: isText,
+  /** Empty if unknown. */
+  giver: isText,
+  email: isText,
+  /** In seconds; 0 if unknown. */
+  pledged: usableOr(isNumber, 0),
   /** The guest has promised to pay directly. */
-  offline: Flag
-  received: Flag
+  offline: isSwitch,
+  received: isSwitch,
   /** The couple has revealed a pledge, or the code of a gift card. */
-  revealed: Flag
-  opened: Flag
+  revealed: isSwitch,
+  opened: isSwitch,
   /** The couple has marked a thank-you note as sent. */
-  thanked: number | string | null
-  notes: GiftNote[] | null
+  thanked: isSwitch,
+  notes: shownListOf(isGiftNote),
   /** The couple has recorded the gift itself. */
-  usercreated: number
-}
+  usercreated: isSwitch,
+})
+export type ReceivedGift = Checked<typeof isGift>
 
-export interface ClassicGifts {
-  /** In the order in which they are shown. */
-  list: ReceivedGift[]
+/** In the order in which they are shown. What has neither an item nor an amount is no gift. */
+export const isGiftList = listOf(where(isGift, ({ items, total }) => items.length > 0 || total !== null))
+
+export const isGifts = shape({
+  list: orElse(isGiftList, []),
   /** The list is out of date from the start. */
-  needsRefresh?: Flag
-  note_buttons?: { url: string; title: string }[]
+  needsRefresh: optional(isSwitch),
+  note_buttons: optional(shownListOf(shape({ url: isText, title: isText }))),
   /** The redemption history is shown instead of the gifts. */
-  showBalance?: boolean
-}
-
-export type BalanceType = 'wishvale' | 'target'
+  showBalance: optional(isSwitch),
+})
+export type ClassicGifts = Checked<typeof isGifts>
 
 /** A redemption of a balance. */
-export interface RedeemedItem {
-  id: number
-  brand: string
+const isRedeemedItem = shape({
+  id: isNumber,
+  brand: isText,
   /** "PENDING", "REQUESTED", "PROCESSED", "FAILED" or "REFUNDED". */
-  status: string
+  status: isText,
   /** In dollars. */
-  redemption_value: number
+  redemption_value: ifUsable(isNumber),
   /** In seconds. */
-  date: number
+  date: ifUsable(isNumber),
   /** The provider of the gift card. */
-  processor: string | null
+  processor: isTextOrNull,
   /** "TARGET" when it came from that balance. */
-  account_type: string | null
+  account_type: isTextOrNull,
   /** The account that has received an Amazon card or one of the partner airline. */
-  data: { agcod?: { email: string }; email?: string } | null
+  data: ifUsable(
+    shape({ agcod: optional(ifUsable(shape({ email: isText }))), email: optional(isTextOrNull) }),
+  ),
   /** For payouts to PayPal or Venmo. The dates are formatted. */
-  paypal_redeem_request?: {
-    request_requested?: string | null
-    request_processed?: string | null
-    request_email?: string | null
-    request_handle?: string | null
-    request_phone?: string | null
-  } | null
-}
+  paypal_redeem_request: optional(
+    ifUsable(
+      shape({
+        request_requested: optional(isTextOrNull),
+        request_processed: optional(isTextOrNull),
+        request_email: optional(isTextOrNull),
+        request_handle: optional(isTextOrNull),
+        request_phone: optional(isTextOrNull),
+      }),
+    ),
+  ),
+})
+export type RedeemedItem = Checked<typeof isRedeemedItem>
 
-export interface ClassicBalance {
-  remaining: Record<BalanceType, number>
-  redeemedItems: RedeemedItem[]
+const amount = { check: ifUsable(isNumber), empty: null }
+const brandsOnSale = { check: shownListOf(shape({ brand: isText, friendlyname: isText })), empty: [] }
+
+const balance = part({
+  /** `null` without such a balance. */
+  remaining: part({ wishvale: amount, target: amount }),
+  redeemedItems: { check: shownListOf(isRedeemedItem), empty: [] },
   /** The brands for each balance. */
-  productLists: Partial<Record<BalanceType, { brand: string; friendlyname?: string }[]>>
-}
+  productLists: part({ wishvale: brandsOnSale, target: brandsOnSale }),
+})
+export type ClassicBalance = Checked<typeof balance.check>
+export type BalanceType = keyof ClassicBalance['remaining']
 
 /** A gift card brand, in the format of the classic pages. */
-export interface ClassicBrand {
-  id: number
-  brand: string
-  friendlyname?: string
-  active: Flag
+const isBrand = shape({
+  id: isNumber,
+  brand: isText,
+  friendlyname: isText,
+  active: isSwitch,
   /** "BALANCE", "DESIGNATED", "EXPERIENCE" or "TARGET_EXPERIENCE". */
-  product_type: string
-  product_categories?: string[]
-  category: string
+  product_type: isText,
+  product_categories: shownListOf(isText),
+  category: isText,
   /** An integer as a string. */
-  orderid: string
-  imageid: number | string
+  orderid: isText,
+  imageid: isIdOrNull,
   /** Name of the card picture's file. */
-  faceplate_link: string
-}
+  faceplate_link: isText,
+})
+export type ClassicBrand = Checked<typeof isBrand>
 
 /** The fields of the couple's record for the gift screens. */
-export interface GiftUserData {
-  gifts: ClassicGifts
-  balance: ClassicBalance
-  all_brands: ClassicBrand[]
+export const giftUserData = {
+  gifts: orElse(isGifts, { list: [] }),
+  balance: balance.check,
+  all_brands: shownListOf(isBrand),
   /** Paths of uploaded pictures by the id of a brand. */
-  product_images: Record<string, string>
+  product_images: usableOr(lookupOf(isText), {}),
   /** The server's host, without "https://". */
-  apiHost: string
+  apiHost: isText,
   /** The keys for "&k=" and "&h=" in URLs of the web site. */
-  token: string
+  token: isText,
 }
+export type GiftUserData = CheckedFields<typeof giftUserData>

@@ -1,62 +1,63 @@
-type Flag = boolean | number
+import { code, defineRecord, onOrOff, part, text, type RecordOf } from '../guards/defineRecord'
+import { isNumber, usableOr } from '../guards/shape'
 
-export interface MailingAddress {
-  line1: string
-  line2: string
-  city: string
+const address = part({
+  line1: text,
+  line2: text,
+  city: text,
   /** From the country's list; empty for a country without one. */
-  regionid: string | number
+  regionid: text,
   /** Typed, for a country without a list. */
-  regionname: string
-  zip: string
+  regionname: text,
+  zip: text,
   /** Two-letter code. */
-  country: string
-}
+  country: text,
+})
+export type MailingAddress = typeof address.empty
 
 /** The state of the PayPal set-up. */
-export interface ClassicPayPal {
-  used: Flag
-  allowed: Flag
+const paypal = part({
+  used: onOrOff,
+  allowed: onOrOff,
   /** PayPal's page for new accounts. */
-  onboardingurl: string
+  onboardingurl: text,
   /** "onboarding", "email", "verify-email", "verify-names", "verify-bank" or "success". */
-  step: string
-  email: string
+  step: text,
+  email: text,
   /** "accepting payments" once all is well. */
-  status: string
-  statustext: string
-  firstName: string
-  lastName: string
-  confirmed: Flag
-  verified: Flag
-}
+  status: text,
+  statustext: text,
+  firstName: text,
+  lastName: text,
+  confirmed: onOrOff,
+  verified: onOrOff,
+})
+export type ClassicPayPal = typeof paypal.empty
 
-export interface ClassicWePay {
-  used: Flag
+const wepay = part({
+  used: onOrOff,
   /** Bits; 2 stands for a confirmed account, 7 for one that accepts payments. */
-  valid: number
-  email: string
-  user_name: string
-}
+  valid: { check: usableOr(isNumber, 0), empty: 0 },
+  email: text,
+  user_name: text,
+})
+export type ClassicWePay = typeof wepay.empty
 
 /** All payment settings. Responses replace them as a whole. */
-export interface ClassicPayments {
-  currencycode: string
-  countrycode: string
+export const classicPayments = defineRecord({
+  currencycode: code,
+  countrycode: code,
   /** "BALANCE" for the wallet; empty when there is none. */
-  online_payment_type: string
-  cash: { used: Flag }
-  check: {
-    used: Flag
-    /** 1 or "1" if guests see the address. */
-    showaddress: number | string
-    address: MailingAddress
-  }
-  custom: { used: Flag; details: { title: string; link: string; details: string } }
-  balance: { used: Flag; statustext: string }
-  paypal: ClassicPayPal
-  wepay: ClassicWePay
-}
+  online_payment_type: text,
+  cash: part({ used: onOrOff }),
+  /** With `showaddress`, guests see the address. */
+  check: part({ used: onOrOff, showaddress: onOrOff, address }),
+  custom: part({ used: onOrOff, details: part({ title: text, link: text, details: text }) }),
+  balance: part({ used: onOrOff, statustext: text }),
+  paypal,
+  wepay,
+})
+export type ClassicPayments = RecordOf<typeof classicPayments>
 
 export interface ClassicCurrency {
   symbol: string
@@ -65,5 +66,5 @@ export interface ClassicCurrency {
   code: string
   name: string
   /** Guests can pay online in it. */
-  allow_credit_card: Flag
+  allow_credit_card: boolean | number
 }

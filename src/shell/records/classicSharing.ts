@@ -1,62 +1,115 @@
-import type { ContactBook, ContactRow } from './contacts'
-import type { UpdateThread } from './website'
+import {
+  ifUsable,
+  isAnything,
+  isId,
+  isNumber,
+  isNumberOrNull,
+  isSwitch,
+  isText,
+  isTextOrNull,
+  lookupOf,
+  optional,
+  partlyChecked,
+  shape,
+  shownListOf,
+  usableOr,
+  listOf,
+  type Checked,
+  type CheckedFields,
+} from '../guards/shape'
+import { areContacts, areGroupNames, areGroups } from './contacts'
+import type { UpdateComment, UpdateThread } from './website'
 
 /** An e-mail that was sent in the couple's name. */
-export interface SentMessage {
-  id: number | string
-  subj: string
+const isSentMessage = shape({
+  id: isId,
+  subj: isText,
   /** The formatted time of sending. */
-  ago: string
+  ago: isText,
   /** Markup. */
-  content: string
+  content: isText,
   /** "no_image" for none, `null` for the couple's first slideshow photo. */
-  imageUrl: string | null
-  numrecp: number
-  recipients: { fname: string; lname: string; email: string }[]
-}
+  imageUrl: isTextOrNull,
+  numrecp: ifUsable(isNumber),
+  recipients: shownListOf(shape({ fname: isText, lname: isText, email: isText })),
+})
+export const areSentMessages = listOf(isSentMessage)
+export type SentMessage = Checked<typeof isSentMessage>
+
+/** The posted updates. Each has a text, a picture, or both. */
+export const areUpdates = listOf(
+  partlyChecked<UpdateThread>({
+    threadId: isNumber,
+    message: isText,
+    thumb: isTextOrNull,
+    fullImage: isTextOrNull,
+    friendlyTime: isText,
+    comments: shownListOf(
+      partlyChecked<UpdateComment>({
+        threadId: isNumber,
+        profile: isText,
+        fName: isText,
+        lName: isText,
+        friendlyTime: isText,
+        message: isText,
+      }),
+    ),
+  }),
+)
 
 /** A stamp or a frame of the social picture. */
-export interface MemeLayer {
-  id: number
-  file: string
-}
+const isMemeLayer = shape({ id: isNumber, file: isText })
+export type MemeLayer = Checked<typeof isMemeLayer>
 
-export interface MemeRecord {
-  stamp: MemeLayer[]
-  frame: MemeLayer[]
+const isMeme = shape({
+  stamp: shownListOf(isMemeLayer),
+  frame: shownListOf(isMemeLayer),
   /** The ids of the couple's last choice. */
-  intention: { photo?: number; stamp?: number; frame?: number }
+  intention: usableOr(
+    shape({
+      photo: optional(isNumberOrNull),
+      stamp: optional(isNumberOrNull),
+      frame: optional(isNumberOrNull),
+    }),
+    {},
+  ),
   /** URLs of the pictures that were created so far, by photo, stamp and frame ("12-1-3"). */
-  generated: Record<string, string>
-}
+  generated: usableOr(lookupOf(isText), {}),
+})
+export type MemeRecord = Checked<typeof isMeme>
 
 /** The address book, in the format of the classic pages. */
-export interface ClassicContacts {
-  contacts: ContactRow[]
-  contactGroups: ContactBook['groups']
-  groupNames: ContactBook['groupNames']
-}
+export const isContactBook = shape({
+  contacts: areContacts,
+  contactGroups: usableOr(areGroups, {}),
+  groupNames: usableOr(areGroupNames, {}),
+})
+export type ClassicContacts = Checked<typeof isContactBook>
 
 /** The fields of the couple's record for the share section and the messages. */
-export interface SharingUserData {
+export const sharingUserData = {
   /** The path of the couple's page; empty until it is published. */
-  publishPath: string
+  publishPath: isText,
   /** The path before the last change. */
-  prewPublishPath?: string
+  prewPublishPath: optional(isText),
   /** Markup that links to the page from another website, in a text area to copy it from. */
-  html_code: string
+  html_code: isText,
   /** Whether the page is hidden from search engines. */
-  regPrivacy: boolean | number | string
-  /** Whether the couple's own e-mail address is verified: 1 or 0. */
-  personal_user_confirmed: number | string
-  sentMessages: SentMessage[]
-  /** Posted updates; `null` until they are loaded. */
-  updates: UpdateThread[] | null
-  meme: MemeRecord
-  /** `false` if the couple's data does not contain the address book. */
-  contacts: ClassicContacts | false
+  regPrivacy: isAnything,
+  /** Whether the couple's own e-mail address is verified. */
+  personal_user_confirmed: isSwitch,
+  /** `null` if the couple's data does not contain them. */
+  sentMessages: ifUsable(areSentMessages),
+  /** `null` until they are loaded. */
+  updates: ifUsable(areUpdates),
+  meme: usableOr(isMeme, { stamp: [], frame: [], intention: {}, generated: {} }),
+  /** `null` until it is loaded. */
+  contacts: ifUsable(isContactBook),
   /** The occasion. `data` is a JSON string. */
-  activeSite?: { life_event: string | null; registry_type: string | null; data: string }
-  destinationRegions: { code: string; name: string }[]
-  hasShared: boolean
+  activeSite: optional(
+    ifUsable(shape({ life_event: isTextOrNull, registry_type: isTextOrNull, data: isText })),
+  ),
+  destinationRegions: shownListOf(shape({ code: isText, name: isText })),
+  hasShared: isSwitch,
 }
+export type SharingUserData = CheckedFields<typeof sharingUserData>

@@ -1,3 +1,17 @@
+import {
+  either,
+  isId,
+  isLookup,
+  isNumber,
+  isText,
+  isTextOrNull,
+  listOf,
+  lookupOf,
+  rowOf,
+  usableOr,
+  type Check,
+} from '../guards/shape'
+
 /** One contact of the address book: first name, last name, e-mail address, id, postal address. */
 export type ContactRow = [
   firstName: string,
@@ -6,9 +20,15 @@ export type ContactRow = [
   id: string | number,
   address?: string | null,
 ]
+export const areContacts = listOf(rowOf<ContactRow>(isText, isText, isText, isId, isTextOrNull))
 
 /** Key 0 has the group that is displayed for the contact. Every other key is the id of a group, as is its value. */
 type ContactGroupSet = Record<string, number>
+export const areGroups = lookupOf(usableOr(either(isLookup, listOf(isNumber)), {})) as Check<
+  Record<string, ContactGroupSet>
+>
+
+export const areGroupNames = lookupOf(isText)
 
 export interface ContactBook {
   contacts: ContactRow[]

@@ -1,13 +1,17 @@
 import {
   isAnything,
+  isCode,
   isNumber,
   isNumberOrText,
+  isSwitch,
   isText,
   isTextOrNull,
   listOf,
   nullable,
   optional,
   shape,
+  shownListOf,
+  usableOr,
   type Check,
   type Checked,
 } from '../guards/shape'
@@ -16,7 +20,8 @@ import type { Day } from '../days'
 
 export const isGuest = shape({
   id: isNumber,
-  guest_group_id: isNumber,
+  /** The guest list sets it if it is missing. */
+  guest_group_id: usableOr(isNumber, 0),
   title: isTextOrNull,
   /** Both names are empty for a guest whose name the couple does not know. */
   fname: isTextOrNull,
@@ -49,9 +54,9 @@ export const isQuestion = shape({
   /** A kind that this version of the app does not know is shown without its answers. */
   question_type: isText as Check<'MULTIPLE_CHOICE' | 'FREE_ANSWER'>,
   options: optional(nullable(listOf(isText))),
-  required: isAnything,
+  required: optional(isSwitch),
   /** The question cannot be deleted. */
-  locked: isAnything,
+  locked: optional(isSwitch),
 })
 export type RsvpQuestion = Checked<typeof isQuestion>
 
@@ -94,8 +99,8 @@ export type CountryRegion = Checked<typeof isRegion>
 export const isCountry = shape({
   id: isAnything,
   /** The two-letter code that is stored in addresses. */
-  countryid: isText,
+  countryid: isCode,
   countryname: isText,
-  regions: listOf(isRegion),
+  regions: shownListOf(isRegion),
 })
 export type CountryEntry = Checked<typeof isCountry>

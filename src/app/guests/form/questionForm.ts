@@ -28,8 +28,12 @@ function choicesFrom(texts: string[]): Choice[] {
   return texts.map((text, place) => ({ key: keys[place]!, text }))
 }
 
+/** Choices would be lost if a question without a kind became a short text question. */
+const kindOf = ({ question_type, options }: RsvpQuestion) =>
+  question_type || (options?.length ? 'MULTIPLE_CHOICE' : 'FREE_ANSWER')
+
 export const valuesOf = (question?: RsvpQuestion): QuestionValues => ({
-  questionType: question?.question_type ?? 'MULTIPLE_CHOICE',
+  questionType: question ? kindOf(question) : 'MULTIPLE_CHOICE',
   questionText: question?.question ?? '',
   options: choicesFrom(question?.options ?? ['', '']),
   questionRequired: Boolean(question?.required),

@@ -126,9 +126,12 @@ it.each<[Partial<ReceivedGift>, string]>([
   [{ payment: 'PayPal', product_type: 'TARGET_EXPERIENCE' }, 'Just now via Target gift registry from'],
   [{ offline: 1 }, 'Pledged Just now by'],
   [{ offline: 1, received: 1 }, 'Received offline Just now'],
+  [{ payment: 'PayPal', giver: '' }, 'Just now via PayPal'],
 ])('says of %j "%s"', (gift, line) => {
   openClassicPage()
-  expect(dateLine({ pledged: Date.now() / 1000, payment: '', ...gift } as ReceivedGift)).toBe(line)
+  expect(dateLine({ pledged: Date.now() / 1000, payment: '', giver: 'Mia', ...gift } as ReceivedGift)).toBe(
+    line,
+  )
 })
 
 it('shows the price of an item only if it differs from the total', () => {

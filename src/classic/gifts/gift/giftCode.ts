@@ -1,6 +1,6 @@
 import { openAttempts } from '@/shell/changes/openAttempts'
 import { newSendKey } from '@/shell/changes/sendKey'
-import { readAs, isText, shape } from '@/shell/guards/shape'
+import { readAs, isCode, shape, where } from '@/shell/guards/shape'
 import type { ReceivedGift } from '@/shell/records/classicGifts'
 import { App } from '../../shell/app'
 import { giftById } from '../../shell/gifts/gifts'
@@ -10,9 +10,7 @@ import { reloadUserData } from '../../shell/start/appData'
 
 export const isMembership = ({ brand }: ReceivedGift) => ['AMAZON_PRIME', 'AMAZON_AUDIBLE'].includes(brand)
 
-const hasCode = shape<{ data: { code: string } }>({
-  data: shape<{ code: string }>({ code: (value): value is string => isText(value) && value !== '' }),
-})
+const hasCode = shape({ data: shape({ code: where(isCode, (code) => code !== '') }) })
 const readCode = (reply: unknown) => readAs(reply, hasCode, 'the code of a gift card').data.code
 
 async function lookUpCode({ id }: ReceivedGift): Promise<string> {

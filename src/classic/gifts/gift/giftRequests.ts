@@ -1,9 +1,8 @@
 import { takingTurns } from '@/shell/changes/takingTurns'
 import { RefusedError } from '@/shell/failures'
 import { isRecord, isText, readAs, shape } from '@/shell/guards/shape'
-import type { ClassicGifts, ReceivedGift } from '@/shell/records/classicGifts'
+import { isGiftList, type ClassicGifts, type ReceivedGift } from '@/shell/records/classicGifts'
 import { App } from '../../shell/app'
-import { isGiftList } from '../../shell/gifts/gifts'
 import { inUserData, sendForRecord } from '../../shell/requests/changes'
 
 type Step = 'opened' | 'revealed' | 'received'

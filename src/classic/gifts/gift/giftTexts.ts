@@ -15,12 +15,13 @@ function paymentPart({ product_type, payment }: ReceivedGift): string[] {
   return [getString('via'), ownNames.includes(payment) ? 'Wishvale' : payment]
 }
 
-/** The date and kind of a gift. The giver's name is below it. */
+/** The date and kind of a gift. The giver's name is below it, if it is known. */
 export function dateLine(gift: ReceivedGift): string {
   const date = formatDate(gift.pledged * 1000)
-  if (!gift.offline) return [date, ...paymentPart(gift), getString('from')].join(' ')
+  const before = (key: 'from' | 'by') => (gift.giver ? [getString(key)] : [])
+  if (!gift.offline) return [date, ...paymentPart(gift), ...before('from')].join(' ')
   if (gift.received) return [getString('received'), getString('offline'), date].join(' ')
-  return [getString('pledged'), date, getString('by')].join(' ')
+  return [getString('pledged'), date, ...before('by')].join(' ')
 }
 
 export const pictureOf = ({ imgl, imgt }: Partial<ReceivedGiftItem> = {}) =>
@@ -28,6 +29,7 @@ export const pictureOf = ({ imgl, imgt }: Partial<ReceivedGiftItem> = {}) =>
 
 /** The price is shown for each of several items, and for a single item if its quantity is greater than 1. */
 export function priceOf({ number, price }: ReceivedGiftItem, count: number): string | undefined {
+  if (price === null) return undefined
   if (number > 1) return `${number} x ${amountOf(price)}`
   return count > 1 ? amountOf(price) : undefined
 }

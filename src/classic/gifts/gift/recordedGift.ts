@@ -3,9 +3,9 @@ import type { IfLost } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
 import { typedAmount } from '@/shell/money'
 import { readAs, isRecord, isText, shape } from '@/shell/guards/shape'
-import type { ReceivedGift } from '@/shell/records/classicGifts'
+import { isGiftList, type ReceivedGift } from '@/shell/records/classicGifts'
 import { App } from '../../shell/app'
-import { giftById, isGiftList } from '../../shell/gifts/gifts'
+import { giftById } from '../../shell/gifts/gifts'
 import { inUserData, onceInUserData, sendJson } from '../../shell/requests/changes'
 import { numberRequest } from '../../shell/requests/wholeRecords'
 import { reloadUserData } from '../../shell/start/appData'
@@ -33,11 +33,11 @@ export const blankGift = (): RecordedGift => ({
 
 export const recordOf = (gift: ReceivedGift): RecordedGift => ({
   itemid: Number(gift.id),
-  giver_name: gift.giver ?? '',
-  giver_email: gift.email ?? '',
+  giver_name: gift.giver,
+  giver_email: gift.email,
   gift_title: gift.items[0]?.name ?? '',
   item_price: String(gift.total ?? ''),
-  sent_note: Number(gift.thanked) === 1,
+  sent_note: Boolean(gift.thanked),
 })
 
 const PLAIN_NAME = /^[a-z\d' -]+$/i

@@ -24,10 +24,10 @@ export const regionsOf = (country: string) => App.supportedCountries[country]?.r
  */
 export function withRegion(address: MailingAddress): MailingAddress {
   const regions = regionsOf(address.country)
-  const isListed = regions.some(({ id }) => Number(id) >= 0 && String(id) === String(address.regionid))
+  const isListed = regions.some(({ id }) => Number(id) >= 0 && String(id) === address.regionid)
   return {
     ...address,
-    regionid: isListed ? String(address.regionid) : '',
+    regionid: isListed ? address.regionid : '',
     regionname: regions.length > 0 ? '' : address.regionname,
   }
 }
@@ -35,13 +35,13 @@ export function withRegion(address: MailingAddress): MailingAddress {
 export const storedGifts = ({ cash, check }: ClassicPayments): OfflineGifts => ({
   cashUsed: Boolean(cash.used),
   checkUsed: Boolean(check.used),
-  showaddress: Number(check.showaddress) ? '1' : '0',
+  showaddress: check.showaddress ? '1' : '0',
   address: withRegion(check.address),
 })
 
 function isSameAddress(one: MailingAddress, other: MailingAddress): boolean {
   const [typed, stored] = [withRegion(one), withRegion(other)]
-  return parts.every((part) => String(typed[part] ?? '').trim() === String(stored[part] ?? '').trim())
+  return parts.every((part) => typed[part].trim() === stored[part].trim())
 }
 
 export function differs(typed: OfflineGifts, payments: ClassicPayments): boolean {

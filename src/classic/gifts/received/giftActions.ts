@@ -19,7 +19,7 @@ export function tagOf(gift: ReceivedGift): string {
 
 function isTargetGift({ product_type }: ReceivedGift): boolean {
   const { wishvale, target } = App.userData.balance.remaining
-  return product_type === 'TARGET_EXPERIENCE' || (target > 0 && wishvale === 0)
+  return product_type === 'TARGET_EXPERIENCE' || (target !== null && target > 0 && wishvale === 0)
 }
 
 /** The link to the transactions of a gift. */
@@ -35,5 +35,7 @@ export const isRedeemable = (gift: ReceivedGift) =>
   !isOwn(gift) && walletProcessors.includes(gift.processor) && Boolean(gift.oneToOne)
 
 /** An error is ignored, because the button works without it. */
-export const looksTooSmall = (gift: ReceivedGift) =>
-  App.userData.balance.remaining[isTargetGift(gift) ? 'target' : 'wishvale'] < LEAST_TO_REDEEM
+export function looksTooSmall(gift: ReceivedGift): boolean {
+  const balance = App.userData.balance.remaining[isTargetGift(gift) ? 'target' : 'wishvale']
+  return balance !== null && balance < LEAST_TO_REDEEM
+}

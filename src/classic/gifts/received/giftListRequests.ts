@@ -1,5 +1,5 @@
 import { readAs } from '@/shell/guards/shape'
-import { isGifts } from '../../shell/gifts/gifts'
+import { isGifts } from '@/shell/records/classicGifts'
 import { formClient } from '../../shell/requests/clients'
 import { numberRequest } from '../../shell/requests/wholeRecords'
 import { getAppData, reloadUserData } from '../../shell/start/appData'

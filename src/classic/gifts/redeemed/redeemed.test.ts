@@ -83,7 +83,7 @@ describe('the history', () => {
     isDown = false
     render(RedeemBalance)
     await waitFor(() => expect(row('Trailhead Outfitters').getByText('Funds returned')).toBeTruthy())
-    expect(App.userData.balance.remaining.wishvale).toBe(before + 25)
+    expect(App.userData.balance.remaining.wishvale).toBe(before! + 25)
     expect(service.couple.gifts.redemptions.some(({ status }) => status === 'PENDING')).toBe(false)
   })
 

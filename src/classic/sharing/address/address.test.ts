@@ -104,24 +104,27 @@ describe('the address of the page', () => {
     expect(service.couple.user.path).toBe('our-wedding')
   })
 
-  it.each([['answered'], ['lost']])('is saved once, after a question, the response %s', async (response) => {
-    const { service, sent, updateCallback } = openPublishing('settled', {
-      answer({ url }) {
-        if (response === 'answered' || !url.endsWith('publish/publish')) return undefined
-        service.couple.user.path = 'ana-in-porto'
-        return new Response(null, { status: 504 })
-      },
-    })
-    await type('ana-in-porto')
-    await userEvent.click(button('Save'))
-    expect(sent('publish/publish')).toHaveLength(0)
-    const save = screen.getAllByRole('button', { name: 'Save' }).at(-1)!
-    await userEvent.dblClick(save)
-    await waitFor(() => expect(updateCallback).toHaveBeenCalledOnce())
-    expect(sent('publish/publish')).toHaveLength(1)
-    expect([App.userData.publishPath, service.couple.user.path]).toEqual(['ana-in-porto', 'ana-in-porto'])
-    await waitFor(() => expect(App.userData.html_code).toContain('ana-in-porto'))
-  })
+  it.each([['answered'], ['empty'], ['lost']])(
+    'is saved once, after a question, the response %s',
+    async (response) => {
+      const { service, sent, updateCallback } = openPublishing('settled', {
+        answer({ url }) {
+          if (response === 'answered' || !url.endsWith('publish/publish')) return undefined
+          service.couple.user.path = 'ana-in-porto'
+          return response === 'lost' ? new Response(null, { status: 504 }) : Response.json({ data: [] })
+        },
+      })
+      await type('ana-in-porto')
+      await userEvent.click(button('Save'))
+      expect(sent('publish/publish')).toHaveLength(0)
+      const save = screen.getAllByRole('button', { name: 'Save' }).at(-1)!
+      await userEvent.dblClick(save)
+      await waitFor(() => expect(updateCallback).toHaveBeenCalledOnce())
+      expect(sent('publish/publish')).toHaveLength(1)
+      expect([App.userData.publishPath, service.couple.user.path]).toEqual(['ana-in-porto', 'ana-in-porto'])
+      await waitFor(() => expect(App.userData.html_code).toContain('ana-in-porto'))
+    },
+  )
 })
 
 it.each([

@@ -1,5 +1,5 @@
 import { RefusedError } from '@/shell/failures'
-import { isRecord, isText, shape } from '@/shell/guards/shape'
+import { isLookup, isRecord, isSet, isText, shape } from '@/shell/guards/shape'
 import { App } from '../../shell/app'
 import { inUserData, sendForm, sendJson } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
@@ -23,7 +23,7 @@ export async function suggestAddress(present: string): Promise<string> {
 /** Whether the URL is available; `undefined` if the response does not say. */
 export async function isAvailable(path: string): Promise<boolean | undefined> {
   const { data } = await classicApiClient.post<unknown>('/users/settings/publish/available', { path })
-  return hasVerdict(data) ? data.data.passed === true : undefined
+  return hasVerdict(data) ? isSet(data.data.passed) : undefined
 }
 
 export async function publishAddress(path: string): Promise<void> {
@@ -32,7 +32,8 @@ export async function publishAddress(path: string): Promise<void> {
     { path },
     {
       read(reply) {
-        if (!isRecord(reply) || !isRecord(reply.data)) throw new RefusedError(undefined)
+        // PHP sends an empty record as [].
+        if (!isRecord(reply) || !isLookup(reply.data)) throw new RefusedError(undefined)
       },
       ifLost: inUserData((userData) => userData.publishPath === path),
     },

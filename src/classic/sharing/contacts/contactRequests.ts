@@ -1,8 +1,6 @@
 import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo } from '@/shell/changes/traces'
 import {
-  areContacts,
-  areGroups,
   contactFields,
   CONTACTS_PATH,
   deletionFields,
@@ -10,11 +8,12 @@ import {
 } from '@/shell/contacts/contactBook'
 import { isSurelyRefused, RefusedError } from '@/shell/failures'
 import { readAs, isRecord, isText } from '@/shell/guards/shape'
-import type { ClassicContacts } from '@/shell/records/classicSharing'
-import type { ContactRow } from '@/shell/records/contacts'
+import { isContactBook, type ClassicContacts } from '@/shell/records/classicSharing'
+import { areContacts, areGroups, type ContactRow } from '@/shell/records/contacts'
 import { App } from '../../shell/app'
 import { sendForm } from '../../shell/requests/changes'
 import {
+  contactRows,
   doesContactExist,
   isGroup,
   loadContacts,
@@ -29,8 +28,6 @@ export interface OutsideContact {
   email: string
 }
 
-export const contactRows = (): ContactRow[] => (App.userData.contacts ? App.userData.contacts.contacts : [])
-
 export const contactById = (id: number | string): ContactRow | undefined =>
   contactRows().find((row) => String(row[3]) === String(id))
 
@@ -41,7 +38,7 @@ const additions = additionsTo(loadContacts, () =>
 )
 
 function patchBook(book: Partial<ClassicContacts>): void {
-  const known = App.userData.contacts || { contacts: [], contactGroups: {}, groupNames: {} }
+  const known = App.userData.contacts ?? { contacts: [], contactGroups: {}, groupNames: {} }
   App.userData.contacts = { ...known, ...book }
 }
 
@@ -102,7 +99,7 @@ export async function deleteContacts(ids: string[]): Promise<void> {
     read(reply) {
       const contacts = readAs(resultOf(reply), areContacts, 'a list of contacts')
       const left = new Set(contacts.map((row) => String(row[3])))
-      const groups = Object.entries(App.userData.contacts ? App.userData.contacts.contactGroups : {})
+      const groups = Object.entries(App.userData.contacts?.contactGroups ?? {})
       patchBook({ contacts, contactGroups: Object.fromEntries(groups.filter(([id]) => left.has(id))) })
     },
     ifLost: {
@@ -130,9 +127,7 @@ export async function importContacts(contacts: OutsideContact[]): Promise<void> 
     {
       read(reply) {
         if (isText(reply)) throw new RefusedError(reply)
-        const book = readAs(reply, isRecord, 'an address book')
-        readAs(book.contacts, areContacts, 'a list of contacts')
-        patchBook(book as Partial<ClassicContacts>)
+        patchBook(readAs(reply, isContactBook, 'an address book'))
       },
       ifLost: inBook(() => contacts.every(({ email }) => doesContactExist(email))),
     },

@@ -1,8 +1,7 @@
 import { RefusedError } from '@/shell/failures'
-import { isRecord, isText } from '@/shell/guards/shape'
-import type { GiftNote, ReceivedGift } from '@/shell/records/classicGifts'
+import { ifUsable, isRecord, isText, readAs } from '@/shell/guards/shape'
+import { isGiftList, type GiftNote, type ReceivedGift } from '@/shell/records/classicGifts'
 import { App } from '../../shell/app'
-import { isGiftList } from '../../shell/gifts/gifts'
 import { inUserData, sendForRecord } from '../../shell/requests/changes'
 import { getString } from '../../shell/texts'
 
@@ -29,7 +28,7 @@ function dateOf({ messageid, type }: GiftNote): string | undefined {
 
 /** Everything that was sent about a gift, newest first. */
 export function notesOf({ notes }: ReceivedGift): NoteRow[] {
-  const rows = (notes ?? []).map((note, index) => {
+  const rows = notes.map((note, index) => {
     const ago = dateOf(note)
     return {
       key: `${index} ${note.messageid}`,
@@ -42,7 +41,7 @@ export function notesOf({ notes }: ReceivedGift): NoteRow[] {
   return rows.reverse()
 }
 
-const isThanked = ({ thanked }: ReceivedGift) => Boolean(Number(thanked))
+const isThanked = ({ thanked }: ReceivedGift) => Boolean(thanked)
 
 /** Stores whether the couple has thanked the giver. */
 export const saveThanked = ({ id }: ReceivedGift, thanked: boolean): Promise<void> =>
@@ -55,7 +54,7 @@ export const saveThanked = ({ id }: ReceivedGift, thanked: boolean): Promise<voi
         const { status, items } = isRecord(reply) ? reply : {}
         if (status !== 'success') throw new RefusedError(isText(status) ? status : undefined)
         const { gifts } = App.userData
-        const list = isGiftList(items) ? items : gifts.list
+        const list = readAs(items, ifUsable(isGiftList), 'the gifts') ?? gifts.list
         return {
           ...gifts,
           list: list.map((gift) => (gift.id === id ? { ...gift, thanked: Number(thanked) } : gift)),

@@ -1,5 +1,11 @@
-import { App } from '../../shell/app'
-import { FOLLOWER, GIFT_GIVER, isGroup, WEDDING_GUEST, WEDDING_PARTY } from '../../shell/sharing/contactBook'
+import {
+  contactRows,
+  FOLLOWER,
+  GIFT_GIVER,
+  isGroup,
+  WEDDING_GUEST,
+  WEDDING_PARTY,
+} from '../../shell/sharing/contactBook'
 import { getString } from '../../shell/texts'
 
 const groups: [id: number, text: string][] = [
@@ -14,7 +20,7 @@ const count = (members: number) =>
 
 /** The possible recipients: contacts, followed by groups of contacts. */
 export function knownRecipients() {
-  const contacts = App.userData.contacts ? App.userData.contacts.contacts : []
+  const contacts = contactRows()
   return [
     ...contacts.map(([fName, lName, email, id]) => ({
       key: `contact ${id}`,

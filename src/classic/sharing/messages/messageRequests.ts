@@ -3,19 +3,11 @@ import { onceMade } from '@/shell/changes/onceMade'
 import { additionsTo } from '@/shell/changes/traces'
 import { ConflictError, RefusedError } from '@/shell/failures'
 import { isSame } from '@/shell/forms/values'
-import {
-  readAs,
-  isAnything,
-  isNumberOrText,
-  isRecord,
-  isText,
-  listOf,
-  partlyChecked,
-  shape,
-} from '@/shell/guards/shape'
-import type { SentMessage } from '@/shell/records/classicSharing'
+import { ifUsable, isAnything, isRecord, isText, readAs, shape, type Checked } from '@/shell/guards/shape'
+import { isGifts } from '@/shell/records/classicGifts'
+import { areSentMessages, type SentMessage } from '@/shell/records/classicSharing'
 import { App } from '../../shell/app'
-import { giftById, isGifts } from '../../shell/gifts/gifts'
+import { giftById } from '../../shell/gifts/gifts'
 import { sendForm } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
 import { numberRequest } from '../../shell/requests/wholeRecords'
@@ -29,29 +21,26 @@ export type Message = Pick<
   'emailSubject' | 'emailMessage' | 'imageId' | 'emailRecipientList' | 'additionalSubmitData'
 >
 
-interface SendResult {
-  status: string
-  /** The new list of sent messages. */
-  result: SentMessage[]
-  /** The new gifts, or "reload" if they have to be loaded. */
-  giftresult?: unknown
-}
-
-const isSendResult = shape<SendResult>({
+const isSendResult = shape({
   status: isText,
-  result: listOf(partlyChecked<SentMessage>({ id: isNumberOrText })),
+  /** The new list of sent messages. */
+  result: ifUsable(areSentMessages),
+  /** The new gifts, or "reload" if they have to be loaded. */
   giftresult: isAnything,
 })
 
-const additions = additionsTo(reloadUserData, () => App.userData.sentMessages)
+const additions = additionsTo(reloadUserData, () => App.userData.sentMessages ?? undefined)
 
-/** Updates the record after an e-mail was sent. Returns false if the gifts have to be loaded. */
-function processMessage(
-  { result, giftresult }: SendResult,
+/** Updates the record after an e-mail was sent. */
+async function processMessage(
+  { result, giftresult }: Checked<typeof isSendResult>,
   storeGifts: ReturnType<typeof numberRequest<'gifts'>>,
-): boolean {
+): Promise<void> {
+  if (!result) return reloadUserData().catch(console.error)
   App.userData.sentMessages = result
-  return isGifts(giftresult) ? storeGifts(giftresult) : giftresult !== 'reload'
+  const gifts = readAs(giftresult, ifUsable(isGifts), 'the gifts')
+  const hasGifts = gifts ? storeGifts(gifts) : giftresult !== 'reload'
+  if (!hasGifts) await reloadGifts()
 }
 
 /** Everything that the recipients see. */
@@ -63,14 +52,18 @@ const contentOf = (message: Message) => ({
   ...message.additionalSubmitData,
 })
 
-/** The server trims the subject. Many e-mails have the default one, so the recipients are compared, too. */
+/**
+ * The server trims the subject. Many e-mails have the default one, so the recipients are compared, too, if the server
+ * sends them.
+ */
 const isSentAs =
   ({ emailSubject = '', emailRecipientList }: Message) =>
   ({ subj, recipients }: SentMessage) => {
     const addresses = recipients.map(({ email }) => email.toLowerCase())
     return (
       subj.trim() === emailSubject.trim() &&
-      emailRecipientList.every((email) => addresses.includes(email.trim().toLowerCase()))
+      (!addresses.length ||
+        emailRecipientList.every((email) => addresses.includes(email.trim().toLowerCase())))
     )
   }
 
@@ -89,7 +82,7 @@ async function reloadGifts(): Promise<void> {
 
 /** The partner may have thanked the same guest meanwhile. The next attempt sends this e-mail, too. */
 async function warnOfNewerNote({ strGiftIds = '', giftMessageType }: Message['additionalSubmitData'] = {}) {
-  const notes = () => giftById(strGiftIds)?.notes?.filter(({ type }) => type === giftMessageType) ?? []
+  const notes = () => giftById(strGiftIds)?.notes.filter(({ type }) => type === giftMessageType) ?? []
   const { length } = notes()
   await arrivesSoon(reloadGifts())
   if (notes().length > length) throw new ConflictError(getString('js_note_sent_meanwhile'))
@@ -118,8 +111,9 @@ export function sendMessage(message: Message): Promise<void> {
     const isSent = sendForm('/users/emails/send-to-giver', body, {
       read(reply) {
         const { data } = readAs(reply, isRecord, 'a reply about an e-mail')
-        if (!isSendResult(data) || data.status !== 'success') throw new RefusedError(undefined)
-        return data
+        const outcome = readAs(data, isSendResult, 'the outcome')
+        if (outcome.status !== 'success') throw new RefusedError(undefined)
+        return outcome
       },
       ifLost: additions(send_key, (added) => added.some(isSentAs(message))),
     })
@@ -127,12 +121,11 @@ export function sendMessage(message: Message): Promise<void> {
       // Another e-mail may have been started meanwhile.
       if (drafts.message && isSame(contentOf(drafts.message), content)) drafts.message = null
     })
-    const hasGifts = !sent || processMessage(sent, storeGifts)
-    if (!hasGifts) await reloadGifts()
+    if (sent) await processMessage(sent, storeGifts)
   })
 }
 
-export const isVerified = () => Number.parseInt(String(App.userData.personal_user_confirmed)) === 1
+export const isVerified = () => Boolean(App.userData.personal_user_confirmed)
 
 /** Checks whether the couple has verified its e-mail address. */
 export async function checkVerified(): Promise<void> {

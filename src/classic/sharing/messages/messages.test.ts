@@ -117,7 +117,7 @@ describe('a thank-you note', () => {
   it('does not count as sent because the partner has thanked another guest', async () => {
     const { service, net } = open()
     const { messages } = service.couple.guests
-    App.userData.sentMessages = [...App.userData.sentMessages]
+    App.userData.sentMessages = [...App.userData.sentMessages!]
     messages.unshift({ ...messages[0]!, id: 900, subject: 'Thank you!', recipients: ['rosa@example.com'] })
     net.isRefused = true
     render(MessageComposeThanks)
@@ -189,7 +189,7 @@ describe('the notes of a gift', () => {
   it('stand newest first, and one whose update has gone is closed', async () => {
     openMessages({ updates: null })
     const [gift] = App.userData.gifts.list
-    const known = App.userData.sentMessages[0]!.id
+    const known = App.userData.sentMessages![0]!.id
     gift!.notes = [
       { messageid: known, type: 1 },
       { messageid: 999, type: 3 },

@@ -3,10 +3,11 @@ import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
 import { isSame } from '@/shell/forms/values'
-import { readAs, isNumber, isRecord, isText, listOf, partlyChecked } from '@/shell/guards/shape'
-import type { UpdateComment, UpdateThread } from '@/shell/records/website'
+import { ifUsable, isRecord, readAs } from '@/shell/guards/shape'
+import { isGifts } from '@/shell/records/classicGifts'
+import { areUpdates } from '@/shell/records/classicSharing'
+import type { UpdateThread } from '@/shell/records/website'
 import { App } from '../../shell/app'
-import { isGifts } from '../../shell/gifts/gifts'
 import { router } from '../../shell/navigation/router'
 import { sendForm } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
@@ -17,26 +18,18 @@ import { reloadUserData } from '../../shell/start/appData'
 
 const THREADS = '/users/resources/bridge_thread'
 
-const areThreads = listOf(
-  partlyChecked<UpdateThread>({
-    threadId: isNumber,
-    message: isText,
-    comments: listOf(partlyChecked<UpdateComment>({})),
-  }),
-)
-
 /** Loads the couple's updates, unless they are there. */
 export async function ensureUpdates(): Promise<void> {
   if (App.userData.updates) return
   const { data: reply } = await classicApiClient.get<unknown>(THREADS)
   const { data } = readAs(reply, isRecord, 'a reply with updates')
   // An update may have been posted meanwhile.
-  App.userData.updates ??= readAs(data, areThreads, 'a list of updates')
+  App.userData.updates ??= readAs(data, areUpdates, 'a list of updates')
 }
 
 async function reloadUpdates(): Promise<void> {
   const { data } = await formClient.get<unknown>('/SendInfo/listupdates')
-  App.userData.updates = readAs(data, areThreads, 'a list of updates')
+  App.userData.updates = readAs(data, areUpdates, 'a list of updates')
 }
 
 /** The gifts contain notes about updates. */
@@ -56,9 +49,10 @@ function replyReader(): (reply: unknown) => void {
   return (reply) => {
     const { result, error, updates, gifts } = readAs(reply, isRecord, 'a reply about an update')
     if (result !== 'success') throw new RefusedError(error || (result !== 'error' && result) || undefined)
-    App.userData.updates = areThreads(updates) ? updates : null
+    App.userData.updates = readAs(updates, ifUsable(areUpdates), 'a list of updates')
+    const newGifts = readAs(gifts, ifUsable(isGifts), 'the gifts')
     // A newer list of gifts may lack the note about this update.
-    if (isGifts(gifts) && !storeGifts(gifts)) void reloadUserData().catch(console.error)
+    if (newGifts && !storeGifts(newGifts)) void reloadUserData().catch(console.error)
   }
 }
 

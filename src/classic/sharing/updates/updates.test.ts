@@ -48,6 +48,13 @@ describe('a new update', () => {
     expect(drafts.update).toBeNull()
   })
 
+  it('says who gets it, even if the couple’s record does not contain the address book', async () => {
+    openClassicPage('settled', { userData: { contacts: null } })
+    render(ShareNewUpdate)
+    expect(screen.queryByText(/Nobody follows you yet/)).toBeNull()
+    await screen.findByRole('link', { name: /^3\sfollowers$/ })
+  })
+
   it('keeps its picture and text on the way to the chooser, and nothing of an untouched one', async () => {
     openClassicPage()
     drafts.update = { pictureUrl: '/boat.jpg', pictureId: 'boat' }

@@ -8,8 +8,9 @@ function ago(count: number, unit: 'minute' | 'hour'): string {
   return format(getString(key), count)
 }
 
-/** The time since a timestamp in milliseconds; after a day, its date ("6/12/27"). */
+/** The time since a timestamp in milliseconds; after a day, its date ("6/12/27"). Empty without a timestamp. */
 export function formatDate(moment: number): string {
+  if (!moment) return ''
   const age = Date.now() - moment
   if (age < MINUTE) return getString('now')
   if (age <= 59 * MINUTE) return ago(Math.round(age / MINUTE), 'minute')

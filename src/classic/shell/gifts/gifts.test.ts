@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
-import type { ClassicBrand } from '@/shell/records/classicGifts'
+import { readAs, shape } from '@/shell/guards/shape'
+import { giftUserData, type ClassicBrand } from '@/shell/records/classicGifts'
 import { formatDate } from './formatDate'
 import {
   filterAndSortGCBrands,
@@ -34,6 +35,31 @@ it('hides a pledge for its first hour', () => {
     pledge.pledged = (now.getTime() - minutes * MINUTE) / 1000
     expect([isGiftHidden(pledge), getUnopenedGifts().length]).toEqual([isHidden, isHidden ? 0 : 1])
   }
+})
+
+it('is read from a record in which the server leaves out what has no value', () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const sent = {
+    gifts: {
+      list: { 0: { id: 8101, total: '12.50', giver: null, items: null, offline: '0' }, 2: { id: 8102 } },
+    },
+    balance: {
+      remaining: { wishvale: '25.00' },
+      redeemedItems: [{ id: '5', data: [] }, { status: 'PENDING' }],
+    },
+    all_brands: null,
+  }
+  const { gifts, balance, all_brands } = readAs(sent, shape(giftUserData), 'the gifts')
+  expect(gifts.list).toEqual([
+    expect.objectContaining({ id: '8101', total: 12.5, giver: '', items: [], offline: false, notes: [] }),
+  ])
+  expect(balance).toMatchObject({
+    remaining: { wishvale: 25, target: null },
+    redeemedItems: [{ id: 5, brand: '', date: null, data: null }],
+    productLists: { target: [] },
+  })
+  expect(all_brands).toEqual([])
+  expect(() => readAs({ ...sent, gifts: { list: 'none' } }, shape(giftUserData), 'the gifts')).toThrow()
 })
 
 it('says how long ago a gift was made, and after a day the date', () => {

@@ -1,16 +1,7 @@
-import { isCode, isId, isNumber, isText, listOf, orElse, partlyChecked, where } from '@/shell/guards/shape'
-import type { ClassicGifts, ReceivedGift, ReceivedGiftItem } from '@/shell/records/classicGifts'
+import type { ReceivedGift } from '@/shell/records/classicGifts'
 import { App } from '../app'
 
 const HOUR = 3_600_000
-
-const isItem = partlyChecked<ReceivedGiftItem>({ id: isId, name: isText })
-const isGift = where(
-  partlyChecked<ReceivedGift>({ id: isCode, pledged: orElse(isNumber, 0), items: listOf(isItem) }),
-  ({ items }) => items.length > 0,
-)
-export const isGiftList = listOf(isGift)
-export const isGifts = partlyChecked<ClassicGifts>({ list: isGiftList })
 
 const isGiftOffline = ({ offline }: ReceivedGift) => Boolean(offline)
 

@@ -30,7 +30,10 @@ export function numberRequest<Name extends WholeRecord>(name: Name) {
   }
 }
 
-/** The same for a load of the whole `userData`: records from newer requests are kept. */
+/**
+ * The same for a load of the whole `userData`: records from newer requests are kept, and so is what the server leaves to
+ * requests of their own.
+ */
 export function numberReload() {
   const number = ++requests
   return (userData: ClassicUserData): void => {
@@ -38,5 +41,9 @@ export function numberReload() {
       if (number < takenFrom[name]) Object.assign(userData, { [name]: App.userData[name] })
       else takenFrom[name] = number
     }
+    const { contacts, updates, meme } = App.userData ?? {}
+    userData.contacts ??= contacts ?? null
+    userData.updates ??= updates ?? null
+    Object.assign(userData.meme.generated, meme?.generated)
   }
 }

@@ -1,6 +1,8 @@
-import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
+import { readAs } from '@/shell/guards/shape'
 import { loadCurrent } from '@/shell/loads/loadCurrent'
-import type { ClassicContacts } from '@/shell/records/classicSharing'
+import { useBackgroundLoad } from '@/shell/loads/useBackgroundLoad'
+import { isContactBook } from '@/shell/records/classicSharing'
+import type { ContactRow } from '@/shell/records/contacts'
 import { App } from '../app'
 import { formClient } from '../requests/clients'
 
@@ -14,17 +16,22 @@ export const WEDDING_PARTY = 7
 
 export async function loadContacts(): Promise<void> {
   const { data } = await loadCurrent(() => formClient.get<unknown>('/SendInfo/contactdata'))
-  if (!isRecord(data) || !data.contacts) throw new WrongAnswerError('an address book')
-  App.userData.contacts = data as unknown as ClassicContacts
+  App.userData.contacts = readAs(data, isContactBook, 'an address book')
 }
+
+/** For a screen that can do without the address book, which the couple's record may not contain. */
+export function useContactBook(): void {
+  const load = useBackgroundLoad(loadContacts)
+  if (!App.userData.contacts) load()
+}
+
+/** Empty until the address book is loaded. */
+export const contactRows = (): ContactRow[] => App.userData.contacts?.contacts ?? []
 
 /** 1 if the contact belongs to the group, otherwise 0. */
 export function isGroup(contactId: ContactId, groupId: number): 0 | 1 {
-  const { contacts } = App.userData
-  return contacts && contacts.contactGroups[contactId]?.[groupId] ? 1 : 0
+  return App.userData.contacts?.contactGroups[contactId]?.[groupId] ? 1 : 0
 }
 
-export function doesContactExist(email: string): boolean {
-  const { contacts } = App.userData
-  return contacts && contacts.contacts.some((row) => row[2] === email.trim())
-}
+export const doesContactExist = (email: string): boolean =>
+  contactRows().some((row) => row[2] === email.trim())

@@ -1,8 +1,18 @@
-import { isCode, isId, isIdOrNull, isNumber, isText, listOf, partlyChecked } from '@/shell/guards/shape'
+import {
+  isCode,
+  isId,
+  isIdOrNull,
+  isNumber,
+  isSwitch,
+  isText,
+  listOf,
+  partlyChecked,
+} from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
-import type { ClassicPayments } from '@/shell/records/classicPayments'
+import { giftUserData } from '@/shell/records/classicGifts'
+import { classicPayments } from '@/shell/records/classicPayments'
+import { sharingUserData } from '@/shell/records/classicSharing'
 import type { ClassicItem, ClassicSection, RegistryGiftCardBrand, RegItems } from '@/shell/records/regitems'
-import { isGifts } from '../gifts/gifts'
 
 type Part<Name extends keyof ClassicUserData> = ClassicUserData[Name]
 
@@ -18,14 +28,19 @@ export const isRegItems = partlyChecked<RegItems>({
   giftcardBrands: listOf(partlyChecked<RegistryGiftCardBrand>({ id: isId })),
 })
 
-export const isPayments = partlyChecked<ClassicPayments>({ currencycode: isCode, countrycode: isCode })
-export const isCurrency = partlyChecked<Part<'currency'>>({ code: isCode, symbol: isText })
+export const isPayments = classicPayments.check
+export const isCurrency = partlyChecked<Part<'currency'>>({
+  code: isCode,
+  symbol: isText,
+  allow_credit_card: isSwitch,
+})
 
 /** The fields that the page and the first screens use without checking that they exist. */
 export const isUserData = partlyChecked<ClassicUserData>({
   userid: isNumber,
   payments: isPayments,
   currency: isCurrency,
-  gifts: isGifts,
+  ...giftUserData,
+  ...sharingUserData,
   regitems: isRegItems,
 })

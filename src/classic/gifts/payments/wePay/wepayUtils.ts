@@ -1,7 +1,14 @@
 import { CANNOT_TELL, confirmed } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
-import { readAs, isFlag, isNumber, isRecord, isText, optional, shape } from '@/shell/guards/shape'
-import type { ClassicWePay } from '@/shell/records/classicPayments'
+import {
+  isNumberOrNull,
+  isRecord,
+  isSwitch,
+  isTextOrNull,
+  nullable,
+  readAs,
+  shape,
+} from '@/shell/guards/shape'
 import { isLowFeeEligible } from '../../../forms/paymentRules'
 import { App } from '../../../shell/app'
 import { inUserData, sendForm } from '../../../shell/requests/changes'
@@ -10,23 +17,16 @@ import { reloadUserData } from '../../../shell/start/appData'
 import { getString } from '../../../shell/texts'
 import { changePayments } from '../paymentRequests'
 
-interface WePayStatus {
-  wepayvalid?: number
-  usewepay?: boolean | number | string
-  user_email?: string
-  user_name?: string
-}
-
 /** The bits of `valid`. */
 const CONFIRMED = 2
 const COMPLETE = 7
 const MAIL_SENT = 'Success! Email sent.'
 
-const isStatus = shape<WePayStatus>({
-  wepayvalid: optional(isNumber),
-  usewepay: optional(isFlag),
-  user_email: optional(isText),
-  user_name: optional(isText),
+const isStatus = shape({
+  wepayvalid: isNumberOrNull,
+  usewepay: nullable(isSwitch),
+  user_email: isTextOrNull,
+  user_name: isTextOrNull,
 })
 
 const wePay = () => App.userData.payments.wepay
@@ -37,13 +37,8 @@ async function fetchData(): Promise<void> {
   const envelope = readAs(reply, isRecord, 'a reply about WePay')
   if (envelope.error) throw new RefusedError(reply)
   const { wepayvalid, usewepay, user_email, user_name } = readAs(envelope.data, isStatus, 'a status')
-  const known: Partial<ClassicWePay> = {
-    valid: wepayvalid,
-    used: usewepay === undefined ? undefined : Number(usewepay),
-    email: user_email,
-    user_name,
-  }
-  Object.assign(wePay(), Object.fromEntries(Object.entries(known).filter(([, value]) => value !== undefined)))
+  const known = { valid: wepayvalid, used: usewepay, email: user_email, user_name }
+  Object.assign(wePay(), Object.fromEntries(Object.entries(known).filter(([, value]) => value != null)))
 }
 
 /** If the response gets lost, the state is loaded again until it is known. */
