@@ -32,7 +32,7 @@ const REDEMPTIONS = '/users/redemptions'
 function order(
   path: string,
   request: object,
-  amount: number,
+  amount: number | null,
   target: string,
   awaitsCode = false,
 ): PayoutOrder {
@@ -42,7 +42,7 @@ function order(
     path,
     body: { ...copy, send_key: newSendKey() },
     content,
-    summary: `${currency(amount)} to ${target}`,
+    summary: amount === null ? target : `${currency(amount)} to ${target}`,
     awaitsCode,
   })
 }

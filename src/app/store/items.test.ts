@@ -4,7 +4,7 @@ import type { RegistryItem } from '@/shell/records/items'
 import { useItemsStore } from './items'
 
 const item = (fields: Partial<RegistryItem>) => fields as RegistryItem
-const anyAmount = item({ id: 1, numRequested: '-1' })
+const anyAmount = item({ id: 1, numRequested: -1 })
 
 it.each([
   ['the any-amount gift alone', 0, [anyAmount], false],

@@ -19,7 +19,7 @@ it('counts only gifts that have arrived', () => {
     gift(1, 25, 3),
     gift(2, 40, 1, { order: { status: 'PROCESSED' }, is_for_1to1_redemption: true }),
     gift(3, 500, 1, { order: { status: 'PENDING' }, payment: 10, is_for_1to1_redemption: true }),
-    gift(4, 500, 1, { order: {} }),
+    gift(4, 500, 1, { order: { status: null } }),
   ]
   expect(purchased).toMatchObject({ purchasedCount: 2, purchasedTotalAmount: 115, hasWePayClearGift: true })
   expect(purchased.oneToOneGiftCards.map(({ id }) => id)).toEqual([2])

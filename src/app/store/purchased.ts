@@ -21,9 +21,11 @@ export const usePurchasedStore = defineStore('purchased', () => {
     isLive: true,
     giftsToShow,
     purchasedCount: computed(() => giftsToShow.value.length),
+    /** Without the gifts whose price is unknown. Show `UnpricedGifts` with it. */
     purchasedTotalAmount: computed(() =>
-      giftsToShow.value.reduce((total, { itemprice, number }) => total + itemprice * number, 0),
+      giftsToShow.value.reduce((total, { itemprice, number }) => total + (itemprice ?? 0) * number, 0),
     ),
+    unpricedCount: computed(() => giftsToShow.value.filter(({ itemprice }) => itemprice === null).length),
     findByIndex: (index: number) => all.value[index],
     findById,
     purchasedImage: (id: number) => itemImages.imageURL(findById(id)?.item),

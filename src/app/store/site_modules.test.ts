@@ -118,7 +118,7 @@ it('hides all but the registry, for which the site is loaded first', async () =>
   expect(shown.map(({ module_key }) => module_key)).toEqual(['COVER', 'REGISTRY_ITEMS', 'DONATIONS'])
 })
 
-it.each([[{ data: [] }], [[{ id: 1, module_key: 'COVER' }]]])('refuses %j as its sections', async (reply) => {
+it.each([[{ data: [] }], [[{ module_key: 'COVER' }]]])('refuses %j as its sections', async (reply) => {
   signIn(() => Response.json(reply))
   await expect(useSiteModulesStore().load()).rejects.toThrow(WrongAnswerError)
   expect(useSiteModulesStore().siteModules).toEqual([])
