@@ -33,6 +33,22 @@ it('keeps its list when the items of the reply have no id', async () => {
   expect(useItemsStore().items).toEqual([])
 })
 
+it('reads its sections and flags, and items without a price or a picture', async () => {
+  const odd = { id: '5', name: 'Kayak', price: '', item_section_id: '7', product_id: '70', image: 'none' }
+  const data = {
+    items: [odd, { id: 6 }],
+    type: '0',
+    hasAddedItems: '1',
+    item_sections: [{ id: '7', title: null }],
+  }
+  signIn(() => Response.json({ data }))
+  const items = useItemsStore()
+  await items.load()
+  expect(items).toMatchObject({ useItemList: true, hasAddedItems: true, itemCount: 1 })
+  expect(items.item_sections).toEqual([{ id: 7, title: '' }])
+  expect(items.itemsInSection(7)).toMatchObject([{ id: 5, price: null, image: null, product_id: 70 }])
+})
+
 it('loads anew by itself after all items were deleted', async () => {
   signIn()
   const items = useItemsStore()

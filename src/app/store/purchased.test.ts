@@ -30,7 +30,15 @@ it('shows a gift without a price', async () => {
   const { service } = signIn()
   const purchased = usePurchasedStore()
   await purchased.load()
-  Object.assign(service.couple.gifts.purchased.at(-1)!, { itemprice: null })
+  const total = purchased.purchasedTotalAmount
+  const gift = service.couple.gifts.purchased.at(-1)!
+  const { itemprice, number } = gift
+  Object.assign(gift, { itemprice: '' })
   await purchased.load()
-  expect(purchased).toMatchObject({ purchasedCount: 19 })
+  expect(purchased).toMatchObject({
+    purchasedCount: 19,
+    unpricedCount: 1,
+    purchasedTotalAmount: total - itemprice * number,
+  })
+  expect(purchased.findById(gift.id)?.itemprice).toBeNull()
 })

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { ORDER_STATUS_PROCESSED, PAYMENT_WEPAY_CLEAR } from '@/shell/appConstants'
 import { isSet } from '@/shell/guards/shape'
-import { isGift, type PurchasedGift } from '@/shell/records/gifts'
+import { isKnownGift, type PurchasedGift } from '@/shell/records/gifts'
 import { itemImages } from '../addresses/itemImages'
 import { useListResource } from '../requests/useListResource'
 
@@ -10,7 +10,7 @@ const isProcessed = (gift: PurchasedGift) => gift.order?.status === ORDER_STATUS
 
 /** The gifts that the couple has received. */
 export const usePurchasedStore = defineStore('purchased', () => {
-  const module = useListResource('purchased', isGift)
+  const module = useListResource('purchased', isKnownGift)
   const all = module.purchased
   /** A pending order can still fail, so its gift does not count yet. */
   const giftsToShow = computed(() => all.value.filter((gift) => !gift.order || isProcessed(gift)))

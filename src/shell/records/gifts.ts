@@ -11,6 +11,7 @@ import {
   optional,
   orElse,
   shape,
+  where,
   type Checked,
 } from '../guards/shape'
 import { isPrice, isRegistryItem } from './items'
@@ -43,6 +44,9 @@ export const isGift = shape({
   denominations: ifUsable(listOf(isNumber)),
 })
 export type PurchasedGift = Checked<typeof isGift>
+
+/** What has neither a name nor a price is no gift. */
+export const isKnownGift = where(isGift, ({ itemname, itemprice }) => itemname !== '' || itemprice !== null)
 
 export const isBalanceAccount = shape({
   balance: isNumberOrNull,
