@@ -99,6 +99,4 @@ export const isSiteModule = partlyChecked<SiteModule>({
   display_order: orElse(isNumber, Number.MAX_SAFE_INTEGER),
   hidden: ifUsable(isBoolean),
   draft_hidden: isBoolean,
-  created_at: isText,
-  updated_at: isText,
 })
