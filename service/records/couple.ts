@@ -1,4 +1,4 @@
-import type { UserAttribute, UserImage } from '@/shell/records/couple'
+import type { UserAttribute } from '@/shell/records/couple'
 import { createAccount, type Account } from './account'
 import { createAttributes, createMessages } from './attributes'
 import { createClassic, type ClassicRecord } from './classic/classic'
@@ -8,7 +8,7 @@ import type { ItemPictures } from './itemPictures'
 import { createGifts, type Gifts } from './money/gifts'
 import { addSamples } from './money/samples'
 import { createPayoutSetup, type PayoutSetup } from './money/payouts'
-import { createPhotos } from './photos'
+import { createPhotos, type Photo } from './photos'
 import { profiles, type CoupleKind, type Profile } from './profile'
 import { createRegistry, type Registry } from './registry'
 import { createSettings, type Settings } from './settings'
@@ -44,7 +44,7 @@ export interface Couple {
   guests: Guests
   attributes: UserAttribute[]
   messages: string[]
-  images: UserImage[]
+  images: Photo[]
   /** The couple's uploaded item pictures. */
   itemPictures: ItemPictures
   /** The files of uploaded pictures, by path. */

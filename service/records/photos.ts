@@ -14,21 +14,26 @@ import type { Profile } from './profile'
  */
 const FOLDER = '/_assets/images/uploaded'
 
+export interface Photo extends UserImage {
+  id: number
+  userid: number
+}
+
 /** The widths of the stored sizes. */
 const widths = { t: 330, s: 480, m: 800, l: 1400, x: 1400 }
 type Size = keyof typeof widths
 
-const nameOf = ({ userid, rid }: UserImage) => `/user_${userid}_${rid}`
-const addressOf = (photo: UserImage, size: Size) => `${FOLDER}${nameOf(photo)}_${size}.jpg`
-const originalOf = (photo: UserImage) => `${FOLDER}/o${nameOf(photo)}_o.jpg`
+const nameOf = ({ userid, rid }: Photo) => `/user_${userid}_${rid}`
+const addressOf = (photo: Photo, size: Size) => `${FOLDER}${nameOf(photo)}_${size}.jpg`
+const originalOf = (photo: Photo) => `${FOLDER}/o${nameOf(photo)}_o.jpg`
 
-const photoNumber = (userid: number, rid: number): UserImage => ({ id: 600 + rid, userid, rid })
+const photoNumber = (userid: number, rid: number): Photo => ({ id: 600 + rid, userid, rid })
 
-export function createPhotos({ progress }: Profile, { id }: Account): UserImage[] {
+export function createPhotos({ progress }: Profile, { id }: Account): Photo[] {
   return progress === 'settled' ? [3, 1, 2].map((rid) => photoNumber(id, rid)) : []
 }
 
-export function photoUrls(photo: UserImage): SiteImageUrls {
+export function photoUrls(photo: Photo): SiteImageUrls {
   const [thumbnail, mobile, tablet, desktop] = (['t', 'm', 'l', 'x'] as const).map((size) =>
     addressOf(photo, size),
   ) as [string, string, string, string]
@@ -51,12 +56,12 @@ export const coverSlides = ({ images }: Couple): CoverModuleData => ({
 })
 
 /** Whether the photo is part of the slideshow. */
-export function photoOf({ account, images, uploads }: Couple, id: unknown): UserImage | undefined {
+export function photoOf({ account, images, uploads }: Couple, id: unknown): Photo | undefined {
   const photo = photoNumber(account.id, Number(id) - 600)
   return images.find((image) => image.id === photo.id) ?? (uploads.has(originalOf(photo)) ? photo : undefined)
 }
 
-export function bytesOfPhoto({ uploads }: Couple, photo: UserImage): Uint8Array {
+export function bytesOfPhoto({ uploads }: Couple, photo: Photo): Uint8Array {
   return uploads.get(originalOf(photo)) ?? Buffer.from(drawPicture(`${nameOf(photo).slice(1)}_o.jpg`))
 }
 
@@ -64,11 +69,7 @@ export function bytesOfPhoto({ uploads }: Couple, photo: UserImage): Uint8Array 
  * Stores a photo in all sizes, and the original for cropping it again. It is not part of the slideshow yet. Returns
  * `undefined` for invalid pictures and crops.
  */
-export async function keepPhoto(
-  couple: Couple,
-  source: Uint8Array,
-  cut?: Cut,
-): Promise<UserImage | undefined> {
+export async function keepPhoto(couple: Couple, source: Uint8Array, cut?: Cut): Promise<Photo | undefined> {
   const sizes = Object.keys(widths) as Size[]
   const photos = await Promise.all([
     asPhoto(source),
@@ -83,9 +84,9 @@ export async function keepPhoto(
 }
 
 /** The photo that each crop has replaced. */
-const earlierPhotos = new WeakMap<UserImage, UserImage>()
+const earlierPhotos = new WeakMap<Photo, Photo>()
 
-const isOrWas = (photo: UserImage | undefined, id: number): boolean =>
+const isOrWas = (photo: Photo | undefined, id: number): boolean =>
   photo !== undefined && (photo.id === id || isOrWas(earlierPhotos.get(photo), id))
 
 /** Also accepts the id from before a crop: the partner may have cropped the photo a moment ago. */
@@ -108,7 +109,7 @@ export async function cropPhoto(couple: Couple, id: unknown, cut: Cut, shownWidt
 
 /** Sorts the photos by `ids`. Photos that are missing there stay, because a request for deleting them may follow. */
 export function sortPhotos(couple: Couple, ids: unknown[]): void {
-  const place = ({ id }: UserImage) => ids.map(Number).indexOf(id) + 1 || Infinity
+  const place = ({ id }: Photo) => ids.map(Number).indexOf(id) + 1 || Infinity
   couple.images = [...couple.images].sort((one, other) => {
     const [first, second] = [place(one), place(other)]
     return first === second ? 0 : first - second

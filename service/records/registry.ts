@@ -69,7 +69,7 @@ export function libraryPicture(scene: string): Pick<RegistryItem, 'image' | 'ima
 }
 
 /** A gift card. Guests choose an amount within its range. */
-export function giftCard(name: string, product: Pick<Product, 'id'> & Partial<Product>): NewItem {
+export function giftCard(name: string, product: Partial<Product> & { id: number }): NewItem {
   const range = { start: 25, end: 500 }
   const uri = `/_assets/images/products/giftcard-${product.id}.jpg`
   const { brand, friendlyname, description } = brands.find(({ id }) => id === product.id) ?? {}

@@ -20,6 +20,7 @@ export interface Parcel {
 }
 
 export interface Gift extends PurchasedGift {
+  itemprice: number
   parcel: Parcel
   /** The partner balance that has received it instead of the couple's own. */
   account?: 'TARGET'
@@ -28,7 +29,6 @@ export interface Gift extends PurchasedGift {
 }
 
 export interface Redemption extends ItemRedemption {
-  id: number
   redemption_value: number
   /** In seconds. */
   date?: number

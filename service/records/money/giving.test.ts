@@ -48,7 +48,7 @@ it.each([
     id: 8200,
     order: { status: 'PROCESSED' },
   }
-  const amounts = stripePage([gift]).transactions.map((one) => one.fee / 100)
+  const amounts = stripePage([gift]).transactions.map((one) => one.fee! / 100)
   expect(amounts).toContain(fee)
 })
 

@@ -1,4 +1,4 @@
-import type { SiteModule, TravelAndAccommodationModuleData } from '@/shell/records/site'
+import type { SiteModule, SiteModuleContents } from '@/shell/records/site'
 import type { Couple } from '../../records/couple'
 import { withIds } from '../../records/hotels'
 import { changeSectionDraft, sectionReply, sectionsReply } from '../../records/replies'
@@ -9,7 +9,7 @@ import { fieldsOf, notFound, refuse } from '../answers'
 const alwaysShown = ['COVER', 'REGISTRY_ITEMS', 'DONATIONS']
 
 const hotelsOf = (content: object | null) =>
-  (content as TravelAndAccommodationModuleData | null)?.schema ?? []
+  (content as SiteModuleContents['TRAVEL_AND_ACCOMMODATION'] | null)?.schema ?? []
 
 function hide({ detail }: Couple, section: SiteModule, isHidden: boolean): void {
   section.draft_hidden = isHidden

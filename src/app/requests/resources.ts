@@ -37,7 +37,8 @@ export const resourceLoader = {
     }
     // Some catalogues return a bare array; `_ts` is then set on the array itself.
     if (!isRecord(reply) && !Array.isArray(reply)) throw new WrongAnswerError('a record')
-    return Object.assign(reply, { _ts: Date.now() }) as unknown as ReplyEnvelope
+    // Not enumerable, so that it is no entry of a list that PHP has turned into an object.
+    return Object.defineProperty(reply, '_ts', { value: Date.now() }) as unknown as ReplyEnvelope
   },
 }
 

@@ -22,7 +22,7 @@ it.each<[string, CoverModuleData | null | undefined, boolean]>([
   ['an empty slideshow', { slideshow_urls: [] }, false],
   ['a default cover', { module_image_urls: defaultCover, slideshow_urls: [] }, false],
   ['a default cover with a profile photo', { module_image_urls: defaultCover, slideshow_urls: [urls('/us.jpg')] }, true],
-  ['their own cover', { module_image_urls: urls('/us.jpg'), slideshow_urls: null }, true],
+  ['their own cover', { module_image_urls: urls('/us.jpg'), slideshow_urls: null as never }, true],
 ])('looks for the couple’s photo: %s', (_, module_data, found) => {
   expect(hasCoverPhoto(module_data === undefined ? undefined : { module_data })).toBe(found)
 }) // prettier-ignore

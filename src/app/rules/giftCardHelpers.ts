@@ -31,11 +31,12 @@ function boundsOf(product: Priced): [lowest: number, highest: number] {
 }
 
 /** The URL of a brand's picture; without a file name, that of a generic gift card. */
-export const faceplateURL = (file = 'giftcard.png') => onMainSite(`/_assets/images/giftcard/brands/${file}`)
+export const faceplateURL = (file?: string | null) =>
+  onMainSite(`/_assets/images/giftcard/brands/${file || 'giftcard.png'}`)
 
 export const giftCardHelpers = {
   imageURL({ brand, faceplate_link, images }: GiftCardProduct): string {
-    if (PAYOUT_BRANDS.includes(brand)) return faceplateURL(faceplate_link ?? undefined)
+    if (PAYOUT_BRANDS.includes(brand)) return faceplateURL(faceplate_link)
     return images[0] ? `${WV.cdnu ?? ''}${images[0].uri}` : `${WV.cdn ?? ''}/assets/img/items/default.jpg`
   },
 

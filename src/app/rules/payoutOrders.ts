@@ -35,7 +35,7 @@ function order(
   path: string,
   request: object,
   brand: string,
-  amount: number,
+  amount: number | null,
   target: string,
   awaitsCode = false,
 ): PayoutOrder {
@@ -46,7 +46,7 @@ function order(
     body: { ...copy, send_key: newSendKey() },
     entry: { brand, redemption_value: amount },
     content,
-    summary: `${currency(amount)} to ${target}`,
+    summary: amount === null ? target : `${currency(amount)} to ${target}`,
     awaitsCode,
   })
 }

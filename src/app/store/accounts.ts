@@ -11,6 +11,6 @@ export const useAccountsStore = defineStore('accounts', () => {
   const state = reactive({ accounts: {} as Partial<Record<string, BalanceAccount | null>> })
   const resource = useResource('accounts', state, { expect: isAccounts })
   /** In dollars; 0 if the couple has no such account. */
-  const balanceOf = (site: string) => Number(state.accounts[site]?.balance ?? 0)
+  const balanceOf = (site: string) => state.accounts[site]?.balance ?? 0
   return { ...toRefs(state), ...resource, isLive: true, balanceOf }
 })

@@ -50,8 +50,8 @@ it('reports every gift once over the years, and leaves nothing in either account
     await activity.loadNewAccount(id)
     for (let index = 0; (await activity.loadByIndex(index)).start_date > created_at_timestamp; index++);
     const all = activity.bank_activity.flatMap(({ transactions }) => transactions)
-    expect(all.reduce((sum, { net_amount }) => sum + net_amount, 0)).toBe(0)
-    paid.push(...all.filter(({ type }) => type === 'merchant_payment').map((one) => one.gross_amount / 100))
+    expect(all.reduce((sum, { net_amount }) => sum + net_amount!, 0)).toBe(0)
+    paid.push(...all.filter(({ type }) => type === 'merchant_payment').map((one) => one.gross_amount! / 100))
   }
   const gifts = service.couple.gifts.purchased.filter(({ payment }) => payment === WEPAY)
   expect(paid.length).toBeGreaterThan(20)

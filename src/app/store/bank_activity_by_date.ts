@@ -1,11 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { isNumber, isText, isTextOrNull, listOf, optional, shape } from '@/shell/guards/shape'
-import type {
-  BankActivityPage,
-  BankActivityTransaction,
-  WePayClearAccount,
-} from '@/shell/records/bankActivity'
+import { isBankReport, type BankActivityPage, type WePayClearAccount } from '@/shell/records/bankActivity'
 import { fetchBankReport } from './shared/bankReport'
 
 interface Answer {
@@ -14,37 +9,14 @@ interface Answer {
   arrived: number
 }
 
-const isTransaction = shape<BankActivityTransaction>({
-  create_time: isNumber,
-  type: isText,
-  owner: shape({ id: isText }),
-  gross_amount: isNumber,
-  fee_amount: isNumber,
-  net_amount: isNumber,
-})
-
-const isReport = shape<{ bank_activity: BankActivityPage; accounts?: WePayClearAccount[] }>({
-  bank_activity: shape({ transactions: listOf(isTransaction), start_date: isNumber, end_date: isNumber }),
-  accounts: optional(
-    listOf(
-      shape<WePayClearAccount>({
-        id: isNumber,
-        account_id: isText,
-        created_at_timestamp: isNumber,
-        deleted_at: isTextOrNull,
-      }),
-    ),
-  ),
-})
-
 async function fetchWindow(date: number, accountId?: number): Promise<Answer> {
   const query = {
     date: String(date),
     ...(accountId !== undefined && { payment_wepay_clear_id: String(accountId) }),
   }
-  const { report, arrived } = await fetchBankReport('bank-activity-by-date', query, isReport)
+  const { report, arrived } = await fetchBankReport('bank-activity-by-date', query, isBankReport)
   report.bank_activity.transactions.sort((one, other) => other.create_time - one.create_time)
-  return { page: report.bank_activity, accounts: report.accounts ?? [], arrived }
+  return { page: report.bank_activity, accounts: report.accounts, arrived }
 }
 
 /** The activity of the older payment provider: one time window per page, newest first, for one account at a time. */

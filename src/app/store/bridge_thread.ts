@@ -1,16 +1,29 @@
 import { defineStore } from 'pinia'
-import { isNumber, isText, listOf, nullable, partlyChecked } from '@/shell/guards/shape'
-import type { UpdateComment, UpdateThread } from '@/shell/records/website'
+import {
+  isIdOrNull,
+  isText,
+  isTextOrNull,
+  shape,
+  shownListOf,
+  where,
+  type Checked,
+} from '@/shell/guards/shape'
 import { useListResource } from '../requests/useListResource'
 
-const isThread = partlyChecked<UpdateThread>({
-  id: isNumber,
+const isThread = shape({
+  /** Either can be missing. */
+  id: isIdOrNull,
+  threadId: isIdOrNull,
   message: isText,
-  fullImage: nullable(isText),
-  comments: listOf(partlyChecked<UpdateComment>({ message: isText })),
+  fullImage: isTextOrNull,
+  friendlyTime: isText,
+  comments: shownListOf(shape({ fbfName: isText, fblName: isText, message: isText })),
 })
+export type SiteUpdate = Checked<typeof isThread>
+
+const hasContent = ({ message, fullImage }: SiteUpdate) => Boolean(message || fullImage)
 
 /** The updates that the couple has posted. */
 export const useBridgeThreadStore = defineStore('bridge_thread', () =>
-  useListResource('bridge_thread', isThread),
+  useListResource('bridge_thread', where(isThread, hasContent)),
 )

@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
 import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
-import { readAs, isNumber, isNumeric, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
-import type { CartItem } from '@/shell/records/website'
+import { completeListOf, isRecord, readAs, shape } from '@/shell/guards/shape'
+import { isCartItem, type CartItem } from '@/shell/records/website'
 import { WV } from '@/shell/session/wv'
 import { askForData, sendChange, sendForData } from '../requests/changes'
 import { takingTurns } from '@/shell/changes/takingTurns'
@@ -19,21 +19,12 @@ interface CartChange {
 /** Without a quantity, the line is removed. */
 type LineChange = Partial<CartChange> & { itemid: number }
 
-const isCart = listOf(
-  shape({ cart_item_id: isNumber, name: isText, price: isNumeric, number: isNumeric, requested: isNumeric }),
-)
+/** Guests pay for the whole cart, so no line may be left out. */
+const isCart = completeListOf(isCartItem)
 
-const hasCart = shape<{ cart: unknown }>({ cart: isCart })
+const hasCart = shape({ cart: isCart })
 
-/** The server can send numbers as strings. */
-const readLines = (list: unknown): CartItem[] =>
-  (readAs(list, isCart, 'a cart') as CartItem[]).map((line) => ({
-    ...line,
-    price: Number(line.price),
-    number: Number(line.number),
-    requested: Number(line.requested),
-    remaining: Number(line.remaining),
-  }))
+const readLines = (list: unknown): CartItem[] => readAs(list, isCart, 'a cart')
 
 export const isAnyAmountLine = ({ requested }: CartItem) => requested === -1
 

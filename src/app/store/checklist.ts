@@ -36,10 +36,11 @@ export const useChecklistStore = defineStore('checklist', () => {
   const rsvp = useRsvpSettingsStore()
   const user = useUserStore()
 
+  const contact = useContactInfoStore()
+
   const _ts = ref(0)
   const needed = [
     assistant,
-    useContactInfoStore(),
     detail,
     items,
     payment,
@@ -102,6 +103,8 @@ export const useChecklistStore = defineStore('checklist', () => {
     if (how === 'load' || attributes._ts === 0) {
       void attributes.load().then(attributes.reloadUserAttributesIfNoSharedActivity).catch(console.debug)
     }
+    // No step depends on it.
+    void Promise.allSettled([contact[how]()])
     await Promise.all(needed.map((module) => module[how]()))
     _ts.value = Date.now()
     return true

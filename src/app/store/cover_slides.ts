@@ -5,7 +5,7 @@ import { NO_TRACE } from '@/shell/changes/confirmed'
 import { listMoves } from '@/shell/changes/savedOrder'
 import { savedTogether } from '@/shell/changes/savedTogether'
 import { keepEdits } from '@/shell/forms/keepEdits'
-import { isNumber, isNumericOrNull, shape } from '@/shell/guards/shape'
+import { isAnything, isNumber, isNumberOrNull, listOf, orElse, readAs, shape } from '@/shell/guards/shape'
 import { isSiteImageUrls, type CoverModuleData, type SiteImageUrls } from '@/shell/records/site'
 import { sendForData } from '../requests/changes'
 import { uploadPhoto, type FramedPhoto, type SavingPhoto } from './shared/photoUpload'
@@ -20,13 +20,14 @@ export interface Slide {
   saving?: SavingPhoto
 }
 
-type Picture = Pick<Slide, 'id' | 'url'>
-
-const isNewSlide = shape<Picture & { uploaded_site_photo_total?: number | string | null }>({
+const isNewSlide = shape({
   id: isNumber,
   url: isSiteImageUrls,
-  uploaded_site_photo_total: isNumericOrNull,
+  uploaded_site_photo_total: isNumberOrNull,
 })
+
+/** Sent back as a whole, so the entries are not read. */
+const areEntries = orElse(listOf(isAnything), [])
 
 const keysOf = (slides: Slide[]) => slides.map(({ key }) => key)
 
@@ -49,13 +50,15 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
 
   /** The slides of a draft. Known ones keep their keys. */
   function slidesIn(draft?: CoverModuleData | null): Slide[] {
-    const [urls, ids] = [draft?.slideshow_urls ?? [], draft?.slideshow_ids ?? []]
+    const urls = readAs(draft?.slideshow_urls, areEntries, 'the pictures of slides') as Slide['url'][]
+    const ids = readAs(draft?.slideshow_ids, areEntries, 'the ids of slides') as Slide['id'][]
     const known = [...slides.value, ...origin]
     const taken = new Set<number>()
     return Array.from({ length: Math.max(urls.length, ids.length) }, (_, position) => {
       const [id, url] = [ids[position] ?? null, urls[position] ?? null]
       const same = known.find(
-        (slide) => !taken.has(slide.key) && slide.id === id && slide.url?.original === url?.original,
+        (slide) =>
+          !taken.has(slide.key) && String(slide.id) === String(id) && slide.url?.original === url?.original,
       )
       const key = same?.key ?? ++lastKey
       taken.add(key)
@@ -136,7 +139,7 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
         expect: isNewSlide,
         ifLost: NO_TRACE,
       })
-      uploadedPhotoCount = Number(reply.uploaded_site_photo_total ?? uploadedPhotoCount)
+      uploadedPhotoCount = reply.uploaded_site_photo_total ?? uploadedPhotoCount
       change(key, { id: reply.id, url: reply.url, saving: undefined })
     } catch (error) {
       slides.value = without(key)

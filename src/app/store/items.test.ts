@@ -4,7 +4,7 @@ import type { RegistryItem } from '@/shell/records/items'
 import { useItemsStore } from './items'
 
 const item = (fields: Partial<RegistryItem>) => fields as RegistryItem
-const anyAmount = item({ id: 1, numRequested: '-1' })
+const anyAmount = item({ id: 1, numRequested: -1 })
 
 it.each([
   ['the any-amount gift alone', 0, [anyAmount], false],
@@ -31,6 +31,22 @@ it('keeps its list when the items of the reply have no id', async () => {
   signIn(() => Response.json({ data: { items: [{ type: 'PRODUCT', numRequested: 1 }] } }))
   await expect(useItemsStore().load()).rejects.toMatchObject({ name: 'WrongAnswerError' })
   expect(useItemsStore().items).toEqual([])
+})
+
+it('reads its sections and flags, and items without a price or a picture', async () => {
+  const odd = { id: '5', name: 'Kayak', price: '', item_section_id: '7', product_id: '70', image: 'none' }
+  const data = {
+    items: [odd, { id: 6 }],
+    type: '0',
+    hasAddedItems: '1',
+    item_sections: [{ id: '7', title: null }],
+  }
+  signIn(() => Response.json({ data }))
+  const items = useItemsStore()
+  await items.load()
+  expect(items).toMatchObject({ useItemList: true, hasAddedItems: true, itemCount: 1 })
+  expect(items.item_sections).toEqual([{ id: 7, title: '' }])
+  expect(items.itemsInSection(7)).toMatchObject([{ id: 5, price: null, image: null, product_id: 70 }])
 })
 
 it('loads anew by itself after all items were deleted', async () => {

@@ -1,40 +1,28 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { additionsTo } from '@/shell/changes/traces'
-import {
-  isIdOrNull,
-  isNumber,
-  isNumeric,
-  isText,
-  listOf,
-  nullable,
-  orElse,
-  partlyChecked,
-  type Check,
-} from '@/shell/guards/shape'
-import type { ItemSection, RegistryItem } from '@/shell/records/items'
+import { isBoolean, isNumber, listOf, nullable, orElse, readAs, shape, where } from '@/shell/guards/shape'
+import { isItemSection, isRegistryItem, type ItemSection, type RegistryItem } from '@/shell/records/items'
 import { itemImages } from '../addresses/itemImages'
 import { sendChange } from '../requests/changes'
+import { hydrate } from '../requests/resources'
 import { useResource } from '../requests/useResource'
 import { useSampleItemsStore } from './sample_items'
 
 /** A suggested gift: a gift card or a sample item. */
 type SuggestionKey = { sku_group: unknown } | { sample_item_id: unknown }
 
-const areItems = listOf(
-  partlyChecked<RegistryItem>({
-    id: isNumber,
-    name: isText,
-    type: isText,
-    price: nullable(isNumeric),
-    numRequested: orElse(isNumeric, 1),
-    item_section_id: isIdOrNull as Check<number | null>,
-  }),
-)
+const hasItems = shape({
+  // Guests cannot give what has no name.
+  items: nullable(listOf(where(isRegistryItem, ({ name }) => name !== ''))),
+  type: orElse(isNumber, 0),
+  xtype: orElse(isNumber, 0),
+  hasAddedItems: isBoolean,
+  item_sections: orElse(listOf(isItemSection), []),
+})
 
 /** The gift for which guests choose the amount. */
-export const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) =>
-  Number(numRequested) === -1
+export const isAnyAmountItem = ({ numRequested }: Pick<RegistryItem, 'numRequested'>) => numRequested === -1
 
 export const useItemsStore = defineStore('items', () => {
   const state = reactive({
@@ -45,7 +33,13 @@ export const useItemsStore = defineStore('items', () => {
     hasAddedItems: false,
     item_sections: [] as ItemSection[],
   })
-  const resource = useResource('items', state, { expect: areItems })
+  const resource = useResource('items', state, {
+    store({ data }) {
+      const reply = readAs(data, hasItems, 'a reply with items')
+      if (!reply.items) return false
+      hydrate(state, reply)
+    },
+  })
 
   const anyAmountItem = computed(() => state.items.find(isAnyAmountItem) ?? null)
   const findById = (id: number) => state.items.find((item) => item.id === id)

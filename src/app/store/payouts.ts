@@ -83,18 +83,18 @@ export const usePayoutsStore = defineStore('payouts', () => {
     const { brand, redemption_value } = note.entry ?? {}
     const isSame = (one: ItemRedemption) =>
       one.brand === brand &&
-      Number(one.redemption_value) === Number(redemption_value) &&
-      !own.has(Number(one.id)) &&
-      !note.others?.includes(Number(one.id))
+      one.redemption_value === redemption_value &&
+      !own.has(one.id) &&
+      !note.others?.includes(one.id)
     return (
-      history.item_redemptions.find(({ id }) => Number(id) === note.id) ??
+      history.item_redemptions.find(({ id }) => id === note.id) ??
       findSent(history.item_redemptions, note, isSame)
     )
   }
 
   const others = useOtherPayouts(
     (one) =>
-      own.has(Number(one.id)) ||
+      own.has(one.id) ||
       own.has(one.send_key ?? '') ||
       notes.value.some((note) => redemptionOf(note) === one),
   )
@@ -179,7 +179,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
       if (!redemption) continue
       const kind = kindFor(note, endOfStatus(redemption.status))
       const { send_key } = note
-      update({ send_key, id: Number(redemption.id), kind, settledAt: Date.now(), isClosed: false })
+      update({ send_key, id: redemption.id, kind, settledAt: Date.now(), isClosed: false })
     }
   }
 
@@ -224,7 +224,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
     const age = Date.now() - note.sentAt
     const hasHistory = note.id > 0 || (await arrivesSoon(history.load()))
     const redemption = redemptionOf(note)
-    const id = note.id || (redemption && Number(redemption.id))
+    const id = note.id || (redemption && redemption.id)
     if (id) {
       const kind = await askForStatus(id).catch(() => note.kind)
       return { id, kind: kindFor(note, kind) }

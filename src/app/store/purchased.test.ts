@@ -19,7 +19,7 @@ it('counts only gifts that have arrived', () => {
     gift(1, 25, 3),
     gift(2, 40, 1, { order: { status: 'PROCESSED' }, is_for_1to1_redemption: true }),
     gift(3, 500, 1, { order: { status: 'PENDING' }, payment: 10, is_for_1to1_redemption: true }),
-    gift(4, 500, 1, { order: {} }),
+    gift(4, 500, 1, { order: { status: null } }),
   ]
   expect(purchased).toMatchObject({ purchasedCount: 2, purchasedTotalAmount: 115, hasWePayClearGift: true })
   expect(purchased.oneToOneGiftCards.map(({ id }) => id)).toEqual([2])
@@ -30,7 +30,15 @@ it('shows a gift without a price', async () => {
   const { service } = signIn()
   const purchased = usePurchasedStore()
   await purchased.load()
-  Object.assign(service.couple.gifts.purchased.at(-1)!, { itemprice: null })
+  const total = purchased.purchasedTotalAmount
+  const gift = service.couple.gifts.purchased.at(-1)!
+  const { itemprice, number } = gift
+  Object.assign(gift, { itemprice: '' })
   await purchased.load()
-  expect(purchased).toMatchObject({ purchasedCount: 19 })
+  expect(purchased).toMatchObject({
+    purchasedCount: 19,
+    unpricedCount: 1,
+    purchasedTotalAmount: total - itemprice * number,
+  })
+  expect(purchased.findById(gift.id)?.itemprice).toBeNull()
 })

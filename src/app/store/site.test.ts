@@ -14,3 +14,10 @@ it('knows an anniversary in any letter case, and keeps only a milestone that was
     25,
   ])
 })
+
+it('finds the id of the website in the wedding’s details, too', async () => {
+  const { service } = signIn(({ url }) =>
+    url.endsWith('/site') ? Response.json({ data: { site: { life_event: 'WEDDING' } } }) : undefined,
+  )
+  expect(await useSiteStore().siteId()).toBe(service.couple.website.site.id)
+})

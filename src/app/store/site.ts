@@ -2,19 +2,24 @@ import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import { EVENT_TYPE_ANNIVERSARY } from '@/shell/appConstants'
 import { holdsFields } from '@/shell/changes/traces'
+import { isNumber, readAs } from '@/shell/guards/shape'
 import { siteRecord } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
+import { useDetailStore } from './detail'
 
 /** The couple's website as a whole; its sections are in `site_modules`. */
 export const useSiteStore = defineStore('site', () => {
   const state = reactive(siteRecord.empty())
   const resource = useResource('site', state, { expect: siteRecord.check })
 
-  /** The id of the website, loaded if necessary. */
+  /** The id of the website, loaded if necessary. The wedding's details have it, too. */
   async function siteId(): Promise<number> {
     await resource.ensure()
-    return state.id
+    if (state.id !== null) return state.id
+    const detail = useDetailStore()
+    await detail.ensure()
+    return readAs(detail.site_id, isNumber, 'the id of a website')
   }
 
   async function saveMilestone(years: number | string): Promise<void> {

@@ -34,6 +34,32 @@ it('saves the stored draft with the changed fields replaced, also when saves ove
   expect(sections.guestResources?.draft_module_data).toEqual({ ...draft, name: 'Guest Resources' })
 })
 
+it('sorts and saves odd sections without losing any part of them', async () => {
+  const { website } = signIn().service.couple
+  const greeting = sectionOf(website, 'GREETING')
+  const kept = { greeting_message: 7, name: null, extra: [{ id: null }] }
+  Object.assign(greeting, { draft_module_data: kept, module_data: null, hidden: '0' })
+  const [cover, ...others] = website.modules
+  const odd = [
+    { id: '900001' },
+    { id: 900_002, module_key: 'POLL', module_data: 'x', draft_module_data: 'x' },
+  ]
+  const { sections, changes } = await loaded(({ method }) =>
+    method === 'GET'
+      ? Response.json({ ...[cover, ...odd, greeting, ...others.slice(1)] })
+      : Response.json({}),
+  )
+  expect(sections.topMenus).toContain(sections.greeting)
+  await sections.reorder(sections.greeting!, 'down')
+  await sections.save(sections.greeting!, { greeting_message: 'Hi' })
+  const [sorted, saved] = changes().map(({ body }) => JSON.parse(body))
+  expect(sorted.updated_modules).toHaveLength(website.modules.length + odd.length)
+  expect(saved.draft_module_data).toEqual({ ...kept, greeting_message: 'Hi' })
+  const poll = sections.siteModules.find(({ id }) => id === 900_002)!
+  await expect(sections.save(poll, { name: 'Poll' })).rejects.toThrow(WrongAnswerError)
+  expect(changes().map(({ path }) => path)).not.toContainEqual(expect.stringContaining('900002'))
+})
+
 it('leaves a failed save out of the next one', async () => {
   let failures = 1
   const { sections } = await loaded(({ method }) =>
@@ -126,7 +152,7 @@ it('hides all but the registry, for which the site is loaded first', async () =>
   expect(shown.map(({ module_key }) => module_key)).toEqual(['COVER', 'REGISTRY_ITEMS', 'DONATIONS'])
 })
 
-it.each([[{ data: [] }], [[{ id: 1, module_key: 'COVER' }]]])('refuses %j as its sections', async (reply) => {
+it.each([[{ data: [] }], [[{ module_key: 'COVER' }]]])('refuses %j as its sections', async (reply) => {
   signIn(() => Response.json(reply))
   await expect(useSiteModulesStore().load()).rejects.toThrow(WrongAnswerError)
   expect(useSiteModulesStore().siteModules).toEqual([])

@@ -4,12 +4,13 @@ import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
 import { orderSaver } from '@/shell/changes/savedOrder'
 import { holdsFields } from '@/shell/changes/traces'
-import { readAs, isLookup, isNumber, isText, listOf, nullable, partlyChecked } from '@/shell/guards/shape'
-import type {
-  SiteModule,
-  SiteModuleContents,
-  SiteModuleKey,
-  WeddingDateModuleData,
+import { isLookup, listOf, readAs } from '@/shell/guards/shape'
+import {
+  isSiteModule,
+  type SiteModule,
+  type SiteModuleContents,
+  type SiteModuleKey,
+  type WeddingDateModuleData,
 } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
 import { takingTurns } from '@/shell/changes/takingTurns'
@@ -30,15 +31,7 @@ const ALWAYS_SHOWN = ['COVER', 'DONATIONS', 'REGISTRY_ITEMS']
 
 const canBeHidden = ({ module_key }: SiteModule) => !ALWAYS_SHOWN.includes(module_key)
 
-const isSectionList = listOf(
-  partlyChecked<SiteModule>({
-    id: isNumber,
-    module_key: isText as never,
-    display_order: isNumber,
-    module_data: nullable(isLookup),
-    draft_module_data: nullable(isLookup),
-  }),
-)
+const isSectionList = listOf(isSiteModule)
 
 /** The sections of the couple's website. */
 export const useSiteModulesStore = defineStore('site_modules', () => {
@@ -105,7 +98,8 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     const loaded = isLoaded && savedAs(id)
     return queue(async () => {
       if (savedAs(id) !== loaded) await resource.loadAnew()
-      const draft = { ...savedAs(id)?.draft_module_data } as Draft<Key>
+      // What cannot be read is not saved over.
+      const draft = { ...readAs(savedAs(id)?.draft_module_data ?? {}, isLookup, 'a draft') } as Draft<Key>
       update(id, { draft_module_data: await send(draft) })
     })
   }

@@ -13,12 +13,7 @@ const asFields = (mix: DesignMix) => ({
   selected_draft_style_id: mix.style_id,
 })
 
-/** The server sends the ids as numbers or as strings. */
-export const mixOf = (theme: Theme): DesignMix => ({
-  font_id: Number(theme.font_id),
-  color_id: Number(theme.color_id),
-  style_id: Number(theme.style_id),
-})
+export const mixOf = ({ font_id, color_id, style_id }: Theme): DesignMix => ({ font_id, color_id, style_id })
 
 /** The design of the couple's website. */
 export const useSiteThemeStore = defineStore('site_theme', () => {

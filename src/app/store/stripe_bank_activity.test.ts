@@ -45,7 +45,7 @@ it('reports every gift once over the years, and all money but the newest has mov
   }
   const gifts = service.couple.gifts.purchased.filter(({ payment }) => payment === BANK_DEPOSIT)
   const payments = all.filter(({ type }) => type === 'payment')
-  const sum = (some: typeof all) => some.reduce((total, { net }) => total + net, 0)
+  const sum = (some: typeof all) => some.reduce((total, { net }) => total + net!, 0)
   expect(new Set(all.map(({ id }) => id)).size).toBe(all.length)
   expect(payments.map((one) => one.source_transaction?.metadata?.message_from)).toEqual(
     gifts.map(({ name }) => name),

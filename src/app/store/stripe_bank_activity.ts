@@ -1,41 +1,10 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
-import {
-  isAnything,
-  isNumber,
-  isSet,
-  isText,
-  isTextOrNull,
-  listOf,
-  lookupOf,
-  nullable,
-  shape,
-  type Check,
-} from '@/shell/guards/shape'
-import type { StripeBankPage, StripeBankTransaction } from '@/shell/records/bankActivity'
+import { isSet } from '@/shell/guards/shape'
+import { isStripeReport, type StripeBankPage, type StripeBankTransaction } from '@/shell/records/bankActivity'
 import { fetchBankReport } from './shared/bankReport'
 
 type Direction = 'next' | 'previous'
-
-const isTransaction = shape<StripeBankTransaction>({
-  id: isText,
-  created: isNumber,
-  type: isText,
-  amount: isNumber,
-  fee: isNumber,
-  net: isNumber,
-  source_transaction: isAnything as Check<StripeBankTransaction['source_transaction']>,
-})
-
-const isReport = shape<{ bank_activity: StripeBankPage }>({
-  bank_activity: shape<StripeBankPage>({
-    transactions: listOf(isTransaction),
-    next: nullable(isText),
-    previous: nullable(isText),
-    has_more: isAnything,
-    order_statuses: nullable(lookupOf(isTextOrNull)),
-  }),
-})
 
 /** The report of the bank-deposit provider, one page at a time. The next page is older. */
 export const useStripeBankActivityStore = defineStore('stripe_bank_activity', () => {
@@ -50,7 +19,7 @@ export const useStripeBankActivityStore = defineStore('stripe_bank_activity', ()
   let wanted: { key: string; answer: Promise<true> } | undefined
 
   async function fetchPage(key: string, cursor: Partial<Record<Direction, string>>): Promise<true> {
-    const { report, arrived } = await fetchBankReport('payment-reporting', cursor, isReport)
+    const { report, arrived } = await fetchBankReport('payment-reporting', cursor, isStripeReport)
     if (wanted?.key !== key) return true
     const page = (shown.page = report.bank_activity)
     state.transactions = page.transactions

@@ -39,3 +39,15 @@ it('keeps the chosen filter when the deals arrive after it', async () => {
     new Set([4]),
   )
 })
+
+it('compares ids that come as texts, and does without the lists of filters', async () => {
+  const data = {
+    travel_hub_deals: [{ id: '1', title: 'Bali', link_url: null, destination_id: '5' }, { id: 2 }],
+  }
+  signIn(() => Response.json({ data }))
+  const deals = useTravelDealsStore()
+  await deals.load()
+  deals.setupPagination({ region: 5 })
+  expect(deals.currentPage(0).deals).toMatchObject([{ id: 1, link_url: '' }])
+  expect([deals.destinations, deals.types]).toEqual([[], []])
+})

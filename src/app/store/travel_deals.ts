@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, ref, toRefs } from 'vue'
-import { readAs, isRecord, listOf } from '@/shell/guards/shape'
+import { isText, listOf, nullable, readAs, shape, shownListOf } from '@/shell/guards/shape'
 import { plainText } from '@/shell/plainText'
 import {
   isTravelDeal,
@@ -32,11 +32,18 @@ const DEALS_ON_PAGE = 12
 /** Shorter search texts are ignored. */
 export const SHORTEST_SEARCH = 3
 
+const hasDeals = shape({
+  travel_hub_deals: nullable(listOf(isTravelDeal)),
+  travelhub_destinations: shownListOf(isTravelDestination),
+  traveldeals_types: shownListOf(isTravelDealType),
+  default_image: isText,
+})
+
 const dealPasses = (deal: TravelDeal, { region, type, searchTerm = '' }: DealFilters): boolean => {
   const term = plainText(searchTerm)
   const text = [deal.title, deal.description, deal.brand_name].map((part) => part ?? '').join(' ')
   return (
-    (!region || Number(deal.destination_id) === Number(region)) &&
+    (!region || deal.destination_id === Number(region)) &&
     (!type || deal.travel_type_id === type) &&
     (term.length < SHORTEST_SEARCH || plainText(text).includes(term))
   )
@@ -68,16 +75,12 @@ export const useTravelDealsStore = defineStore('travel_deals', () => {
   )
 
   function store({ data }: ReplyEnvelope): boolean {
-    const reply = readAs(data, isRecord, 'a reply with travel deals')
+    const reply = readAs(data, hasDeals, 'a reply with travel deals')
     if (!reply.travel_hub_deals) return false
-    const deals = readAs(reply.travel_hub_deals, listOf(isTravelDeal), 'a list of deals')
-    const destinations = readAs(
-      reply.travelhub_destinations ?? [],
-      listOf(isTravelDestination),
-      'a list of places',
-    )
-    const types = readAs(reply.traveldeals_types ?? [], listOf(isTravelDealType), 'a list of kinds')
-    Object.assign(state, { travelDeals: deals, destinations, types, defaultImage: reply.default_image ?? '' })
+    state.travelDeals = reply.travel_hub_deals
+    state.destinations = reply.travelhub_destinations
+    state.types = reply.traveldeals_types
+    state.defaultImage = reply.default_image
     return true
   }
 

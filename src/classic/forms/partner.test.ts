@@ -6,12 +6,12 @@ import { classicUserData } from '@service/records/classic/classic'
 import { groupsOf, setGroups, WEDDING_PARTY } from '@service/records/contactBook'
 import { changeSection, changeWedding } from '@service/records/facts'
 import { give, recordGift } from '@service/records/money/giving'
+import type { Photo } from '@service/records/photos'
 import { addItem } from '@service/records/registry'
 import { sectionOf } from '@service/records/website'
 import { openClassicPage } from '@tests/support/classicPage'
 import { saveAgainAndAgain } from '@tests/support/ownSaves'
 import { copyOf } from '@/shell/forms/values'
-import type { UserImage } from '@/shell/records/couple'
 import HotelAdd from '../editing/links/HotelAdd.vue'
 import HotelEdit from '../editing/links/HotelEdit.vue'
 import RegistryPartnerAdd from '../editing/links/RegistryPartnerAdd.vue'
@@ -572,7 +572,7 @@ it('moves one gift in the order that the partner has made', async () => {
 
 it('moves one photo in the order that the partner has made', async () => {
   const { couple } = openOnTwoPhones(Photos)
-  const [first, second, third] = couple.images as [UserImage, UserImage, UserImage]
+  const [first, second, third] = couple.images as [Photo, Photo, Photo]
   const added = { ...second, id: 640 }
   couple.images = [first, third, second, added]
   await fireEvent.keyDown(screen.getByRole('button', { name: 'Move photo 1' }), { key: 'ArrowRight' })

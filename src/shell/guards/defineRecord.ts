@@ -4,7 +4,6 @@ import {
   isFlag,
   isNumber,
   isNumberOrText,
-  isNumeric,
   isSwitch,
   isText,
   listOf,
@@ -30,7 +29,7 @@ export const text: Field<string> = { check: isText, empty: '' }
 /** A text that no screen can do without. */
 export const code: Field<string> = { check: isCode, empty: '' }
 export const textOrNull = orNull(isText)
-export const numericOrNull = orNull(isNumeric)
+export const numberOrNull = orNull(isNumber)
 export const idOrNull = orNull(isNumberOrText)
 /** A time that no screen depends on. */
 export const timeOrNull = orNull(isNumberOrText)

@@ -37,7 +37,7 @@ it('brings odd records into the standard form, and refuses others', () => {
     ),
   ).toMatchObject({ available_balance: 50, products: [], display_categories: [{ id: 1, name: '7' }] })
   for (const other of ['<h1>Bad gateway</h1>', [], {}, { error: 'no' }, null, { id: null }])
-    expect(() => readAs(other, siteRecord.check, 'site')).toThrow('The response is not site')
+    expect(() => readAs(other, isGift, 'a gift')).toThrow('The response is not a gift')
   for (const other of [{}, { available_balance: null, products: [] }])
     expect(() => readAs(other, giftCardCatalogue.check, 'cards')).toThrow('not cards')
 })

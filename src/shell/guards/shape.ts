@@ -48,7 +48,11 @@ export const isCode = mending(
 )
 export const isText = orElse(isCode, '')
 
-export const isBoolean: Check<boolean> = (value): value is boolean => typeof value === 'boolean'
+/** Reads a flag in any form as a boolean. */
+export const isBoolean = mending(
+  (value): value is boolean => typeof value === 'boolean',
+  (value) => (isRecord(value) ? value : isSet(mended(value, isFlag))),
+)
 
 /** For ids, which the server sends as numbers or as strings. */
 export const isNumberOrText = either(isNumber, isText)
@@ -156,9 +160,6 @@ export function listOf<T>(check: Check<T>): Check<T[]> {
   )
 }
 
-/** For a list that is only shown, and never sent back: it is empty if none of its entries can be used. */
-export const shownListOf = <T>(check: Check<T>): Check<T[]> => usableOr(listOf(check), [])
-
 /** A list whose positions have meanings. */
 export function rowOf<T extends unknown[]>(...checks: { [Index in keyof T]: Check<T[Index]> }): Check<T> {
   return mending(
@@ -169,6 +170,20 @@ export function rowOf<T extends unknown[]>(...checks: { [Index in keyof T]: Chec
         : value,
   )
 }
+
+/** For a list that the server can send as its only entry. */
+export const oneOrMore = <T>(check: Check<T>): Check<T[]> =>
+  mending(listOf(check), (value) => mended(isRecord(value) ? value : [value].flat(), listOf(check)))
+
+/** For a list that may not lack an entry, such as a cart: with one that cannot be used, it is refused. */
+export const completeListOf = <T>(check: Check<T>): Check<T[]> =>
+  mending(listOf(check), (value) => {
+    const entries = entriesOf(value)
+    return Array.isArray(entries) ? entries.map((entry) => mended(entry, check)) : value
+  })
+
+/** For a list that is only shown, and never sent back: it is empty if none of its entries can be used. */
+export const shownListOf = <T>(check: Check<T>): Check<T[]> => usableOr(listOf(check), [])
 
 /** A check with a further condition. */
 export function where<T>(check: Check<T>, isMet: (value: T) => boolean): Check<T> {

@@ -1,54 +1,95 @@
-/** Amounts are in cents, `create_time` and `created` in seconds, every other time in milliseconds. */
-export interface BankActivityTransaction {
-  create_time: number
+import {
+  ifUsable,
+  isAnything,
+  isNumber,
+  isNumberOrNull,
+  isNumericOrNull,
+  isText,
+  isTextOrNull,
+  listOf,
+  lookupOf,
+  nullable,
+  optional,
+  orElse,
+  shape,
+  shownListOf,
+  type Checked,
+} from '../guards/shape'
+
+// Amounts are in cents, `create_time` and `created` in seconds, every other time in milliseconds.
+
+const isBankTransaction = shape({
+  create_time: isNumber,
   /** "merchant_payment", "merchant_payment_refund", "payout" or another. */
-  type: string
-  owner: { id: string; custom_data?: { refund_id?: string } | null }
-  gross_amount: number
-  fee_amount: number
-  net_amount: number
-}
+  type: isText,
+  owner: ifUsable(
+    shape({ id: isText, custom_data: optional(ifUsable(shape({ refund_id: optional(isText) }))) }),
+  ),
+  gross_amount: isNumberOrNull,
+  fee_amount: isNumberOrNull,
+  net_amount: isNumberOrNull,
+})
+export type BankActivityTransaction = Checked<typeof isBankTransaction>
 
 /** A time window of the older payment provider's activity. */
-export interface BankActivityPage {
-  transactions: BankActivityTransaction[]
-  start_date: number
-  end_date: number
-}
+const isBankActivityPage = shape({
+  transactions: listOf(isBankTransaction),
+  start_date: isNumber,
+  end_date: isNumber,
+})
+export type BankActivityPage = Checked<typeof isBankActivityPage>
 
-export interface WePayClearAccount {
-  id: number
-  account_id: string
-  deleted_at?: string | null
-  created_at_timestamp: number
-}
+const isWePayAccount = shape({
+  id: isNumber,
+  account_id: isText,
+  deleted_at: optional(isTextOrNull),
+  created_at_timestamp: orElse(isNumber, 0),
+})
+export type WePayClearAccount = Checked<typeof isWePayAccount>
 
-export interface StripeBankTransaction {
-  id: string
-  created: number
+export const isBankReport = shape({
+  bank_activity: isBankActivityPage,
+  accounts: shownListOf(isWePayAccount),
+})
+
+const isStripeTransaction = shape({
+  id: isText,
+  created: isNumber,
   /** "payment", "payment_refund", "adjustment", "payout" or another. */
-  type: string
-  amount: number
-  fee: number
-  net: number
-  source_transaction?: {
-    refunded?: boolean
-    metadata?: {
-      /** The giver's name. */
-      message_from?: string
-      internal_reference?: string
-      /** In currency units, not cents. */
-      wishvale_gives_amount?: number | string
-    }
-  } | null
-}
+  type: isText,
+  amount: isNumberOrNull,
+  fee: isNumberOrNull,
+  net: isNumberOrNull,
+  source_transaction: optional(
+    ifUsable(
+      shape({
+        refunded: isAnything,
+        metadata: optional(
+          ifUsable(
+            shape({
+              /** The giver's name. */
+              message_from: optional(isText),
+              internal_reference: optional(isText),
+              /** In currency units, not cents. */
+              wishvale_gives_amount: optional(isNumericOrNull),
+            }),
+          ),
+        ),
+      }),
+    ),
+  ),
+})
+export type StripeBankTransaction = Checked<typeof isStripeTransaction>
 
-export interface StripeBankPage {
-  transactions: StripeBankTransaction[]
-  next?: string | null
-  previous?: string | null
+const isStripePage = shape({
+  transactions: listOf(isStripeTransaction),
+  next: optional(isTextOrNull),
+  previous: optional(isTextOrNull),
   /** Whether there are more pages in the requested direction. */
-  has_more?: unknown
+  has_more: isAnything,
   /** By internal reference. */
-  order_statuses: Record<string, string | null> | null
-}
+  order_statuses: nullable(lookupOf(isTextOrNull)),
+})
+export type StripeBankPage = Checked<typeof isStripePage>
+
+export const isStripeReport = shape({ bank_activity: isStripePage })

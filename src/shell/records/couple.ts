@@ -1,10 +1,12 @@
 import { defineRecord, flagOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
-import { isAnything, isNumber, isText, shape, type Checked } from '../guards/shape'
+import { isAnything, isNumber, isNumberOrNull, isText, shape, type Checked } from '../guards/shape'
 
 /** A picture that the couple has uploaded. */
 export const isUserImage = shape({
-  id: isNumber,
-  userid: isNumber,
+  /** Some responses lack one of these. */
+  id: isNumberOrNull,
+  userid: isNumberOrNull,
+  /** Part of the file names, different for each picture. */
   rid: isNumber,
 })
 export type UserImage = Checked<typeof isUserImage>

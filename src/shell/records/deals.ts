@@ -1,10 +1,10 @@
-import { isNumber, isNumberOrNull, isText, isTextOrNull, shape, type Checked } from '../guards/shape'
+import { isCode, isNumber, isNumberOrNull, isText, isTextOrNull, shape, type Checked } from '../guards/shape'
 
 /** A partner offer on the dashboard. */
 export const isDeal = shape({
   id: isNumber,
   /** `title`, `subtitle` and `body` are markup. */
-  title: isText,
+  title: isCode,
   subtitle: isTextOrNull,
   body: isTextOrNull,
   /** Path on the uploads host, without a leading "/". */

@@ -1,11 +1,11 @@
 import {
   isAnything,
+  isBoolean,
   isNumber,
   isNumberOrNull,
-  isNumeric,
-  isNumericOrNull,
   isText,
   isTextOrNull,
+  orElse,
   shape,
   type Checked,
 } from '../guards/shape'
@@ -28,9 +28,9 @@ export const isTheme = shape({
   id: isNumber,
   name: isText,
   thumbnail_url: isTextOrNull,
-  style_id: isNumeric,
-  color_id: isNumeric,
-  font_id: isNumeric,
+  style_id: isNumber,
+  color_id: isNumber,
+  font_id: isNumber,
 })
 export type Theme = Checked<typeof isTheme>
 
@@ -48,8 +48,8 @@ export const isColorScheme = shape({
   name: isText,
   label_color: isText,
   text_color: isText,
-  active: isAnything,
-  sort_order: isNumericOrNull,
+  active: isBoolean,
+  sort_order: orElse(isNumber, 0),
   css_file_name: isText,
 })
 export type ColorScheme = Checked<typeof isColorScheme>

@@ -1,13 +1,18 @@
 import { defineRecord, flag, list, number } from '../guards/defineRecord'
 import {
+  ifUsable,
+  isCode,
   isNumber,
   isNumberOrNull,
   isText,
   isTextOrNull,
   listOf,
   nullable,
+  oneOrMore,
   optional,
   shape,
+  shownListOf,
+  where,
   type Checked,
 } from '../guards/shape'
 
@@ -25,15 +30,15 @@ export const isGiftCardProduct = shape({
   description: isTextOrNull,
   /** Name of the card picture's file. */
   faceplate_link: isTextOrNull,
-  images: listOf(shape({ uri: isText })),
+  images: shownListOf(shape({ uri: isCode })),
   /** "RANGE", "FIXED" or "MIN_MAX". */
   price_type: isText,
   range: optional(nullable(listOf(shape({ start: isNumber, end: isNumber })))),
   fixed: optional(nullable(listOf(shape({ value: isNumber })))),
   min: optional(isNumberOrNull),
   max: optional(isNumberOrNull),
-  display_category: optional(nullable(listOf(isNumber))),
-  product_categories: listOf(isCategory),
+  display_category: ifUsable(oneOrMore(isNumber)),
+  product_categories: shownListOf(isCategory),
   sku_group: isTextOrNull,
   product_name: isTextOrNull,
 })
@@ -41,7 +46,8 @@ export type GiftCardProduct = Checked<typeof isGiftCardProduct>
 
 /** The brands that the balance can be redeemed for, and the current limits. */
 export const giftCardCatalogue = defineRecord({
-  products: list(isGiftCardProduct),
+  // A brand without a code cannot be chosen.
+  products: list(where(isGiftCardProduct, ({ brand }) => brand !== '')),
   display_categories: list(isCategory),
   product_categories: list(isCategory),
   /** In dollars. */

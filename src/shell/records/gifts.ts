@@ -2,28 +2,28 @@ import {
   ifUsable,
   isAnything,
   isNumber,
+  isNumberOrNull,
   isNumberOrText,
-  isNumeric,
   isText,
   isTextOrNull,
   listOf,
   nullable,
   optional,
   orElse,
-  partlyChecked,
   shape,
+  where,
   type Checked,
 } from '../guards/shape'
-import type { RegistryItem } from './items'
+import { isPrice, isRegistryItem } from './items'
 
 /** A gift that the couple has received. */
 export const isGift = shape({
   id: isNumber,
   /** The registry item that was given. */
-  item: ifUsable(partlyChecked<RegistryItem>({ id: isNumber })),
+  item: ifUsable(isRegistryItem),
   itemname: isText,
   /** For one unit, in the gift's currency. */
-  itemprice: orElse(isNumber, 0),
+  itemprice: isPrice,
   number: orElse(isNumber, 1),
   /** The currency's id. */
   currency: nullable(isNumberOrText),
@@ -36,27 +36,30 @@ export const isGift = shape({
   usercreated: isAnything,
   /** "UNPROCESSED", "CLAIMED" or "TRANSFERRED"; empty for a gift without a fund state. */
   fund_status: isTextOrNull,
-  order: nullable(shape<{ status?: string | null }>({ status: isTextOrNull })),
+  order: nullable(shape({ status: isTextOrNull })),
   /** A gift card that can only be redeemed as that card. */
   is_for_1to1_redemption: isAnything,
   /** False until the couple has looked at the gift. */
   opened: isAnything,
-  denominations: nullable(listOf(isNumeric)),
+  denominations: ifUsable(listOf(isNumber)),
 })
 export type PurchasedGift = Checked<typeof isGift>
 
+/** What has neither a name nor a price is no gift. */
+export const isKnownGift = where(isGift, ({ itemname, itemprice }) => itemname !== '' || itemprice !== null)
+
 export const isBalanceAccount = shape({
-  balance: nullable(isNumeric),
+  balance: isNumberOrNull,
 })
 export type BalanceAccount = Checked<typeof isBalanceAccount>
 
 /** A redemption of the balance. */
 export const isRedemption = shape({
-  id: isNumeric,
+  id: isNumber,
   /** "PENDING", "REQUESTED", "PROCESSED", "FAILED" or "REFUNDED". */
   status: isText,
   brand: isText,
-  redemption_value: isNumeric,
+  redemption_value: isNumberOrNull,
   /** The `send_key` of its request; `null` if there was none. */
   send_key: optional(isTextOrNull),
 })

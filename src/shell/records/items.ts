@@ -1,66 +1,86 @@
 import {
+  ifUsable,
+  isBoolean,
+  isCode,
   isNumber,
-  isNumericOrNull,
+  isNumberOrNull,
   isText,
   isTextOrNull,
+  listOf,
   optional,
+  orElse,
   shape,
+  shownListOf,
+  where,
+  type Check,
   type Checked,
 } from '../guards/shape'
 
-export interface ItemPicture {
-  rid: number
-  /** The owner of the upload. Both are 0 for stock pictures. */
-  userid: number
-  partnerid: number
-  /** Paths of a library picture on the uploads host. */
-  largeurl: string
-  thumburl: string
-}
+/** The product id of all items that a couple has written itself. */
+export const OWN_ITEM = 70
+
+/** `null` if it is unknown. */
+export const isPrice = where(isNumberOrNull, (price) => price !== undefined)
+
+/** The owner of an upload is the couple or a partner. Both ids are 0 for stock pictures. */
+const isItemPicture = shape({
+  rid: orElse(isNumber, 0),
+  userid: orElse(isNumber, 0),
+  partnerid: orElse(isNumber, 0),
+  /** Paths of a stock picture on the uploads host. */
+  largeurl: isText,
+  thumburl: isText,
+})
+export type ItemPicture = Checked<typeof isItemPicture>
 
 /** The catalogue data of a gift card or another product. */
-export interface Product {
-  id: number
-  product_type: string
+const isProduct = shape({
+  id: isNumberOrNull,
+  product_type: isText,
   /** "RANGE" or "FIXED": any amount within `range`, or one of `fixed`. */
-  price_type: string
-  range?: { start: number; end: number }[]
-  fixed?: { value: number }[]
-  brand_group: string | null
-  sku_group: string | null
-  images: { uri: string }[]
+  price_type: isText,
+  range: optional(ifUsable(listOf(shape({ start: isNumber, end: isNumber })))),
+  fixed: optional(ifUsable(listOf(shape({ value: isNumber })))),
+  brand_group: isTextOrNull,
+  sku_group: isTextOrNull,
+  images: shownListOf(shape({ uri: isCode })),
   /** Gift cards only, like the next three fields. */
-  brand?: string
-  friendlyname?: string
-  description?: string | null
-  faceplate_link?: string | null
-}
+  brand: optional(isText),
+  friendlyname: optional(isText),
+  description: optional(isTextOrNull),
+  faceplate_link: optional(isTextOrNull),
+})
+export type Product = Checked<typeof isProduct>
+
+const isItem = shape({
+  id: isNumber,
+  name: isText,
+  description: isTextOrNull,
+  /** The web page where the couple has found it. */
+  link: isTextOrNull,
+  /** "EXPERIENCE" or "PRODUCT". */
+  type: isText,
+  price: isPrice,
+  price_type: isText,
+  min_price: isNumberOrNull,
+  max_price: isNumberOrNull,
+  /** The available amounts of a gift card, in ascending order. */
+  price_options: optional(ifUsable(listOf(isNumber))),
+  /** -1 for the gift for which guests choose the amount. */
+  numRequested: orElse(isNumber, 1),
+  numRemaining: orElse(isNumber, 1),
+  orderid: orElse(isNumber, 0),
+  item_section_id: isNumberOrNull,
+  /** 70 for the couple's own items; any other product is a gift card. */
+  product_id: orElse(isNumber, OWN_ITEM),
+  product: ifUsable(isProduct),
+  image: ifUsable(isItemPicture),
+  deleted_during_setup: isBoolean,
+})
 
 /** An item of the registry, for the classic screens and the website. */
-export interface RegistryItem {
-  id: number
-  name: string
-  description: string | null
-  /** The web page where the couple has found it. */
-  link: string | null
-  /** "EXPERIENCE" or "PRODUCT". */
-  type: string
-  price: number | string | null
-  price_type: string
-  min_price: number | null
-  max_price: number | null
-  /** The available amounts of a gift card, in ascending order. */
-  price_options?: (number | string)[] | null
-  numRequested: number | string
-  numRemaining: number
-  orderid: number
-  item_section_id: number | null
-  /** 70 for the couple's own items; any other product is a gift card. */
-  product_id: number
-  product: Product | null
+export interface RegistryItem extends Checked<typeof isItem> {
   imageid: number
-  image: ItemPicture | null
-  deleted_during_setup: boolean
   /** A gift card, as the classic screens show it. */
   brandid?: number
   branddescription?: string
@@ -70,22 +90,21 @@ export interface RegistryItem {
   product_image_uri?: string
   thumburl?: string
 }
+export const isRegistryItem = isItem as Check<RegistryItem>
 
-export interface ItemSection {
-  id: number
-  title: string
-}
+export const isItemSection = shape({ id: isNumber, title: isText })
+export type ItemSection = Checked<typeof isItemSection>
 
 /** A suggested gift. */
 export const isSampleItem = shape({
   id: isNumber,
-  name: isText,
+  name: isCode,
   type: isText,
   /** Path on the uploads host. */
   image_uri: isTextOrNull,
   /** The list is sorted by this number. */
-  orderid: isNumericOrNull,
-  product_id: isNumericOrNull,
+  orderid: orElse(isNumber, 0),
+  product_id: isNumberOrNull,
   sku: isTextOrNull,
 })
 export type SampleItem = Checked<typeof isSampleItem>
@@ -102,6 +121,6 @@ export const isPromoGiftCard = shape({
   }),
   gcbrand_id: isNumber,
   image_src: isText,
-  promo_position: optional(isNumericOrNull),
+  promo_position: orElse(isNumber, 0),
 })
 export type PromoGiftCard = Checked<typeof isPromoGiftCard>

@@ -1,37 +1,48 @@
-import type { GiftCardProduct } from './giftCards'
+import {
+  ifUsable,
+  isAnything,
+  isNumber,
+  isNumberOrNull,
+  isText,
+  isTextOrNull,
+  optional,
+  shape,
+  type Checked,
+} from '../guards/shape'
+import { isGiftCardProduct } from './giftCards'
 
-type Numeric = number | string
+// Payouts go by these amounts, so an offer without one of them is refused.
 
 /** A brand, with the available balance. */
-export interface CardOffer {
-  product: GiftCardProduct
-  balance: Numeric | null
-}
+export const isCardOffer = shape({ product: isGiftCardProduct, balance: isNumberOrNull })
 
 /** The terms of a payout to PayPal or Venmo. */
-export interface MassPayOffer {
-  giftcard: {
-    friendlyname: string
-    faceplate_link: string
-    min: Numeric
-    max: Numeric
+export const isMassPayOffer = shape({
+  giftcard: shape({
+    friendlyname: isText,
+    faceplate_link: isText,
+    min: isNumber,
+    max: isNumber,
     /** Gift cards have a list under this name instead. */
-    range?: { NEXT_DAY?: { MIN?: Numeric | null; MAX?: Numeric | null } | null } | null
-  }
+    range: optional(
+      ifUsable(shape({ NEXT_DAY: ifUsable(shape({ MIN: isNumberOrNull, MAX: isNumberOrNull })) })),
+    ),
+  }),
   /** In percent. */
-  payout_fee: Numeric
-  available_balance: Numeric
-  has_active_payout_request?: unknown
-  lifetime_reached?: unknown
-}
+  payout_fee: isNumber,
+  available_balance: isNumber,
+  has_active_payout_request: isAnything,
+  lifetime_reached: isAnything,
+})
+export type MassPayOffer = Checked<typeof isMassPayOffer>
 
 /** The terms of a payout to a prepaid card. */
-export interface DebitCardOffer {
-  giftcard: { min: Numeric; max: Numeric }
-  available_balance: Numeric
-  img_url: string | null
-  daily_max_reached?: unknown
-}
+export const isDebitCardOffer = shape({
+  giftcard: shape({ min: isNumber, max: isNumber }),
+  available_balance: isNumber,
+  img_url: isTextOrNull,
+  daily_max_reached: isAnything,
+})
 
 /** The customer to whom an Amazon gift card is credited. */
 export interface AmazonAccountData {

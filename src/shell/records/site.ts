@@ -1,15 +1,28 @@
-import { defineRecord, flag, number, numericOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
-import { isNumber, isText, shape, type Checked } from '../guards/shape'
+import { defineRecord, flag, numberOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
+import {
+  ifUsable,
+  isBoolean,
+  isNumber,
+  isNumberOrNull,
+  isText,
+  orElse,
+  partlyChecked,
+  shape,
+  type Checked,
+} from '../guards/shape'
+import type { SiteContents } from './siteContents'
+
+export type { GuestResourceLink } from './siteContents'
 
 /** The couple's wedding website. */
 export const siteRecord = defineRecord({
-  id: number,
+  id: numberOrNull,
   /** "WEDDING", "ANNIVERSARY" or "OTHER", in any letter case. */
   registry_type: textOrNull,
   life_event: textOrNull,
   event_date: textOrNull,
   /** Years that an anniversary celebrates. */
-  milestone: numericOrNull,
+  milestone: numberOrNull,
   /** Guests need the page password. */
   password_protected: flag,
 })
@@ -31,30 +44,6 @@ export const isSiteImage = shape({
 })
 export type SiteImage = Checked<typeof isSiteImage>
 
-export interface CoverModuleData {
-  message?: string | null
-  module_image_id?: number | null
-  module_image_urls?: SiteImageUrls | null
-  module_image_overlay_opacity?: number
-  using_converted_image?: number
-  use_slideshow?: boolean
-  /** The slides in their order. Both lists have the same order, and either can have gaps. */
-  slideshow_urls?: (SiteImageUrls | null)[] | null
-  slideshow_ids?: (number | null)[] | null
-}
-
-interface GreetingModuleData {
-  greeting_message?: string | null
-}
-
-export interface WeddingDateModuleData {
-  date?: string | null
-  has_change_of_plans?: boolean
-  title?: string | null
-  note_to_guests?: string | null
-  original_date?: string | null
-}
-
 export interface HotelEntry {
   id?: number
   hotel_name: string
@@ -69,89 +58,45 @@ export interface HotelEntry {
   phone_number?: string
 }
 
-export interface TravelAndAccommodationModuleData {
-  schema?: HotelEntry[]
+type Stored<Content> = {
+  [Field in keyof Content]?: Content[Field] extends unknown[] ? Content[Field] : Content[Field] | null
 }
 
-export interface GuestResourceLink {
-  url: string
-  link_name: string
-  description: string
-}
-
-interface GuestResourcesData {
-  title?: string | null
-  body?: string | null
-  link?: GuestResourceLink[]
-}
-
-interface ContactUsModuleData {
-  username?: string | null
-  use_email?: boolean
-  use_phone?: boolean
-  phone?: string | null
-}
-
-export interface HoneymoonModuleData {
-  destination?: string | null
-  honeymoon_description?: string | null
-  module_image_id?: number | null
-  module_image_urls?: SiteImageUrls | null
-  module_image_overlay_opacity?: number
-}
-
-interface UpdatesModuleData {
-  title?: string | null
-}
-
-interface RegistryItemsModuleData {
-  title?: string | null
-  description?: string | null
-}
-
-interface DonationsModuleData {
-  title?: string | null
-  description?: string | null
-  /** Three suggested amounts; a missing one is null or an empty string. */
-  amounts?: (number | string | null)[]
-}
-
-/** The content of each kind of section. */
-export interface SiteModuleContents {
-  COVER: CoverModuleData
-  GREETING: GreetingModuleData
-  WEDDING_DATE: WeddingDateModuleData
-  WEDDING_LOCATION: object
-  RECEPTION_LOCATION: object
-  TRAVEL_AND_ACCOMMODATION: TravelAndAccommodationModuleData
-  GUEST_RESOURCES: GuestResourcesData
-  CONTACT_US: ContactUsModuleData
-  HONEYMOON: HoneymoonModuleData
-  UPDATES: UpdatesModuleData
-  GUEST_BOOK: object
-  REGISTRY_ITEMS: RegistryItemsModuleData
-  DONATIONS: DonationsModuleData
-}
+/** The content of each kind of section, as the server stores it. To show it, use `contentOf`. */
+export type SiteModuleContents = { [Key in keyof SiteContents]: Stored<SiteContents[Key]> }
+export type CoverModuleData = SiteModuleContents['COVER']
+export type WeddingDateModuleData = SiteModuleContents['WEDDING_DATE']
+export type HoneymoonModuleData = SiteModuleContents['HONEYMOON']
 
 export type SiteModuleKey = keyof SiteModuleContents
-
-/** `name` labels the section in the website's menu. */
-export type SectionContent<Key extends SiteModuleKey> = SiteModuleContents[Key] & { name?: string }
 
 /** One section of the wedding website. Couples edit the drafts; guests see what is published. */
 export interface SiteModule<Key extends SiteModuleKey = SiteModuleKey> {
   id: number
-  site_id: number
+  site_id: number | null
   module_key: Key
   name: string
   component_name: string
   display_order: number
-  hidden: boolean
+  hidden: boolean | null
   draft_hidden: boolean
   /** Marks the section in the website's menu. */
   isActive?: boolean
-  module_data: SectionContent<Key> | null
-  draft_module_data: SectionContent<Key> | null
+  module_data: SiteModuleContents[Key] | null
+  draft_module_data: SiteModuleContents[Key] | null
   created_at: string
   updated_at: string
 }
+
+/** The contents are not read: a save sends them back as a whole. */
+export const isSiteModule = partlyChecked<SiteModule>({
+  id: isNumber,
+  site_id: isNumberOrNull,
+  module_key: isText as never,
+  name: isText,
+  component_name: isText,
+  /** A section without a place comes last. */
+  display_order: orElse(isNumber, Number.MAX_SAFE_INTEGER),
+  hidden: ifUsable(isBoolean),
+  draft_hidden: isBoolean,
+})

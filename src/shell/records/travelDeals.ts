@@ -1,10 +1,10 @@
 import {
+  ifUsable,
+  isCode,
   isNumber,
-  isNumericOrNull,
+  isNumberOrNull,
   isText,
   isTextOrNull,
-  nullable,
-  optional,
   shape,
   type Checked,
 } from '../guards/shape'
@@ -12,17 +12,17 @@ import {
 /** A travel partner's offer. */
 export const isTravelDeal = shape({
   id: isNumber,
-  title: isText,
+  title: isCode,
   description: isTextOrNull,
-  brand_name: optional(isTextOrNull),
+  brand_name: isTextOrNull,
   /** A URL, a path on the uploads host, or empty. */
   image: isTextOrNull,
   link_url: isText,
   button_text: isTextOrNull,
   promo_code: isTextOrNull,
-  destination_id: isNumericOrNull,
-  travel_type_id: isNumericOrNull,
-  travel_type: nullable(shape({ name: isTextOrNull, icon: isTextOrNull })),
+  destination_id: isNumberOrNull,
+  travel_type_id: isNumberOrNull,
+  travel_type: ifUsable(shape({ name: isTextOrNull, icon: isTextOrNull })),
   discount_badge: isTextOrNull,
   urgency_text: isTextOrNull,
 })
@@ -30,12 +30,12 @@ export type TravelDeal = Checked<typeof isTravelDeal>
 
 export const isTravelDestination = shape({
   id: isNumber,
-  destination: isText,
+  destination: isCode,
 })
 export type TravelDestination = Checked<typeof isTravelDestination>
 
 export const isTravelDealType = shape({
   id: isNumber,
-  name: isText,
+  name: isCode,
 })
 export type TravelDealType = Checked<typeof isTravelDealType>

@@ -1,4 +1,17 @@
-import { isNumber, isText, isTextOrNull, shape, type Checked } from '../guards/shape'
+import {
+  ifUsable,
+  isCode,
+  isNumber,
+  isNumberOrNull,
+  isText,
+  isTextOrNull,
+  listOf,
+  optional,
+  orElse,
+  shape,
+  where,
+  type Checked,
+} from '../guards/shape'
 
 /** A stamp or a border of the save-the-date cards. */
 export interface MemePicture {
@@ -9,8 +22,8 @@ export interface MemePicture {
 /** Paths are relative to the host of static pictures. */
 export const isPremadeCover = shape({
   id: isNumber,
-  thumbnail_path: isText,
-  image_path: isText,
+  thumbnail_path: isCode,
+  image_path: isCode,
 })
 export type PremadeCover = Checked<typeof isPremadeCover>
 
@@ -49,40 +62,39 @@ export interface UpdateThread {
   comments: UpdateComment[]
 }
 
-export const isGuestBookEntry = shape({
-  id: isNumber,
-  name: isText,
-  message: isText,
-  created_at: isText,
-})
+export const isGuestBookEntry = where(
+  shape({ id: isNumber, name: isText, message: isText, created_at: isText }),
+  ({ message }) => message !== '',
+)
 export type GuestBookEntry = Checked<typeof isGuestBookEntry>
 
 /** The couple's registry at another store. */
-export const isRegistryLink = shape({
-  id: isNumber,
-  brand: isTextOrNull,
-  name: isText,
-  link: isText,
-})
+export const isRegistryLink = where(
+  shape({ id: isNumber, brand: isTextOrNull, name: isText, link: isText }),
+  ({ name, link }) => Boolean(name || link),
+)
 export type RegistryLink = Checked<typeof isRegistryLink>
 
 /** One line of a guest's cart. */
-export interface CartItem {
+export const isCartItem = shape({
   /** The id of the registry item. An item has at most one line. */
-  cart_item_id: number
-  cart_id: number
-  name: string
-  description: string | null
-  image: string | null
+  cart_item_id: isNumber,
+  /** Needed for the order page only. */
+  cart_id: isNumberOrNull,
+  name: isText,
+  description: isTextOrNull,
+  image: isTextOrNull,
   /** The price of one unit; for the any-amount line, the whole amount. */
-  price: number
-  number: number
+  price: isNumber,
+  number: isNumber,
   /** -1 marks the any-amount line. */
-  requested: number
-  remaining: number
-  type: string
-  price_options?: (number | string)[] | null
-}
+  requested: orElse(isNumber, 1),
+  /** The server checks the quantity, too. */
+  remaining: orElse(isNumber, Infinity),
+  type: isText,
+  price_options: optional(ifUsable(listOf(isNumber))),
+})
+export type CartItem = Checked<typeof isCartItem>
 
 /** A line of the cart whose item was given by another guest meanwhile. */
 export interface UnavailableCartEntry {

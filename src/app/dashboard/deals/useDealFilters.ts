@@ -10,10 +10,7 @@ const SEARCH_IS_FINISHED = 5_000
 export function useDealFilters() {
   const deals = useTravelDealsStore()
   const typed = ref('')
-  /**
-   * Empty for all, otherwise the id with the type in which the server has sent it, because ids are compared with
-   * `===`.
-   */
+  /** Ids; empty for all. */
   const filters = reactive({ searchTerm: '', region: '' as string | number, type: '' as string | number })
   const pageIndex = ref(0)
 

@@ -9,11 +9,11 @@ import { generatePages, moreGifts, popularCards, type SuggestionCard } from './s
 const numbers = (count: number) => Array.from({ length: count }, (_, index) => index + 1)
 
 describe('a registry item', () => {
-  const item = (orderid: number, numRequested: number | string = 1) => ({ orderid, numRequested })
+  const item = (orderid: number, numRequested = 1) => ({ orderid, numRequested })
 
   it('keeps its place, and the any-amount gift stands last, or first while the list is off', () => {
     const first = item(2)
-    const list = [item(5, -1), item(7, '-1'), first, item(2), item(1)]
+    const list = [item(5, -1), item(7), first, item(2), item(1)]
     expect(inListOrder(list, true).map(({ orderid }) => orderid)).toEqual([1, 2, 2, 7, 5])
     expect(inListOrder(list, false).map(({ orderid }) => orderid)).toEqual([5, 1, 2, 2, 7])
     expect(inListOrder(list, true)[1]).toBe(first)
@@ -97,7 +97,7 @@ describe('suggestions', () => {
   const UK = { countrycode: 'GB', currencycode: 'GBP' }
   const sample = (id: number, fields: Partial<SampleItem> = {}): SampleItem => ({ id, name: `Gift ${id}`, type: 'EXPERIENCE', image_uri: null, orderid: id, product_id: 70, sku: null, ...fields }) // prettier-ignore
   const listed = (fields: object) => ({ name: '', product: null, deleted_during_setup: false, ...fields }) as RegistryItem // prettier-ignore
-  const brand = (id: number, fields: Partial<PromoGiftCard> = {}): PromoGiftCard => ({ id, name: '', brand: { brand: `B${id}`, displayname: `Brand ${id}`, friendlyname: '', brand_group: `G${id}` }, gcbrand_id: id, image_src: '', ...fields }) // prettier-ignore
+  const brand = (id: number, fields: Partial<PromoGiftCard> = {}): PromoGiftCard => ({ id, name: '', brand: { brand: `B${id}`, displayname: `Brand ${id}`, friendlyname: '', brand_group: `G${id}` }, gcbrand_id: id, image_src: '', promo_position: 0, ...fields }) // prettier-ignore
   const names = (cards: SuggestionCard[]) => cards.map(({ name }) => name)
 
   it('starts the popular ones with what the couple has, and stops at 16', () => {

@@ -20,11 +20,11 @@ export function priceText(
   const money = (amount: RegistryItem['price']) => currency(amount, symbol, 0)
   const { price, min_price, max_price } = item
   if (min_price && max_price && max_price > 0) return `${money(min_price)} - ${money(max_price)}`
-  return Number(price) > 0 ? money(price) : ''
+  return price && price > 0 ? money(price) : ''
 }
 
 export function remainingText(item: Pick<RegistryItem, 'type' | 'numRequested' | 'numRemaining'>): string {
-  const isCounted = item.type === 'EXPERIENCE' && Number(item.numRequested) > 0
+  const isCounted = item.type === 'EXPERIENCE' && item.numRequested > 0
   return isCounted ? `${item.numRemaining} of ${item.numRequested} left` : ''
 }
 

@@ -10,9 +10,9 @@ export interface ActivityRow {
   type: string
   isRefunded: boolean
   isRefundEnabled?: boolean
-  amount: number
-  fee: number
-  net: number
+  amount: number | null
+  fee: number | null
+  net: number | null
 }
 
 const wePayTypes: Record<string, string> = {
@@ -23,9 +23,9 @@ const wePayTypes: Record<string, string> = {
 
 export function wePayRow(transaction: BankActivityTransaction): ActivityRow {
   const { owner, type } = transaction
-  const isRefunded = Boolean(owner.custom_data?.refund_id)
+  const isRefunded = Boolean(owner?.custom_data?.refund_id)
   return {
-    id: owner.id,
+    id: owner?.id ?? '',
     moment: transaction.create_time * 1000,
     type: wePayTypes[type] ?? '',
     isRefunded,
@@ -42,19 +42,21 @@ const stripeTypes: Record<string, string> = {
   adjustment: 'Refund',
 }
 
+const less = (amount: number | null, part: number) => (amount === null ? null : amount - part)
+
 export function stripeRow(transaction: StripeBankTransaction): ActivityRow {
   const { id, type, source_transaction: source } = transaction
   const payment = type === 'payment' ? source : undefined
   // The guest's donation to charity is part of the fees, so it is subtracted from the amount.
-  const charity = Math.round(Number(source?.metadata?.wishvale_gives_amount) * 100) || 0
+  const charity = Math.round(Number(source?.metadata?.wishvale_gives_amount ?? 0) * 100)
   return {
     id,
     moment: transaction.created * 1000,
     party: payment?.metadata?.message_from || 'Wishvale',
     type: stripeTypes[type] ?? 'Deposit',
     isRefunded: isSet(payment?.refunded),
-    amount: transaction.amount - charity,
-    fee: transaction.fee - charity,
+    amount: less(transaction.amount, charity),
+    fee: less(transaction.fee, charity),
     net: transaction.net,
   }
 }

@@ -6,7 +6,7 @@ import { getMinAmountPrice, getUpsellItems } from './upsellItems'
 const item = (fields: object) =>
   ({ type: 'EXPERIENCE', numRequested: 1, numRemaining: 1, ...fields }) as RegistryItem
 const fixed = (...values: number[]) => ({ price_type: 'FIXED', fixed: values.map((value) => ({ value })) })
-const anyAmount = item({ numRequested: '-1', numRemaining: -1 })
+const anyAmount = item({ numRequested: -1, numRemaining: -1 })
 const wallet = { user: { payment_type: { online_payment_type: 'BALANCE' } } }
 const mixed = [
   anyAmount,

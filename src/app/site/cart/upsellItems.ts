@@ -15,7 +15,7 @@ export interface UpsellItem {
   /** What the suggestion adds to the cart. */
   price: number
   picture: string
-  product_id: number | undefined
+  product_id?: number | null
   /** An additional free amount instead of an item. */
   isAnyItem: boolean
 }
@@ -23,13 +23,13 @@ export interface UpsellItem {
 /** The suggested amount for a product: its highest, if it is only available below the usual minimum. */
 export function getMinAmountPrice({ product, min_price, max_price }: RegistryItem): number {
   if (product?.price_type === 'MIN_MAX') {
-    const highest = Number(max_price ?? Infinity)
-    return highest > UPSELL_MIN_AMOUNT ? Math.max(Number(min_price), UPSELL_MIN_AMOUNT) : highest
+    const highest = max_price ?? Infinity
+    return highest > UPSELL_MIN_AMOUNT ? Math.max(min_price ?? 0, UPSELL_MIN_AMOUNT) : highest
   }
   if (product?.price_type !== 'RANGE' && product?.price_type !== 'FIXED') return UPSELL_MIN_AMOUNT
   const range = product.range?.[0]
   if (range) return Math.min(Math.max(range.start, UPSELL_MIN_AMOUNT), range.end)
-  const values = (product.fixed ?? []).map(({ value }) => Number(value))
+  const values = (product.fixed ?? []).map(({ value }) => value)
   return values.find((value) => value >= UPSELL_MIN_AMOUNT) ?? values.at(-1) ?? UPSELL_MIN_AMOUNT
 }
 
@@ -48,13 +48,13 @@ export function getUpsellItems(items: RegistryItem[], isInCart: (id: number) => 
   const open = items.filter((item) => hasCard(item) && item.numRemaining > 0 && !isInCart(item.id))
   const others = isBalanceUser() ? open.filter(({ type }) => type !== 'EXPERIENCE') : []
   const experiences = open
-    .filter(({ type }) => type === 'EXPERIENCE')
-    .sort((one, other) => Number(one.price) - Number(other.price))
+    .filter(({ type, price }) => type === 'EXPERIENCE' && price !== null)
+    .sort((one, other) => one.price! - other.price!)
   const anyAmount = items.find(isAnyAmountItem)
   const amounts = MULTIPLIERS.map((times) => 5 * Math.round((times * minimumAmount()) / 5))
   return [
     ...others.map((item) => createUpsellItemData(item, getMinAmountPrice(item))),
-    ...experiences.map((item) => createUpsellItemData(item, Number(item.price) || getMinAmountPrice(item))),
+    ...experiences.map((item) => createUpsellItemData(item, item.price || getMinAmountPrice(item))),
     ...(anyAmount ? amounts.map((amount) => createUpsellItemData(anyAmount, amount)) : []),
   ].slice(0, SLOTS)
 }

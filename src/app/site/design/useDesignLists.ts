@@ -39,9 +39,7 @@ export function useDesignLists() {
     themeOptions: computed(() => themes.themes),
     styleOptions: computed(() => styles.styles),
     colorOptions: computed(() =>
-      colors.colors
-        .filter(({ active }) => Number(active))
-        .sort((one, other) => Number(one.sort_order) - Number(other.sort_order)),
+      colors.colors.filter(({ active }) => active).sort((one, other) => one.sort_order - other.sort_order),
     ),
     fontOptions: computed(() => fonts.fonts),
     selectedStyle: computed(() => styles.styles.find(({ id }) => id === design.draft?.style_id)),

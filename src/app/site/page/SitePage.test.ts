@@ -69,3 +69,31 @@ it('shows an error if a section could not be hidden', async () => {
   await screen.findByText('Sorry, there was an error. Please try again.')
   expect(section('GREETING').queryByText(/hidden/)).toBeNull()
 })
+
+it('shows guests whatever can be used of odd contents', async () => {
+  const odd = {
+    body: 1234,
+    title: null,
+    message: {},
+    date: false,
+    use_slideshow: '1',
+    slideshow_urls: { 0: null, 2: { thumbnail: '/a.jpg' } },
+    module_image_urls: 'none',
+    schema: { 1: null, 3: { hotel_name: 'Inn', url: null }, 4: { id: 5 } },
+    link: [null, { url: 'shuttle.example' }, {}],
+    amounts: { 0: '25.00', 2: 100 },
+    use_phone: '0',
+    phone: 5550100,
+  }
+  await showWebsite({
+    as: 'guest',
+    change({ website }) {
+      for (const one of website.modules) one.module_data = odd as never
+      Object.assign(website.modules.at(-1)!, { module_key: 'POLL' })
+    },
+  })
+  expect(document.querySelectorAll('.module-section')).toHaveLength(12)
+  for (const text of ['1234', 'Inn', 'shuttle.example']) screen.getByText(text)
+  expect(section('DONATIONS').getAllByRole('button').map(({ textContent }) => textContent.trim())).toEqual(['$25', '$100', 'Other']) // prettier-ignore
+  expect(screen.queryByText(/5550100/)).toBeNull()
+})

@@ -13,7 +13,7 @@ export interface GiftCardOffer {
   name: string
   description: string | null
   image: string
-  options?: (number | string)[] | null
+  options?: number[] | null
 }
 
 type ShopDialog =

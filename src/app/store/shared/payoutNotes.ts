@@ -2,7 +2,16 @@ import { useEventListener } from '@vueuse/core'
 import { readonly, shallowRef } from 'vue'
 import { attempt } from '@/platform/attempt'
 import type { SentMark } from '@/shell/changes/sendKey'
-import { isBoolean, isNumber, isNumeric, isText, listOf, oneOf, optional, shape } from '@/shell/guards/shape'
+import {
+  isBoolean,
+  isNumber,
+  isNumberOrNull,
+  isText,
+  listOf,
+  oneOf,
+  optional,
+  shape,
+} from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 import type { PayoutOrder } from '../../rules/payoutOrders'
 
@@ -50,7 +59,7 @@ const areNotes = listOf(
     after: optional(isNumber),
     content: isText,
     summary: isText,
-    entry: optional(shape<PayoutOrder['entry']>({ brand: isText, redemption_value: isNumeric })),
+    entry: optional(shape<PayoutOrder['entry']>({ brand: isText, redemption_value: isNumberOrNull })),
     others: optional(listOf(isNumber)),
     awaitsCode: isBoolean,
     sentAt: isNumber,

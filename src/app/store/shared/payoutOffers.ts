@@ -1,30 +1,6 @@
 import { messageOf } from '@/shell/failures'
-import { isAnything, isNumeric, isText, isTextOrNull, partlyChecked, shape } from '@/shell/guards/shape'
-import { isGiftCardProduct } from '@/shell/records/giftCards'
-import type { CardOffer, DebitCardOffer, MassPayOffer } from '@/shell/records/payouts'
+import { isCardOffer, isDebitCardOffer, isMassPayOffer, type MassPayOffer } from '@/shell/records/payouts'
 import { askForData } from '../../requests/changes'
-
-const limits = { min: isNumeric, max: isNumeric }
-const isBalance = (value: unknown): value is CardOffer['balance'] => !value || isNumeric(value)
-
-const isCardOffer = shape<CardOffer>({ product: isGiftCardProduct, balance: isBalance })
-const isMassPayOffer = shape<MassPayOffer>({
-  giftcard: partlyChecked<MassPayOffer['giftcard']>({
-    friendlyname: isText,
-    faceplate_link: isText,
-    ...limits,
-  }),
-  payout_fee: isNumeric,
-  available_balance: isNumeric,
-  has_active_payout_request: isAnything,
-  lifetime_reached: isAnything,
-})
-const isDebitCardOffer = shape<DebitCardOffer>({
-  giftcard: shape(limits),
-  available_balance: isNumeric,
-  img_url: isTextOrNull,
-  daily_max_reached: isAnything,
-})
 
 /** Returned in place of an offer while another payout is in progress. */
 export const IN_PROGRESS = 'in progress'

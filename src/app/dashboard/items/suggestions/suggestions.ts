@@ -28,7 +28,9 @@ const byOrder = (one: SuggestionCard, other: SuggestionCard) => one.orderid - ot
 
 export function sampleItemAlreadyAdded(sample: SampleItem, items: Listed[]): boolean {
   return items.some(({ name, product }) =>
-    isExperience(sample) ? name === sample.name : product?.id === Number(sample.product_id),
+    isExperience(sample)
+      ? name === sample.name
+      : sample.product_id !== null && product?.id === sample.product_id,
   )
 }
 
@@ -59,7 +61,7 @@ const sampleCard = (sample: SampleItem, added: boolean): SuggestionCard => ({
   type: sample.type,
   image_src: sample.image_uri ? cdnu(sample.image_uri) : itemImages.imageURL(null),
   added,
-  orderid: Number(sample.orderid),
+  orderid: sample.orderid,
   sample_item_id: sample.id,
 })
 
@@ -69,7 +71,7 @@ const brandCard = (promo: PromoGiftCard): SuggestionCard => ({
   type: 'giftcard',
   image_src: promo.image_src,
   added: false,
-  orderid: Number(promo.promo_position ?? 0),
+  orderid: promo.promo_position,
   sample_item_id: promo.gcbrand_id,
   sku_group: promo.brand.brand_group,
 })

@@ -15,9 +15,7 @@ export function useCoverLayout(cover: () => SiteModule<'COVER'>) {
   const page = useSitePage()
   const { submit, isSubmitting, serverError } = useSaving({ explain: () => STANDARD_ERROR })
   const wanted = ref(false)
-  const useSlideshow = computed(() =>
-    isSubmitting.value ? wanted.value : Boolean(contentOf(cover()).use_slideshow),
-  )
+  const useSlideshow = computed(() => (isSubmitting.value ? wanted.value : contentOf(cover()).use_slideshow))
 
   async function toggleUseSlideShow(use_slideshow = false): Promise<void> {
     if (isSubmitting.value || use_slideshow === useSlideshow.value) return

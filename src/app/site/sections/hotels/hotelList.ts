@@ -1,8 +1,12 @@
 import { isSame } from '@/shell/forms/values'
+import { listOf, orElse, readAs } from '@/shell/guards/shape'
 import type { HotelEntry } from '@/shell/records/site'
+import { isHotel } from '@/shell/records/siteContents'
 
 /** The fields of the form. */
 export type HotelFields = Omit<HotelEntry, 'id' | 'phone_number'>
+
+const areHotels = orElse(listOf(isHotel), [])
 
 const preferredChains = [
   /marriott\.com/i,
@@ -15,7 +19,9 @@ const hotelSortPriority = ({ url }: HotelEntry) =>
 
 /** Partner chains come first, the others in the stored order. */
 export const inDisplayOrder = (hotels?: HotelEntry[] | null) =>
-  [...(hotels ?? [])].sort((one, other) => hotelSortPriority(one) - hotelSortPriority(other))
+  [...readAs(hotels, areHotels, 'a list of hotels')].sort(
+    (one, other) => hotelSortPriority(one) - hotelSortPriority(other),
+  )
 
 /** Finds a hotel in the current list; -1 if the partner has removed it. A new hotel has no id yet. */
 export const placeOf = ({ id, hotel_name, url }: HotelEntry, hotels: HotelEntry[]) =>

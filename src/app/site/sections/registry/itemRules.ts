@@ -1,7 +1,6 @@
-import type { ItemSection, RegistryItem } from '@/shell/records/items'
+import { OWN_ITEM, type ItemSection, type RegistryItem } from '@/shell/records/items'
 import { isAnyAmountItem } from '../../../store/items'
 
-const OWN_ITEM = 70
 const [MIN_RANGE, MAX_RANGE] = [10, 2000]
 
 interface Registry {
@@ -10,7 +9,7 @@ interface Registry {
   type: number
 }
 
-export const isGiftCard = ({ product_id }: RegistryItem) => Number(product_id) !== OWN_ITEM
+export const isGiftCard = ({ product_id }: RegistryItem) => product_id !== OWN_ITEM
 
 export const hasCard = (item: RegistryItem) =>
   !isAnyAmountItem(item) && item.product?.product_type !== 'TARGET_EXPERIENCE'
@@ -38,6 +37,6 @@ function soldAmounts({ product, min_price, max_price }: RegistryItem): (number |
 /** The lowest and the highest amount of a gift card. */
 export function priceRange(item: RegistryItem): [minPrice: number, maxPrice: number] {
   const amounts = soldAmounts(item)
-  const maxPrice = Math.min(Number(amounts.at(-1)) || MAX_RANGE, MAX_RANGE)
-  return [Math.min(Math.max(Number(amounts[0]), MIN_RANGE), maxPrice), maxPrice]
+  const maxPrice = Math.min(amounts.at(-1) || MAX_RANGE, MAX_RANGE)
+  return [Math.min(Math.max(amounts[0] ?? 0, MIN_RANGE), maxPrice), maxPrice]
 }

@@ -36,5 +36,5 @@ export const storeTiles = (links: RegistryLink[]) =>
     .map(({ id, brand, name, link }) => {
       const file = logos.get(brand ?? '')
       const logo = file && `${WV.cdn ?? ''}/_assets/images/partners/registries/${file}`
-      return { id, name, logo, href: outboundAddress(link) }
+      return { id, name: name || link, logo, href: outboundAddress(link) }
     })
