@@ -46,7 +46,11 @@ export const isCode = mending(
 )
 export const isText = orElse(isCode, '')
 
-export const isBoolean: Check<boolean> = (value): value is boolean => typeof value === 'boolean'
+/** Reads a flag in any form as a boolean. */
+export const isBoolean = mending(
+  (value): value is boolean => typeof value === 'boolean',
+  (value) => (isRecord(value) ? value : isSet(mended(value, isFlag))),
+)
 
 /** For ids, which the server sends as numbers or as strings. */
 export const isNumberOrText = either(isNumber, isText)
