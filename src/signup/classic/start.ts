@@ -36,7 +36,7 @@ export function startSignup(): void {
 export function startPaymentSetup(): void {
   reloadRestoredPage()
   // On the web site, the page contains the session.
-  const record = takeHandedOverSession() ?? (WV.isApp ? undefined : WV.data)
+  const record = takeHandedOverSession() ?? (WV.isApp ? undefined : (WV.data ?? { ...WV }))
   // After a reload the record is missing. The registry app loads it again, and returns here if necessary.
   if (!record) return replacePage('registry-app')
   setStartData(record)
