@@ -76,7 +76,7 @@ export const useUserStore = defineStore('user', () => {
       if (!reply) return undefined
       if (reply.error) throw new RefusedError(reply)
       const { verified_status, client_secret } = readAs(reply.data, isRecord, 'a verification')
-      if (!verified_status) return readAs(client_secret, isText, 'the secret of an identity check')
+      if (!isSet(verified_status)) return readAs(client_secret, isText, 'the secret of an identity check')
       await resource.load()
     },
 
