@@ -45,7 +45,9 @@ export function createMockResponses() {
   const middleware: MiddlewareHandler<ServiceEnv> = async (context, next) => {
     const mock = take(context.req.method, context.req.path)
     if (mock?.afterActing || mock?.cutConnection || mock?.odd) await next()
-    if (mock?.odd && context.res.headers.get('content-type')?.includes('json')) {
+    // Below "/local-service/" are outside services, such as the one for places.
+    const isOurs = !context.req.path.startsWith('/local-service/')
+    if (mock?.odd && isOurs && context.res.headers.get('content-type')?.includes('json')) {
       context.res = Response.json(oddReply(await context.res.json()), context.res)
     }
     if (mock?.delay) await new Promise((resolve) => setTimeout(resolve, mock.delay))

@@ -11,6 +11,14 @@ export function currency(amount: unknown, symbol = '$', decimals = 2): string {
   return `${value < 0 ? '-' : ''}${symbol}${digits}`
 }
 
+/** Such as "British Pound (£)". */
+export const currencyName = ({ code, symbol, name }: Record<'code' | 'symbol' | 'name', string>) =>
+  `${name || code} (${symbol || code})`
+
+/** Formats a fixed fee. The server may send one that is no plain number, which is shown as it is. */
+export const flatFee = (fee: number | string, symbol?: string) =>
+  currency(fee, symbol) || `${symbol ?? ''}${fee}`
+
 /** Formats an amount without cents if it is whole: "$1,500", "$12.50". */
 export const shortCurrency = (amount: number | string, symbol?: string) =>
   currency(amount, symbol, Number.isInteger(Number(amount)) ? 0 : 2)

@@ -1,6 +1,6 @@
 import { createHttpClient } from '@/shell/http'
 import { WV } from '@/shell/session/wv'
-import { readStartReply } from './startReply'
+import { takeStartReply } from './startReply'
 
 /** The requests of the sign-up. The response to the last one sets the session cookie. */
 export const signupClient = createHttpClient()
@@ -10,7 +10,5 @@ signupClient.defaults.timeout = 60_000
 /** On the web site the page contains the start data; the app has to load it. */
 export async function fetchSignupStartData(): Promise<void> {
   const { data: reply } = await signupClient.get<unknown>(`${WV.wvHost}signup`)
-  const { data, siteSettings } = readStartReply(reply)
-  WV.data = data
-  WV.site_settings = siteSettings
+  takeStartReply(reply)
 }

@@ -32,8 +32,8 @@ export const currencies: Currency[] = currencyRows.map(([code, name, symbol, str
 
 /** The fee for a gift that goes to the couple's bank account. Both amounts are in cents. */
 export function depositFee(amount: number, currency: unknown): number {
-  const { stripe_percent_fee = 0, stripe_flat_fee = 0 } = currencies.find(({ id }) => id === currency) ?? {}
-  return Math.round((amount * stripe_percent_fee) / 100 + stripe_flat_fee * 100)
+  const { stripe_percent_fee, stripe_flat_fee } = currencies.find(({ id }) => id === currency) ?? {}
+  return Math.round((amount * (stripe_percent_fee ?? 0)) / 100 + Number(stripe_flat_fee ?? 0) * 100)
 }
 
 export const currencyId = (code: string) => currencies.find((currency) => currency.code === code)?.id ?? 0

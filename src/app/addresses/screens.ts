@@ -12,4 +12,4 @@ export const registryScreen = (screen: string) => pageAddress('registry-app', { 
 export const servicePage = (path: string) => endpoint(path)
 
 /** The absolute URL of a page or file of the web site, for opening in a browser, copying or printing. */
-export const onMainSite = (path: string) => (WV.main_url || location.origin) + path
+export const onMainSite = (path: string) => WV.main_url + path

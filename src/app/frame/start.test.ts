@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { useLocalService } from '@tests/support/localService'
 import * as push from '@/shell/native/pushNotifications'
 import { notices } from '@/shell/roadblock/notices'
+import { notePaymentSetup } from '@/shell/session/paymentSetup'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from '../requests/apiClient'
 import { loadAppUserData, startRegistryApp } from './start'
@@ -21,6 +22,7 @@ function prepare(answers: Record<string, () => Response>) {
 beforeEach(() => {
   document.body.innerHTML = '<div id="app"><p>Loading Content...</p></div>'
   window.location.hash = ''
+  sessionStorage.clear()
   window.scrollTo = vi.fn<() => void>()
   notices.roadblock = undefined
   Object.assign(WV, { isApp: true, user_id: undefined, needs_setup: undefined, mfa_method: undefined })
@@ -71,6 +73,37 @@ it('redirects a couple without payments to the payment set-up', async () => {
   await loadAppUserData()
   expect(leave).toHaveBeenCalledExactlyOnceWith('payment-setup.html')
   expect(JSON.parse(localStorage.getItem('appData')!)).toMatchObject({ user_id: 4711, isApp: true })
+})
+
+it('does not send a couple back to the payment set-up, even if the server goes on asking for it', async () => {
+  const leave = vi.spyOn(window.location, 'replace').mockReturnValue()
+  prepare({ '/our-registry': () => reply({ user_id: 4711, needs_setup: '1' }) })
+  notePaymentSetup()
+  await loadAppUserData()
+  expect(leave).not.toHaveBeenCalled()
+})
+
+it('starts with what it can use of odd session data', async () => {
+  const leave = vi.spyOn(window.location, 'replace').mockReturnValue()
+  const odd = {
+    ...{ user_id: '4711', needs_setup: '0', tfa_required: '0', redirect_to: '/login/tfa-challenge' },
+    ...{
+      main_url: null,
+      currency: null,
+      user: [],
+      registrant_names: { 0: 'Ana', 2: null },
+      siteProtected: 1,
+    },
+    ...{ memeStamps: 'none', maximum_amount: '200.00', cdn: 7 },
+  }
+  prepare({ '/our-registry': () => reply(odd) })
+  await loadAppUserData()
+  expect(screen.getByRole('navigation', { name: 'Main' })).toBeTruthy()
+  expect(leave).not.toHaveBeenCalled()
+  expect(WV).toMatchObject({
+    ...{ main_url: 'https://www.wishvale.example', registrant_names: ['Ana', ''], siteProtected: true },
+    ...{ currency: undefined, user: undefined, memeStamps: undefined, maximum_amount: 200, cdn: '7' },
+  })
 })
 
 it.each([

@@ -2,13 +2,14 @@ import { createApp } from 'vue'
 import type { Router } from 'vue-router'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { bootDelay } from '@/shell/bootDelay'
-import { isRecord } from '@/shell/guards/shape'
+import { isRecord, isSet } from '@/shell/guards/shape'
 import { keepNextPage, linkToThisScreen } from '@/shell/linkedScreen'
 import { initPushNotifications } from '@/shell/native/pushNotifications'
 import { identifyMobileUser } from '@/shell/native/signedInUser'
-import { replacePage, reloadRestoredPage } from '@/shell/pages'
+import { reloadRestoredPage } from '@/shell/pages'
 import { showFailedToLoadUserData } from '@/shell/roadblock/roadblock'
-import { WV, type BootData } from '@/shell/session/wv'
+import { openPaymentSetup } from '@/shell/session/paymentSetup'
+import { addToSession, WV } from '@/shell/session/wv'
 import { takeStartReply } from '@/shell/startRequest'
 import { endpoint } from '../addresses/urlFilters'
 import { registryStore } from '../store'
@@ -26,27 +27,25 @@ async function askForSession(): Promise<unknown> {
   return ask(BOOT_PATH)
 }
 
-async function fetchBootData(path: string, complaint: string): Promise<Partial<BootData>> {
+async function fetchBootData(path: string, complaint: string): Promise<Record<string, unknown>> {
   const reply = await (path === BOOT_PATH ? takeStartReply(endpoint(path), askForSession) : ask(path))
   if (!isRecord(reply) || !isRecord(reply.data)) throw new Error(complaint)
   return reply.data
 }
 
 async function askForCode(router: Router, path: string): Promise<void> {
-  Object.assign(WV, await fetchBootData(path, 'Bad response structure from tfa'))
+  addToSession(await fetchBootData(path, 'Bad response structure from tfa'))
   keepNextPage(linkToThisScreen())
   // The router has not started yet, so this sets its first screen.
   router.options.history.replace(path)
 }
 
-function enter(bootData: Partial<BootData>): void {
-  Object.assign(WV, bootData)
+function enter(bootData: Record<string, unknown>): void {
+  addToSession(bootData)
   void initPushNotifications()
   productAnalytics.start(WV.mixpanel_key, WV.user_id)
   void identifyMobileUser()
-  if (!WV.needs_setup) return
-  localStorage.setItem('appData', JSON.stringify(WV))
-  replacePage('payment-setup')
+  if (WV.needs_setup) openPaymentSetup(WV)
 }
 
 /** Loads the session data and mounts the app. After a failure it shows the road-block with a Retry button. */
@@ -54,9 +53,10 @@ export async function loadAppUserData(router = createRegistryRouter()): Promise<
   let wanted = 'user'
   try {
     const bootData = await fetchBootData(BOOT_PATH, 'Bad response structure from /our-registry')
-    if (bootData.tfa_required && bootData.redirect_to) {
+    const { tfa_required, redirect_to } = bootData
+    if (isSet(tfa_required) && typeof redirect_to === 'string' && redirect_to) {
       wanted = 'tfa'
-      await askForCode(router, bootData.redirect_to)
+      await askForCode(router, redirect_to)
     } else enter(bootData)
   } catch (error) {
     console.error(`Cannot load ${wanted} data`, error)

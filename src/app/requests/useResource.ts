@@ -55,8 +55,10 @@ const checkFor = (keeper: unknown): Check<unknown> =>
 function storeStandard(name: string, state: object, reply: ReplyEnvelope, expect?: Check<unknown>): boolean {
   const what = `a record with ${name}`
   const data = readAs(reply.data, isRecord, what)
-  if (data[name] === undefined || data[name] === null) return false
   const keeper = name in state ? (state as Record<string, unknown>)[name] : state
+  // PHP sends an empty record as an empty array.
+  const isEmptyRecord = keeper === state && Array.isArray(data[name]) && data[name].length === 0
+  if (data[name] === undefined || data[name] === null || isEmptyRecord) return false
   const record = readAs(data[name], expect ?? checkFor(keeper), what)
   hydrate(state, { ...data, [name]: record })
   if (keeper === state) hydrate(state, record as object)

@@ -1,4 +1,5 @@
 import { PAYMENT_TYPE_PAYPAL_CP } from '@/shell/appConstants'
+import { isSet } from '@/shell/guards/shape'
 import type { IssueFact, PaymentIssue } from '@/shell/records/payments'
 
 /** Ordered by urgency. */
@@ -20,7 +21,7 @@ export const paymentIssueRules = {
     type: string | null | undefined,
     issues: PaymentIssue[],
   ): ActiveIssue | undefined {
-    const named = activeIssues.find((name) => issues.some((issue) => issue.data[name]))
+    const named = activeIssues.find((name) => issues.some((issue) => isSet(issue.data[name])))
     // Other problems of a PayPal account can only be solved at PayPal.
     return named ?? (issues.length > 0 && type === PAYMENT_TYPE_PAYPAL_CP ? 'login_to_paypal' : undefined)
   },
@@ -28,5 +29,5 @@ export const paymentIssueRules = {
   /** The couple has revoked the permission at PayPal. */
   isPayPalCPIssueWithNoPermissions: (issue: PaymentIssue) =>
     issue.payment_type === paymentIssueRules.paymentIssueTypeForPaymentType(PAYMENT_TYPE_PAYPAL_CP) &&
-    Boolean(issue.data.permissions_revoked),
+    isSet(issue.data.permissions_revoked),
 }

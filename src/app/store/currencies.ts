@@ -13,6 +13,7 @@ export const useCurrenciesStore = defineStore('currencies', () => {
     getCurrencyByCode,
     getSymbolByCode: (code: string | null | undefined) => getCurrencyByCode(code)?.symbol,
     getSymbolById: (id: number | string | null) =>
-      module.currencies.value.find((currency) => currency.id === id)?.symbol,
+      module.currencies.value.find((currency) => currency.id !== null && String(currency.id) === String(id))
+        ?.symbol,
   }
 })

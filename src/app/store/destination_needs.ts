@@ -2,13 +2,13 @@ import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { holdsFields } from '@/shell/changes/traces'
-import { readAs, isFlag, lookupOf, nullable, shape } from '@/shell/guards/shape'
+import { readAs, isBoolean, lookupOf, nullable, shape } from '@/shell/guards/shape'
 import type { TravelNeeds } from '@/shell/records/contact'
 import { askForData, sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
 /** The server always sends all needs, so a response without any is malformed. */
-const hasNeeds = shape<{ needs: TravelNeeds }>({ needs: lookupOf(nullable(isFlag)) })
+const hasNeeds = shape<{ needs: TravelNeeds }>({ needs: lookupOf(nullable(isBoolean)) })
 
 const fetchUserNeeds = () => askForData('/users/travel-needs')
 

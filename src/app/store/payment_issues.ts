@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { PAYMENT_TYPE_PAYPAL_CP } from '@/shell/appConstants'
+import { isSet } from '@/shell/guards/shape'
 import { isIssue, type PaymentIssue } from '@/shell/records/payments'
 import { useListResource } from '../requests/useListResource'
 import { paymentIssueRules } from '../rules/paymentIssueRules'
@@ -26,7 +27,7 @@ export const usePaymentIssuesStore = defineStore('payment_issues', () => {
         ({ affected_action, status }) => affected_action === 'PAYMENTS' && status === 'CURRENT',
       ),
     hasPendingIssues: computed(() => issues.value.some(({ data }) => data['pending.issues'] === true)),
-    isPendingApproval: (type: Type) => issuesForPaymentType(type).some(({ data }) => Boolean(data.in_review)),
+    isPendingApproval: (type: Type) => issuesForPaymentType(type).some(({ data }) => isSet(data.in_review)),
     getActivePaymentIssue: (type: Type) =>
       paymentIssueRules.getActiveIssueTypeForPaymentType(type, issuesForPaymentType(type)),
     hasPayPalCPRevokedAuthIssue: computed(() =>

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { CANNOT_TELL, NO_TRACE, type IfLost, type Trace } from '@/shell/changes/confirmed'
 import { passOnce } from '@/shell/code/passOnce'
 import { RefusedError } from '@/shell/failures'
-import { isRecord, isText } from '@/shell/guards/shape'
+import { isRecord, isSet, isText } from '@/shell/guards/shape'
 import type { MfaMethod } from '@/shell/records/contact'
 import { askForData, sendChange } from '../requests/changes'
 import { useUserStore } from './user'
@@ -26,7 +26,7 @@ function challengePassed(): Trace {
   return {
     async reload() {
       const { tfa_required } = await askForData('/our-registry')
-      isPassed = !tfa_required
+      isPassed = !isSet(tfa_required)
     },
     isMade: () => isPassed,
   }

@@ -5,7 +5,7 @@ import { FRAUD_STATUS_STRIPE_VERIFIED, FRAUD_STATUS_VERIFIED } from '@/shell/app
 import { CANNOT_TELL } from '@/shell/changes/confirmed'
 import { sessionHasEnded } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
-import { readAs, isRecord, isText, nullable, shape } from '@/shell/guards/shape'
+import { readAs, isRecord, isSet, isText, nullable, shape } from '@/shell/guards/shape'
 import { momentOf } from '@/shell/days'
 import { now } from '@/shell/now'
 import type { LegalName } from '@/shell/records/payments'
@@ -47,7 +47,7 @@ export const useUserStore = defineStore('user', () => {
   return {
     ...toRefs(state),
     ...resource,
-    emailVerified: computed(() => Boolean(state.email_verified_at)),
+    emailVerified: computed(() => isSet(state.email_verified_at)),
     hasHashTag: computed(() => Boolean(state.path)),
     identityVerified,
     readyToRedeem: computed(() => now.value - momentOf(state.created_at) > NEW_ACCOUNT_WAIT),
@@ -76,7 +76,7 @@ export const useUserStore = defineStore('user', () => {
       if (!reply) return undefined
       if (reply.error) throw new RefusedError(reply)
       const { verified_status, client_secret } = readAs(reply.data, isRecord, 'a verification')
-      if (!verified_status) return readAs(client_secret, isText, 'the secret of an identity check')
+      if (!isSet(verified_status)) return readAs(client_secret, isText, 'the secret of an identity check')
       await resource.load()
     },
 

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { isSet } from '@/shell/guards/shape'
 import { isUserAttribute } from '@/shell/records/couple'
 import { WV } from '@/shell/session/wv'
 import { askForData, sendChange } from '../requests/changes'
@@ -22,7 +23,7 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
 
   async function lookForShares(): Promise<void> {
     const { updated } = await askForData('/users/resources/has_shared_activity_updated')
-    if (updated === true) await list.refresh()
+    if (isSet(updated)) await list.refresh()
   }
 
   return {

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { NO_TRACE } from '@/shell/changes/confirmed'
-import { isText } from '@/shell/guards/shape'
+import { isCode, isText } from '@/shell/guards/shape'
 import { servicePage } from '../addresses/screens'
 import { ask, sendChange } from '../requests/changes'
 import { useListResource } from '../requests/useListResource'
@@ -8,7 +8,7 @@ import { useRegistryLinksStore } from './registrylinks'
 
 /** The keys of the messages to show, in their order, and the couple's responses. */
 export const useUserMessagesStore = defineStore('user_messages', () => {
-  const list = useListResource('user_messages', isText)
+  const list = useListResource('user_messages', isCode)
 
   return {
     ...list,

@@ -1,5 +1,7 @@
 import {
+  ifUsable,
   isAnything,
+  isBoolean,
   isCode,
   isFlag,
   isNumber,
@@ -24,7 +26,7 @@ const orNull = <T>(check: Check<T>): Field<T | null> => ({ check: nullable(check
 
 export const number: Field<number> = { check: isNumber, empty: 0 }
 /** A boolean in any form that the server sends; null stands for false. `hydrate` stores it as a boolean. */
-export const flag: Field<boolean> = { check: nullable(isFlag) as Check<boolean>, empty: false }
+export const flag: Field<boolean> = { check: nullable(isBoolean) as Check<boolean>, empty: false }
 export const text: Field<string> = { check: isText, empty: '' }
 /** A text that no screen can do without. */
 export const code: Field<string> = { check: isCode, empty: '' }
@@ -32,11 +34,11 @@ export const textOrNull = orNull(isText)
 export const numberOrNull = orNull(isNumber)
 export const idOrNull = orNull(isNumberOrText)
 /** A time that no screen depends on. */
-export const timeOrNull = orNull(isNumberOrText)
+export const timeOrNull: Field<number | string | null> = { check: ifUsable(isNumberOrText), empty: null }
 /** For records that are stored without `hydrate`, such as those of the classic pages. */
 export const onOrOff: Field<boolean | number> = { check: isSwitch, empty: false }
 /** Stored in the form that the server sends. */
-export const flagOrNull = orNull(isFlag)
+export const flagOrNull = { check: ifUsable(isFlag), empty: null }
 export const list = <T>(check: Check<T>): Field<T[]> => ({ check: orElse(listOf(check), []), empty: [] })
 /** Always in the response, but null until then. */
 export const loadedNumber: Field<number | null> = { check: isNumber, empty: null }

@@ -6,7 +6,6 @@ import { isRecord } from '../guards/shape'
 import { pageClient } from '../http'
 import { bearerHeader } from '../session/requestHeaders'
 import { pageSession } from '../session/session'
-import { WV } from '../session/wv'
 import { handleDeepLink } from './deepLinks'
 import { whenUserIsKnown } from './signedInUser'
 
@@ -33,7 +32,7 @@ export function initPushNotifications(): Promise<void> {
 
 /** Registers the device with our server. */
 async function reportGcmToken(token: string): Promise<void> {
-  WV.gcmToken = token
+  pageSession.gcmToken = token
   const report = new URLSearchParams({ token, platform: platformName(), live: isProduction() ? '1' : '0' })
   try {
     await pageClient.post(`${pageSession.wvHost}users/report-push-notification-token`, report, {

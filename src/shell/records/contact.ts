@@ -1,9 +1,9 @@
 import { defineRecord, flag, flagOrNull, idOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
-import { isTextOrNull, shape, type Checked } from '../guards/shape'
+import { isText, isTextOrNull, shape, type Checked } from '../guards/shape'
 
 /** One of the two people the registry is for. */
 export const isRegistrant = shape({
-  fname: isTextOrNull,
+  fname: isText,
   mname: isTextOrNull,
   lname: isTextOrNull,
   /** "bride", "groom" or "partner". */

@@ -1,17 +1,18 @@
-import { code, defineRecord, flag, textOrNull, type RecordOf } from '../guards/defineRecord'
+import { code, defineRecord, flag, text, textOrNull, type RecordOf } from '../guards/defineRecord'
 import {
   isAnything,
-  isFlag,
+  isBoolean,
+  isCode,
+  isIdOrNull,
   isLookup,
-  isNumber,
-  isNumeric,
   isText,
   isTextOrNull,
-  nullable,
+  orElse,
   shape,
   type Check,
   type Checked,
 } from '../guards/shape'
+import { feeFields } from './fees'
 
 /** How the couple receives gift money. */
 export const paymentType = defineRecord({
@@ -19,7 +20,8 @@ export const paymentType = defineRecord({
   online_payment_type: textOrNull,
   /** "paypal_cp" while the couple still has to link the PayPal account it chose. */
   pending_payment_type: textOrNull,
-  countrycode: code,
+  /** Empty if unknown: the payment settings then go by where the couple is. */
+  countrycode: text,
   currencycode: code,
   usecash: flag,
   usecheck: flag,
@@ -51,29 +53,25 @@ export const isIssue = shape({
   status: isText,
   /** What the issue blocks; "PAYMENTS" means receiving gifts. */
   affected_action: isText,
-  data: isLookup as Check<Partial<Record<IssueFact, unknown>>>,
+  data: orElse(isLookup, {}) as Check<Partial<Record<IssueFact, unknown>>>,
 })
 export type PaymentIssue = Checked<typeof isIssue>
 
 export const isCurrency = shape({
-  id: isNumber,
-  code: isText,
+  /** Gifts refer to their currency by this. */
+  id: isIdOrNull,
+  code: isCode,
   name: isText,
   symbol: isText,
-  stripe_percent_fee: isNumber,
-  stripe_flat_fee: isNumber,
-  pppercentfee: nullable(isNumeric),
-  ppflatfee: nullable(isNumeric),
-  ppcp_percent_fee: nullable(isNumeric),
-  ppcp_flat_fee: nullable(isNumeric),
+  ...feeFields,
 })
 export type Currency = Checked<typeof isCurrency>
 
 /** A country whose residents can receive money. */
 export const isCountry = shape({
-  countryid: isText,
+  countryid: isCode,
   countryname: isText,
-  can_use_paypal_cp: nullable(isFlag),
+  can_use_paypal_cp: isBoolean,
   /** The currency of bank deposits; empty if there are none. */
   stripe_currency: isTextOrNull,
 })

@@ -26,7 +26,8 @@ export const user = defineRecord({
   login: timeOrNull,
   created_at: textOrNull,
   setup_completed_at: timeOrNull,
-  email_verified_at: textOrNull,
+  /** Only whether there is a time counts. */
+  email_verified_at: unread,
   fraud_status: textOrNull,
   /** "EMAIL" or "SMS"; empty while two-factor sign-in is off. */
   mfa_method: textOrNull,

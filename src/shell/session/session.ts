@@ -17,6 +17,8 @@ export interface PageSession {
   /** The server's base URL, with a trailing "/". */
   wvHost: string
   wvHostLegacy: string
+  /** The device's address for push notifications. */
+  gcmToken?: string
 }
 
 const DEFAULT_LANGUAGE = 'en_US'

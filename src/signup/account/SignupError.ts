@@ -14,9 +14,8 @@ const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.ch
 
 function readMessages(map: unknown): Record<string, string[]> {
   if (!isRecord(map)) return {}
-  return Object.fromEntries(
-    Object.entries(map).flatMap(([field, texts]) => (areTexts(texts) ? [[field, texts] as const] : [])),
-  )
+  const messages = Object.entries(map).map(([field, texts]) => [field, [texts].flat()] as const)
+  return Object.fromEntries(messages.flatMap(([field, texts]) => (areTexts(texts) ? [[field, texts]] : [])))
 }
 
 /** A failed sign-up request, with the messages to show. */

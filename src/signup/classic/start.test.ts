@@ -6,6 +6,7 @@ import { productAnalytics } from '@/platform/tracking/analytics'
 import { pageClient } from '@/shell/http'
 import { pageAddress } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
+import { startData } from '../startData'
 import { renderApp } from './renderApp'
 import { startPaymentSetup, startSignup } from './start'
 
@@ -29,6 +30,21 @@ describe('the payment set-up', () => {
     expect(startAnalytics).toHaveBeenCalledWith('k')
     expect(renderApp).toHaveBeenCalledOnce()
     expect(localStorage.getItem('appData')).toBeNull()
+  })
+
+  it('opens with any session, because the registry app would only send the couple back', () => {
+    const currencies = [
+      { id: 3 },
+      { code: 'GBP', symbol: '£', ppcp_percent_fee: '2.9', ppcp_flat_fee: '0.30' },
+    ]
+    localStorage.setItem('appData', JSON.stringify({ currencies, countriessupported: 'none', config: null }))
+    startPaymentSetup()
+    expect(renderApp).toHaveBeenCalledOnce()
+    expect(replace).not.toHaveBeenCalled()
+    expect(startData()).toMatchObject({
+      currencies: [{ code: 'GBP', name: '', ppcp_percent_fee: 2.9 }],
+      countriessupported: undefined,
+    })
   })
 
   it.each([null, '{"user_id":', '"text"'])('lets the registry app decide when it finds %j', (left) => {

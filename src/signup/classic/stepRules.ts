@@ -1,8 +1,7 @@
-import { isRecord } from '@/shell/guards/shape'
-import { WV } from '@/shell/session/wv'
 import { completeDay } from '../questions/dates'
 import { plainName } from '../questions/plainName'
 import { hasAccount, SignupDataStore } from '../signupData'
+import { startData } from '../startData'
 
 const { get } = SignupDataStore
 
@@ -25,12 +24,12 @@ export const locationValidationError = (country: string) =>
 
 /** Removes the sample items that belong to none of the types. 0 means "no item" and stays. */
 export function cleanUpForeignItems(types: string[]): void {
-  const registries = isRecord(WV.data?.registries) ? WV.data.registries : {}
-  const samples = types.flatMap((type) => registries[type] ?? []) as { id: unknown }[]
-  const allowed = new Set<unknown>([0, ...samples.map(({ id }) => id)])
+  const { registries = {} } = startData()
+  const samples = types.flatMap((type) => registries[type] ?? [])
+  const allowed = new Set(['0', ...samples.map(({ id }) => String(id))])
   SignupDataStore.set(
     'items',
-    get('items').filter((item) => allowed.has(item)),
+    get('items').filter((item) => allowed.has(String(item))),
   )
 }
 

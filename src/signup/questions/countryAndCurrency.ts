@@ -1,3 +1,4 @@
+import { currencyName } from '@/shell/money'
 import { startData, type SignupCountry, type SignupCurrency } from '../startData'
 
 type Sortable = string | number | null | undefined
@@ -16,7 +17,7 @@ const selectOne = { value: '', text: 'Select One' }
 export function countryOptions(nameOf = (country: SignupCountry) => country.countryname) {
   const countries = (startData().countriessupported ?? []).map((country) => ({
     value: country.countryid,
-    text: nameOf(country),
+    text: nameOf(country) || country.countryid,
   }))
   return [selectOne, ...countries.sort((one, other) => order(one.text, other.text))]
 }
@@ -29,7 +30,7 @@ const sortedCurrencies = (nameOf = (currency: SignupCurrency) => currency.name) 
 export function currencyOptions(nameOf = (currency: SignupCurrency) => currency.name) {
   const currencies = sortedCurrencies(nameOf).map((currency) => ({
     value: currency.code,
-    text: `${nameOf(currency)} (${currency.symbol})`,
+    text: currencyName({ ...currency, name: nameOf(currency) }),
   }))
   return [selectOne, ...currencies]
 }

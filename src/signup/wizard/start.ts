@@ -8,7 +8,7 @@ import LoadingOverlay from '@/ui/status/LoadingOverlay.vue'
 import { redirectNewCouple } from '../afterSignup'
 import { captureCampaignParams } from '../campaignParams'
 import { refuseWithoutCookies } from '../refuseWithoutCookies'
-import { startData } from '../startData'
+import { setStartData, startData } from '../startData'
 import { createSignupRouter, fetchFirstStep } from './router'
 
 async function mountSignupApp(waiting?: App): Promise<void> {
@@ -41,6 +41,7 @@ function leaveForStartPage(error: unknown): void {
 export function startSignupWizard(): void {
   captureCampaignParams()
   if (refuseWithoutCookies() || redirectNewCouple()) return
-  if (WV.isApp) loadSignupStartData().catch(leaveForStartPage)
-  else mountSignupApp().catch(leaveForStartPage)
+  if (WV.isApp) return void loadSignupStartData().catch(leaveForStartPage)
+  setStartData(WV.data)
+  mountSignupApp().catch(leaveForStartPage)
 }

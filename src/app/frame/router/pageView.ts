@@ -7,5 +7,5 @@ export function reportPageView(route: string): void {
   if (WV.isApp) mobileAnalytics.logEvent('screenview', { screenName: path })
   marketingTracker.push(['setPath', path])
   marketingTracker.push(['trackPageView'])
-  productAnalytics.track('Zid Uverezud Visit', { path: (WV.main_url ?? '') + path })
+  productAnalytics.track('Zid Uverezud Visit', { path: WV.main_url + path })
 }

@@ -5,6 +5,7 @@ import {
   PAYMENT_TYPE_PAYPAL_CP as PAYPAL_CP,
   PAYMENT_TYPE_STRIPE as STRIPE,
 } from '@/shell/appConstants'
+import { currencyName } from '@/shell/money'
 import { WV } from '@/shell/session/wv'
 import { useCountriesSupportedStore } from '../../store/countriessupported'
 import { useCurrenciesStore } from '../../store/currencies'
@@ -40,7 +41,7 @@ export function usePaymentOptions() {
     const payPal = isPayPalSelected ? [payment.isPaypal ? PAYPAL : PAYPAL_CP] : []
     if (isUsUsd.value) return [STRIPE, BALANCE, ...payPal]
     if (isStripeInternationalSupported.value) return [STRIPE, ...payPal]
-    if (!(Number(currency.value?.ppcp_percent_fee) > 0 && Number(country.value?.can_use_paypal_cp))) return []
+    if (!currency.value?.ppcp_percent_fee || !country.value?.can_use_paypal_cp) return []
     return isPayPalSelected ? payPal : [PAYPAL_CP]
   })
 
@@ -62,9 +63,7 @@ export function usePaymentOptions() {
     isNewChoice: computed(() => selectedPaymentType.value !== savedChoice.value),
     countryCode,
     selectedCountry: computed(() => country.value?.countryname ?? ''),
-    selectedCurrency: computed(() =>
-      currency.value ? `${currency.value.name} (${currency.value.symbol})` : '',
-    ),
+    selectedCurrency: computed(() => (currency.value ? currencyName(currency.value) : '')),
     isStripeInternationalSupported,
     allowedPaymentTypes,
     isOfflinePaymentVisible,

@@ -21,7 +21,7 @@ export function useAbandonWatch() {
   }
 
   watching.run(() => {
-    const idle = useTimeoutFn(show, (Number(WV.abandon_popup_wait_time) || WAIT_SECONDS) * 1000)
+    const idle = useTimeoutFn(show, (WV.abandon_popup_wait_time || WAIT_SECONDS) * 1000)
     useEventListener(['scroll', 'keydown', 'click'], () => idle.start(), { capture: true, passive: true })
     useEventListener(document.documentElement, 'mouseleave', show)
     useIntervalFn(() => (document.hidden || !document.hasFocus()) && show(), LOOKS_EVERY)

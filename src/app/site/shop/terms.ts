@@ -1,14 +1,12 @@
 import { PAYMENT_TYPE_BALANCE } from '@/shell/appConstants'
-import { isNumeric, isRecord } from '@/shell/guards/shape'
+import { isRecord } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 import { useCouple } from '../../common/useCouple'
 import { toCents } from '../../store/cart'
 
-const settingOr = (value: unknown, fallback: number) => (isNumeric(value) && Number(value)) || fallback
-
 /** The limits of a gift whose amount the guest chooses. */
-export const minimumAmount = () => settingOr(WV.minimum_amount, 10)
-export const maximumAmount = () => settingOr(WV.maximum_amount, 1500)
+export const minimumAmount = () => WV.minimum_amount || 10
+export const maximumAmount = () => WV.maximum_amount || 1500
 export const isWithinLimits = (amount: number) => amount >= minimumAmount() && amount <= maximumAmount()
 
 /** Whether the couple has a balance, which allows gift cards in the cart. */

@@ -1,7 +1,5 @@
 import { isSet } from '@/shell/guards/shape'
-import { currency as money } from '@/shell/money'
-import type { Currency } from '@/shell/records/payments'
-import { WV } from '@/shell/session/wv'
+import { flatFee } from '@/shell/money'
 import { SignupDataStore } from '../../signupData'
 import { startData } from '../../startData'
 
@@ -17,26 +15,25 @@ export interface PayoutTerms {
   bankFee: string
 }
 
-const text = (value: unknown) => (typeof value === 'string' ? value : '')
-
-function feeOf(percent: unknown, flat: unknown, symbol = ''): string {
-  if (!Number(percent)) return ''
-  return `${String(percent)}%${Number(flat) ? ` + ${money(flat, symbol)}` : ''}`
+function feeOf(percent?: number | null, flat?: number | string | null, symbol = ''): string {
+  if (!percent) return ''
+  return `${percent}%${flat && Number(flat) !== 0 ? ` + ${flatFee(flat, symbol)}` : ''}`
 }
 
 /** The couple's country and currency, from the session or from the sign-up, and the payment terms for them. */
 export function payoutTerms(): PayoutTerms {
-  const country = text(WV.data?.countrycode) || SignupDataStore.get('country') || ''
-  const currency = text(WV.data?.currencycode) || SignupDataStore.get('currency')
-  const { currencies, countriessupported } = startData()
-  const fees: Partial<Currency> | undefined = currencies?.find(({ code }) => code === currency)
+  const { countrycode, currencycode, currencies, countriessupported } = startData()
+  const country = countrycode || SignupDataStore.get('country') || ''
+  const currency = currencycode || SignupDataStore.get('currency')
+  const fees = currencies?.find(({ code }) => code === currency)
   const home = countriessupported?.find(({ countryid }) => countryid === country)
   const payPalFee = feeOf(fees?.ppcp_percent_fee, fees?.ppcp_flat_fee, fees?.symbol)
   return {
     country,
     currency,
     isUsUsd: country === 'US' && currency === 'USD',
-    hasPayPal: isSet(home?.can_use_paypal_cp ?? true) && (!fees || payPalFee !== ''),
+    hasPayPal:
+      isSet(home?.can_use_paypal_cp ?? true) && (fees?.ppcp_percent_fee === undefined || payPalFee !== ''),
     hasBankDeposits: home?.stripe_currency === currency,
     payPalFee,
     bankFee: feeOf(fees?.stripe_percent_fee, fees?.stripe_flat_fee, fees?.symbol),

@@ -1,19 +1,18 @@
-import { readAs, isText, listOf, shape } from '@/shell/guards/shape'
+import { readAs, isCode, listOf, shape } from '@/shell/guards/shape'
 import { pageClient } from '@/shell/http'
 import { bearerHeader } from '@/shell/session/requestHeaders'
-import { WV } from '@/shell/session/wv'
 import { SignupDataStore } from '../../signupData'
-import { serverUrl } from '../../startData'
+import { serverUrl, startData } from '../../startData'
 
 interface Reply {
   data: { products: { product_name: string }[] }
 }
 
-const hasProducts = shape<Reply>({ data: shape({ products: listOf(shape({ product_name: isText })) }) })
+const hasProducts = shape<Reply>({ data: shape({ products: listOf(shape({ product_name: isCode })) }) })
 
 /** The names of the available gift cards, without duplicates. */
 export async function fetchBrandNames(): Promise<string[]> {
-  const user = WV.data?.user_id ?? SignupDataStore.get('user')?.id
+  const user = startData().user_id ?? SignupDataStore.get('user')?.id
   const url = serverUrl(`/users/resources/users/${String(user)}/products`)
   const { data: reply } = await pageClient.get<unknown>(url, { headers: bearerHeader() })
   const { products } = readAs(reply, hasProducts, 'a list of gift cards').data

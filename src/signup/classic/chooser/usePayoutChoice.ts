@@ -5,6 +5,7 @@ import { failureWords, reasonOf, UnconfirmedError } from '@/shell/failures'
 import { createHttpClient } from '@/shell/http'
 import { goTo } from '@/shell/pages'
 import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
+import { notePaymentSetup } from '@/shell/session/paymentSetup'
 import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
@@ -29,7 +30,8 @@ async function send(method: 'get' | 'post', path: string, data?: object): Promis
 }
 
 /** Never settles, so the button stays busy until the page is closed. */
-function leave(go: () => void): Promise<never> {
+export function leaveChooser(go = () => goToRegistryPath('/dashboard')): Promise<never> {
+  notePaymentSetup()
   go()
   return new Promise(() => undefined)
 }
@@ -49,31 +51,31 @@ export function usePayoutChoice() {
 
   async function gotoStripeSetup(): Promise<void> {
     if ((await send('post', NEED_STATUS, {})) !== 200) return
-    if (!WV.isApp) return leave(() => goTo(mainUrl() + STRIPE))
-    if (await startBankAccount()) return leave(() => goToRegistryPath('/dashboard'))
+    if (!WV.isApp) return leaveChooser(() => goTo(mainUrl() + STRIPE))
+    if (await startBankAccount()) return leaveChooser()
   }
 
   async function gotoPaypalSetup(): Promise<void> {
     if ((await send('post', NEED_STATUS, {})) !== 200) return
     if ((await send('post', '/users/pending-payment-type', {})) !== 200) return
-    return leave(goToPaypalSettings)
+    return leaveChooser(goToPaypalSettings)
   }
 
   async function balanceSetup(): Promise<void> {
     const { country, currency } = payoutTerms()
     await send('post', '/users/payment-type', { country, currency, payment_type: 'BALANCE' })
     await send('post', NEED_STATUS, { selected_option: 'balance' })
-    return leave(() => goToRegistryPath('/dashboard'))
+    return leaveChooser()
   }
 
   async function redirectDashboard(): Promise<void> {
     if ((await send('post', NEED_STATUS, { selected_option: 'not_sure' })) !== 200) return
-    return leave(() => goToRegistryPath('/dashboard'))
+    return leaveChooser()
   }
 
   async function goOnWithoutPayout(): Promise<void> {
     await send('post', NEED_STATUS, {})
-    return leave(() => goToRegistryPath('/dashboard'))
+    return leaveChooser()
   }
 
   const choices = {

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { productAnalytics } from '@/platform/tracking/analytics'
+import { isSet } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 import { SignupDataStore } from '../../signupData'
 import { startData } from '../../startData'
@@ -9,7 +10,7 @@ const COMMENT_CHARACTER_LIMIT = 500
 /** The question how the couple heard of Wishvale, if the server sends options for it. */
 export function useSource() {
   const sourceOptions = startData().source_options ?? []
-  const showSourceOptions = Boolean(WV.site_settings?.USE_SOURCE_OPTIONS)
+  const showSourceOptions = isSet(WV.site_settings?.USE_SOURCE_OPTIONS)
   const selectedSourceId = ref(0)
   const comment = ref('')
 

@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 import IconLandmark from '~icons/lucide/landmark'
 import { PAYMENT_TYPE_BALANCE, PAYMENT_TYPE_PAYPAL, PAYMENT_TYPE_STRIPE } from '@/shell/appConstants'
 import BrandMark from '@/shell/cover/BrandMark.vue'
-import { currency as money } from '@/shell/money'
+import { flatFee } from '@/shell/money'
 import type { Currency } from '@/shell/records/payments'
 import PayPalMark from '../payPal/PayPalMark.vue'
 
@@ -18,8 +18,8 @@ const payPal = { icon: PayPalMark, title: 'My PayPal Account', speed: 'Instant d
 
 /** The name, the speed and the fee of an online payment type, for the registry's currency. */
 export function cardContent(type: string, currency: Currency, isInternational: boolean): CardContent {
-  const { symbol } = currency
-  const flatFee = (amount: number | string | null) => `+ ${money(Number(amount), symbol)}`
+  const feeOf = (percent?: number | null, flat?: number | string | null, note = '') =>
+    percent ? { fee: { percent, more: flat ? `+ ${flatFee(flat, currency.symbol)}${note}` : note } } : {}
   switch (type) {
     case PAYMENT_TYPE_BALANCE:
       return {
@@ -33,19 +33,11 @@ export function cardContent(type: string, currency: Currency, isInternational: b
         icon: IconLandmark,
         title: 'My Bank Account',
         speed: isInternational ? 'Deposits within 5 business days' : '2-5 day deposits',
-        fee: { percent: currency.stripe_percent_fee, more: flatFee(currency.stripe_flat_fee) },
+        ...feeOf(currency.stripe_percent_fee, currency.stripe_flat_fee),
       }
-    case PAYMENT_TYPE_PAYPAL: {
-      const percent = Number(currency.pppercentfee)
-      return percent ? { ...payPal, fee: { percent, more: flatFee(currency.ppflatfee) } } : payPal
-    }
+    case PAYMENT_TYPE_PAYPAL:
+      return { ...payPal, ...feeOf(currency.pppercentfee, currency.ppflatfee) }
     default:
-      return {
-        ...payPal,
-        fee: {
-          percent: Number(currency.ppcp_percent_fee),
-          more: `${flatFee(currency.ppcp_flat_fee)}*`,
-        },
-      }
+      return { ...payPal, ...feeOf(currency.ppcp_percent_fee, currency.ppcp_flat_fee, '*') }
   }
 }
