@@ -152,6 +152,7 @@ it.each(['constructor', '__proto__'])('knows nothing by the name "%s"', async (n
 it.each([
   ['javascript:alert(1)', false],
   ['java\tscript:alert(1)', false],
+  ['\u0001 javascript:alert(1)', false],
   ['javascript:1;alert(1)//', false],
   ['shop.example:8080/us', true],
 ])('keeps the link %j for guests: %s', async (link, isKept) => {

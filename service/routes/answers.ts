@@ -36,10 +36,10 @@ export const textOf = (value: unknown) => (typeof value === 'string' && value.tr
 
 /**
  * The typed link of a web page, with or without "https://"; null for any other. Guests follow the links of a couple, and
- * a "javascript:" link would run in their session. Browsers ignore tabs and line breaks inside its name.
+ * a "javascript:" link would run in their session. Browsers ignore control characters in it.
  */
 export function linkOf(value: unknown): string | null {
-  const link = textOf(value)?.replace(/[\t\r\n]/g, '') ?? null
+  const link = textOf(textOf(value)?.replace(/\p{Cc}/gu, ''))
   // In "example.com:8080", the colon belongs to a port, in "javascript:1" to a scheme.
   return link && /^(?!https?:|[a-z\d-]+\.[^:]*:\d)[a-z][a-z\d+.-]*:/i.test(link) ? null : link
 }

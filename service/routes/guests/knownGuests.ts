@@ -6,7 +6,7 @@ type Details = Partial<Record<keyof RsvpGuest, unknown>>
 /** Letters that Unicode does not decompose into a plain letter and an accent. */
 const plainLetters: Record<string, string> = { ł: 'l', ø: 'o', đ: 'd', ß: 'ss', æ: 'ae', œ: 'oe' }
 
-/** Normalises a name for comparison: "Ana-Sofía & Tom O’Brien" becomes "ana sofia and tom o'brien". */
+/** Normalises a name for comparison: "Ana-Sofía & Tom O’Brien" becomes "ana sofia & tom o'brien". */
 export const plainName = (name: string) =>
   name
     .toLowerCase()
@@ -14,16 +14,20 @@ export const plainName = (name: string) =>
     .replace(/\p{M}/gu, '')
     .replace(/[łøđßæœ]/g, (letter) => plainLetters[letter] ?? letter)
     .replace(/[‘’ʼ\`´]/g, "'")
-    .replaceAll('&', ' and ')
+    .replace(/&|\band\b/g, ' & ')
     .replace(/[\s\p{Pd}]+/gu, ' ')
     .trim()
 
 export const nameOf = ({ fname, lname }: Details) =>
   plainName(`${textOf(fname) ?? ''} ${textOf(lname) ?? ''}`)
 
-const TITLES = /^(?:(?:mr|mrs|ms|miss|mx|dr|prof)\b\.? ?(?:and )?)+/
+const TITLES = /^(?:(?:mr|mrs|ms|miss|mx|dr|prof)\b\.? ?(?:& )?)+/
 
 const withoutTitle = (name: string) => name.replace(TITLES, '')
+
+/** A first name alone is not one, even if it is "Anne-Marie" or "Dr. Ann". */
+export const isFullName = (name: string) =>
+  withoutTitle(plainName(name.replaceAll(/\p{Pd}/gu, ''))).includes(' ')
 
 /** "Plus One" and "Guest of Ann" can be on many rows, and are somebody else on each. */
 const PLACEHOLDERS = /(\+|\bplus) ?(1|one)\b|\b(guest|unknown|tb[acd])\b/g

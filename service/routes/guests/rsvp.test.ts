@@ -137,8 +137,14 @@ it('finds children without a surname and namesakes, but no party by a name that 
   for (const party of [webers, okafors]) Object.assign(party![1]!, { fname: 'Anne-Marie', lname: null })
   for (const guess of ['Anne-Marie', 'Anne Marie']) expect(await found(guess)).toEqual([])
   expect(await found('Anne Marie Weber')).toEqual([0])
+  Object.assign(silvas![0]!, { fname: 'Anne', lname: 'Marie' })
+  expect(await found('Anne Marie')).toEqual([2])
+  for (const party of [webers, okafors]) Object.assign(party![1]!, { fname: 'Dr. Mia ' })
+  for (const guess of ['Mia', 'Dr Mia']) expect(await found(guess)).toEqual([])
   Object.assign(silvas![0]!, { fname: 'John & Mary', lname: 'Lee' })
   expect(await found('John and Mary Lee')).toEqual([2])
+  Object.assign(silvas![0]!, { fname: 'Guest', lname: '& Guest' })
+  expect(await found('Guest and Guest')).toEqual([])
 })
 
 it('takes a companion’s name again after a second tap, and leaves out who gets no answer after all', async () => {

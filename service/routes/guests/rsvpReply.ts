@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import type { RsvpAnswerMap, RsvpGuest, RsvpGuestGroup, RsvpQuestion } from '@/shell/records/guests'
 import type { Guests } from '../../records/guests'
 import { attendanceAnswers } from './guestList'
-import { isPlaceholder, isSameName, nameOf } from './knownGuests'
+import { isFullName, isPlaceholder, isSameName, nameOf } from './knownGuests'
 
 /** The fields of the form, or the error messages, by field name. */
 export type Texts = Partial<Record<string, string>>
@@ -32,9 +32,8 @@ export function partyOf({ groups, companions }: Guests, name = ''): RsvpGuest[] 
       .flatMap((guest) => [...namesIn(guests, guest), ...(companions[guest.id] ?? [])])
       .filter((one) => isSameName(one, name))
   const parties = groups.filter((group) => matches(group).length > 0)
-  // "Anne Marie" can be the first name "Anne-Marie".
-  const isFullName = parties.flatMap(matches).every((one) => one.includes(' '))
-  return parties.length === 1 || isFullName ? parties.flatMap(({ guests }) => guests) : []
+  const isNamed = (group: RsvpGuestGroup) => isFullName(name) && matches(group).some(isFullName)
+  return (parties.length === 1 ? parties : parties.filter(isNamed)).flatMap(({ guests }) => guests)
 }
 
 /** A companion whom the couple does not know by name. Guests can correct the name that they have given. */

@@ -16,6 +16,7 @@ import PrivacySettings from '../settings/privacy/PrivacySettings.vue'
 import PagePasswordTile from '../settings/privacy/PagePasswordTile.vue'
 import RegistryOffers from '../settings/RegistryOffers.vue'
 import YourNames from '../settings/YourNames.vue'
+import { useRsvpQuestionsStore } from '../store/rsvp_questions'
 
 /** The partner's save on another phone, after this one has opened the form; then what is saved here. */
 type Case = [name: string, partner: (couple: Couple) => unknown, here: () => Promise<unknown>, after: object]
@@ -534,19 +535,22 @@ it('keeps the choices that are typed while the partner makes the question a shor
   expect(question).toMatchObject({ question_type: 'FREE_ANSWER', options: undefined })
 })
 
-it('warns before guests are asked the same question twice', async () => {
-  const { guests, sent, router } = await openGuests('/guest/rsvp-form', { parties: [['Ada Reed']] })
-  await screen.findByText('Guest View')
-  await router.push('/guest/rsvp-form/add-question')
-  guests.questions.push({ id: 90, question_type: 'FREE_ANSWER', question: 'Which bus?', required: false })
-  await fireEvent.click(await screen.findByLabelText('Short text response'))
-  await typeAndSave('Question Prompt*', 'which bus? ')
-  await screen.findByText(/^This question has been added in the meantime/)
-  expect(sent('add-update-question')).toEqual([])
-  await press('Save')
-  await screen.findByText('which bus?')
-  expect(guests.questions.filter(({ question }) => /which bus/i.test(question))).toHaveLength(2)
-})
+it.each(['/guest/rsvp-form', '/guest/rsvp-form/add-question'])(
+  'warns before guests are asked the same question twice, opened at %s',
+  async (path) => {
+    const { guests, sent, router } = await openGuests(path, { parties: [['Ada Reed']] })
+    await waitFor(() => expect(useRsvpQuestionsStore()._ts).toBeGreaterThan(0))
+    await router.push('/guest/rsvp-form/add-question')
+    guests.questions.push({ id: 90, question_type: 'FREE_ANSWER', question: 'Which bus?', required: false })
+    await fireEvent.click(await screen.findByLabelText('Short text response'))
+    await typeAndSave('Question Prompt*', 'which bus? ')
+    await screen.findByText(/^This question has been added in the meantime/)
+    expect(sent('add-update-question')).toEqual([])
+    await press('Save')
+    await screen.findByText('which bus?')
+    expect(guests.questions.filter(({ question }) => /which bus/i.test(question))).toHaveLength(2)
+  },
+)
 
 it('keeps the choices that both partners add to a question, and does not bring back a deleted one', async () => {
   const { guests, sent } = await openGuests('/guest/rsvp-form', { parties: [['Ada Reed']] })

@@ -142,22 +142,35 @@ it('changes the link that its form shows, also while the one before it is being 
   expect(names).toEqual(['Our kitchen', 'The bookshop on Alder Street'])
 })
 
-it('changes a link again whose form was opened while it was being saved', async () => {
-  let release = () => {}
-  const held = new Promise<void>((resolve) => (release = resolve))
-  const { service } = openClassicPage('settled', { answer: () => held.then(() => undefined) })
+it('changes a link again whose form was opened while earlier changes were being saved', async () => {
+  const held: (() => void)[] = []
+  const { service } = openClassicPage('settled', {
+    answer: ({ url }) =>
+      new Promise((resolve) =>
+        url.includes('registry_links') ? held.push(() => resolve(undefined)) : resolve(undefined),
+      ),
+  })
   router.argument = '1'
   const first = render(RegistryPartnerEdit)
   await fill({ Name: 'Our kitchen', 'Web address': 'https://kitchen.example' })
   await press('Save')
+  await waitFor(() => expect(held).toHaveLength(1))
   first.unmount()
-  render(RegistryPartnerEdit)
-  await fill({ Name: 'Our new kitchen' })
+  const second = render(RegistryPartnerEdit)
+  await fill({ Name: 'Our garden', 'Web address': 'https://garden.example' })
   await press('Save')
-  release()
+  second.unmount()
+  held[0]!()
+  await waitFor(() => expect(held).toHaveLength(2))
+  render(RegistryPartnerEdit)
+  await fill({ Name: 'Our new garden' })
+  await press('Save')
+  held[1]!()
+  await waitFor(() => expect(held).toHaveLength(3))
+  held[2]!()
   await waitFor(() => expect(left).toHaveBeenCalledOnce())
   const [link] = service.couple.websiteExtras.registrylinks
-  expect(link).toMatchObject({ name: 'Our new kitchen', link: 'https://kitchen.example' })
+  expect(link).toMatchObject({ name: 'Our new garden', link: 'https://garden.example' })
 })
 
 it.each([

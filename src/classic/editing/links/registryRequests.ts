@@ -20,8 +20,10 @@ const NOTHING: OtherRegistry = { name: '', link: '' }
 const plain = (links: OtherRegistry[]) => links.map(({ name, link }) => trimmed({ name, link }))
 
 /** The links have no ids. */
+const idOf = ({ name, link }: OtherRegistry) => JSON.stringify(trimmed({ name, link }))
+
 export const linkedRegistries = () =>
-  plain(App.userData.registryLinks).map((link) => ({ id: JSON.stringify(link), ...link }))
+  plain(App.userData.registryLinks).map((link) => ({ id: idOf(link), ...link }))
 
 const additions = additionsTo(reloadUserData, linkedRegistries)
 
@@ -35,13 +37,13 @@ function placeIn(links: OtherRegistry[], { name, link }: OtherRegistry): number 
   return matches.map((isIt) => links.findIndex(isIt)).find((place) => place >= 0) ?? -1
 }
 
-/** The last change made here. A form that was opened before its response knows the link as it was. */
-let lastChange: { from: OtherRegistry; to: OtherRegistry } | undefined
+/** What the links were changed to here. A form that was opened before the response knows its link as it was. */
+const changes = new Map<string, OtherRegistry>()
 
 function placeOf(known: OtherRegistry): number {
-  const links = App.userData.registryLinks
-  const place = placeIn(links, known)
-  return place < 0 && lastChange && isSame(lastChange.from, known) ? placeIn(links, lastChange.to) : place
+  const place = placeIn(App.userData.registryLinks, known)
+  const changed = changes.get(idOf(known))
+  return place < 0 && changed ? placeOf(changed) : place
 }
 
 export const findRegistry = (known: OtherRegistry): OtherRegistry | undefined =>
@@ -109,8 +111,11 @@ export const changeRegistry = (known: OtherRegistry, { name, link }: OtherRegist
     const place = placeOf(known)
     if (place < 0) throw new ConflictError(getString('js_deleted_meanwhile'))
     // An earlier change of the same link can have been made since this one was sent.
-    const changed = keepEdits(known, { ...known, name, link }, App.userData.registryLinks[place]!)
-    lastChange = { from: known, to: changed }
+    const stored = App.userData.registryLinks[place]!
+    const changed = keepEdits(known, { ...known, name, link }, stored)
+    changes.set(idOf(stored), changed)
+    // A link that is changed back would otherwise lead in a circle.
+    changes.delete(idOf(changed))
     return sendChanged(place, changed)
   })
 
