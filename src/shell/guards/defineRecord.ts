@@ -5,11 +5,13 @@ import {
   isNumber,
   isNumberOrText,
   isNumeric,
+  isSwitch,
   isText,
   listOf,
   nullable,
   orElse,
   shape,
+  usableOr,
   type Check,
 } from './shape'
 
@@ -32,6 +34,8 @@ export const numericOrNull = orNull(isNumeric)
 export const idOrNull = orNull(isNumberOrText)
 /** A time that no screen depends on. */
 export const timeOrNull = orNull(isNumberOrText)
+/** For records that are stored without `hydrate`, such as those of the classic pages. */
+export const onOrOff: Field<boolean | number> = { check: isSwitch, empty: false }
 /** Stored in the form that the server sends. */
 export const flagOrNull = orNull(isFlag)
 export const list = <T>(check: Check<T>): Field<T[]> => ({ check: orElse(listOf(check), []), empty: [] })
@@ -51,6 +55,12 @@ export function defineRecord<T extends object>(fields: { [K in keyof T]: Field<T
     check: shape(partsOf('check') as { [K in keyof T]-?: Check<T[K]> }) as unknown as Check<T>,
     empty: () => structuredClone(partsOf('empty')) as T,
   }
+}
+
+/** A record within another one; empty if the server does not send it. */
+export function part<T extends object>(fields: { [K in keyof T]: Field<T[K]> }): Field<T> {
+  const { check, empty } = defineRecord(fields)
+  return { check: usableOr(check, empty()), empty: empty() }
 }
 
 export type RecordOf<Definition extends { empty: () => unknown }> = ReturnType<Definition['empty']>

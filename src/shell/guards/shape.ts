@@ -10,6 +10,8 @@ export interface Check<T> {
 
 /** The type that a check claims, so that a record is defined only once: `type Faq = Checked<typeof isFaq>`. */
 export type Checked<C> = C extends Check<infer T> ? T : never
+/** The same for the checks of several fields, as `shape` takes them. */
+export type FieldsOf<Checks> = { [Name in keyof Checks]: Checked<Checks[Name]> }
 
 export class WrongAnswerError extends Error {
   constructor(what: string) {
@@ -64,6 +66,12 @@ export const isFlag = orElse(oneOf(true, false, 1, 0, '1', '0'), false)
 /** Reads a flag or an id that can be "0", which JavaScript counts as true. */
 export const isSet = (value: unknown) => Boolean(value) && value !== '0'
 
+/** A flag that screens use as it is, because no store converts it. */
+export const isSwitch = mending(
+  (value): value is boolean | number => typeof value === 'boolean' || typeof value === 'number',
+  isSet,
+)
+
 export const isRecord: Check<Record<string, unknown>> = (value): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
@@ -91,8 +99,12 @@ export function nullable<T>(check: Check<T>): Check<T | null> {
 }
 
 /** For a part that is only shown, and never sent back: the record is used without it if it makes no sense. */
-export const ifUsable = <T>(check: Check<T>): Check<T | null> =>
-  mending(nullable(check), (value) => [mended(value, check)].find(check) ?? null)
+export const ifUsable = <T>(check: Check<T>): Check<T | null> => usableOr(nullable(check), null)
+
+/** The same with another value in its place, such as an empty list. */
+export function usableOr<T>(check: Check<T>, empty: T): Check<T> {
+  return mending(check, (value) => [mended(value, check)].find(check) ?? structuredClone(empty))
+}
 
 export const isTextOrNull = nullable(isText)
 export const isNumberOrNull = nullable(isNumber)
@@ -137,6 +149,17 @@ export function listOf<T>(check: Check<T>): Check<T[]> {
       if (unusable.length > 0) console.warn('Entries of a response that cannot be used:', unusable)
       return usable
     },
+  )
+}
+
+/** A list whose positions have meanings. */
+export function rowOf<T extends unknown[]>(...checks: { [Index in keyof T]: Check<T[Index]> }): Check<T> {
+  return mending(
+    (value): value is T => Array.isArray(value) && checks.every((check, index) => check(value[index])),
+    (value) =>
+      Array.isArray(value)
+        ? [...checks.map((check, index) => mended(value[index], check)), ...value.slice(checks.length)]
+        : value,
   )
 }
 

@@ -1,31 +1,29 @@
-import { isCode, isId, isIdOrNull, isNumber, isText, listOf, partlyChecked } from '@/shell/guards/shape'
-import type { ClassicUserData } from '@/shell/records/classic'
+import { isNumber, isRecord, isText, orElse, partlyChecked, readAs } from '@/shell/guards/shape'
+import { ownUserData, type ClassicUserData } from '@/shell/records/classic'
 import type { ClassicPayments } from '@/shell/records/classicPayments'
-import type { ClassicItem, ClassicSection, RegistryGiftCardBrand, RegItems } from '@/shell/records/regitems'
+import { isRegItems, type RegItems } from '@/shell/records/regitems'
+import { App } from '../app'
 import { isGifts } from '../gifts/gifts'
 
-type Part<Name extends keyof ClassicUserData> = ClassicUserData[Name]
-
-export const areItems = listOf(
-  partlyChecked<ClassicItem>({ id: isId, name: isText, item_section_id: isIdOrNull }),
-)
-export const areSections = listOf(partlyChecked<ClassicSection>({ id: isId, title: isText }))
-
-/** The fields that a response needs to replace the gift list. */
-export const isRegItems = partlyChecked<RegItems>({
-  list: areItems,
-  section_list: areSections,
-  giftcardBrands: listOf(partlyChecked<RegistryGiftCardBrand>({ id: isId })),
+export const isPayments = partlyChecked<ClassicPayments>({ currencycode: isText, countrycode: isText })
+export const isCurrency = partlyChecked<ClassicUserData['currency']>({
+  code: isText,
+  symbol: isText,
+  minimum_amount: orElse(isNumber, 0),
+  maximum_amount: orElse(isNumber, Infinity),
 })
 
-export const isPayments = partlyChecked<ClassicPayments>({ currencycode: isCode, countrycode: isCode })
-export const isCurrency = partlyChecked<Part<'currency'>>({ code: isCode, symbol: isText })
-
-/** The fields that the page and the first screens use without checking that they exist. */
 export const isUserData = partlyChecked<ClassicUserData>({
-  userid: isNumber,
+  ...ownUserData,
   payments: isPayments,
   currency: isCurrency,
-  gifts: isGifts,
-  regitems: isRegItems,
+  gifts: orElse(isGifts, { list: [] }),
 })
+
+/** Reads the gift list from the response to a change. Parts that the response lacks stay as they are. */
+export const readRegItems = (reply: unknown): RegItems =>
+  readAs(
+    isRecord(reply) && { ...App.userData.regitems, list: undefined, ...reply },
+    isRegItems,
+    'the gift list',
+  )

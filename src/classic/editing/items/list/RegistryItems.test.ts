@@ -46,7 +46,7 @@ it('lists items under their sections, and counts them all', () => {
     'section 8',
     'item 1',
   ])
-  expect(totalsOf(list)).toEqual({ giftCount: 6, giftAmount: 106.5 })
+  expect(totalsOf(list)).toEqual({ giftCount: 6, giftAmount: 106.5, isPartial: false })
 })
 
 describe('the list', () => {
