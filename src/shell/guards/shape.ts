@@ -10,8 +10,8 @@ export interface Check<T> {
 
 /** The type that a check claims, so that a record is defined only once: `type Faq = Checked<typeof isFaq>`. */
 export type Checked<C> = C extends Check<infer T> ? T : never
-/** The same for the checks of several fields, as `shape` takes them. */
-export type FieldsOf<Checks> = { [Name in keyof Checks]: Checked<Checks[Name]> }
+/** The same for a group of fields that are part of a larger record. */
+export type CheckedFields<Fields> = WithOptional<{ [Name in keyof Fields]: Checked<Fields[Name]> }>
 
 export class WrongAnswerError extends Error {
   constructor(what: string) {
@@ -151,6 +151,9 @@ export function listOf<T>(check: Check<T>): Check<T[]> {
     },
   )
 }
+
+/** For a list that is only shown, and never sent back: it is empty if none of its entries can be used. */
+export const shownListOf = <T>(check: Check<T>): Check<T[]> => usableOr(listOf(check), [])
 
 /** A list whose positions have meanings. */
 export function rowOf<T extends unknown[]>(...checks: { [Index in keyof T]: Check<T[Index]> }): Check<T> {

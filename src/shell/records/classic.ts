@@ -5,14 +5,14 @@ import {
   isSwitch,
   isText,
   isTextOrNull,
-  listOf,
   lookupOf,
   orElse,
   shape,
+  shownListOf,
   usableOr,
   type Check,
   type Checked,
-  type FieldsOf,
+  type CheckedFields,
 } from '../guards/shape'
 import { areSupportedCountries, contentUserData } from './classicContent'
 import { designCatalogue, designSelection } from './classicDesign'
@@ -71,7 +71,7 @@ export const ownUserData = {
 }
 
 export interface ClassicUserData
-  extends FieldsOf<typeof ownUserData>, SetupNotes, GiftUserData, SharingUserData {
+  extends CheckedFields<typeof ownUserData>, SetupNotes, GiftUserData, SharingUserData {
   payments: ClassicPayments
   /** Contains the lowest and the highest price of an item. */
   currency: ClassicCurrency & { minimum_amount: number; maximum_amount: number }
@@ -88,7 +88,7 @@ export const startFields = {
   /** Base URL of uploaded pictures and thumbnails. */
   cloudDomainForAWS: isText,
   /** Snippets of markup; the side bar shows one of them. */
-  sidebarAds: usableOr(listOf(isText), []),
+  sidebarAds: shownListOf(isText),
   /** Names of the design fonts, each in quotes, separated by commas. */
   googleFonts: isText,
   /** The first screen is the page design. */
@@ -104,13 +104,13 @@ export const startFields = {
   userAgentString: isText,
   userAgentVersion: isText,
   userAgentPlatform: isText,
-  sampleRegistries: usableOr(listOf(shape({ id: isId, destination: isText })), []),
+  sampleRegistries: shownListOf(shape({ id: isId, destination: isText })),
   levelData: designCatalogue.check,
   supportedCountries: areSupportedCountries,
   /** The script of the bookmark that adds from any store. */
   bookmarklet: isText,
 }
 
-export interface ClassicAppData extends FieldsOf<typeof startFields> {
+export interface ClassicAppData extends CheckedFields<typeof startFields> {
   userData: ClassicUserData
 }

@@ -10,9 +10,10 @@ import {
   optional,
   orElse,
   shape,
+  shownListOf,
   usableOr,
   type Checked,
-  type FieldsOf,
+  type CheckedFields,
 } from '../guards/shape'
 
 /** A promoted store or hotel. */
@@ -79,7 +80,7 @@ const places = {
   rregionname: isText,
   reception_zip: isText,
 }
-export type WeddingPlaces = FieldsOf<typeof places>
+export type WeddingPlaces = CheckedFields<typeof places>
 
 /** The texts of the couple's page. */
 export const contentUserData = {
@@ -103,16 +104,16 @@ export const contentUserData = {
   registryLinks: orElse(areRegistryLinks, []),
   /** Nine at most. */
   hotelLinks: usableOr(areHotelLinks, []),
-  promotedPartners: usableOr(listOf(isPromotedLink), []),
-  promotedHotels: usableOr(listOf(isPromotedLink), []),
+  promotedPartners: shownListOf(isPromotedLink),
+  promotedHotels: shownListOf(isPromotedLink),
   /** "1" for what is on, "0" for what is off. */
   registry_settings: usableOr(lookupOf(isText), {}),
 }
-export type ContentUserData = FieldsOf<typeof contentUserData>
+export type ContentUserData = CheckedFields<typeof contentUserData>
 
 const isCountry = shape({
   name: isText,
-  regions: usableOr(listOf(shape({ id: isCode, name: isText })), []),
+  regions: shownListOf(shape({ id: isCode, name: isText })),
 })
 
 /** By their codes, in the order in which they are offered. */

@@ -11,9 +11,10 @@ import {
   optional,
   orElse,
   shape,
+  shownListOf,
   usableOr,
   type Checked,
-  type FieldsOf,
+  type CheckedFields,
 } from '../guards/shape'
 
 /** The couple's own cover photo. */
@@ -72,7 +73,7 @@ const entry = {
   class: isCode,
   name: isText,
 }
-export type DesignEntry = FieldsOf<typeof entry>
+export type DesignEntry = CheckedFields<typeof entry>
 
 const isTheme = shape({
   ...entry,
@@ -110,7 +111,7 @@ const isPreset = shape({
 export type DesignPreset = Checked<typeof isPreset>
 
 const entries = <T>(check: Parameters<typeof listOf<T>>[0]) => ({
-  check: usableOr(listOf(check), []),
+  check: shownListOf(check),
   empty: [] as T[],
 })
 

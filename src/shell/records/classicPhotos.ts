@@ -6,7 +6,7 @@ import {
   orElse,
   shape,
   type Checked,
-  type FieldsOf,
+  type CheckedFields,
 } from '../guards/shape'
 
 /** A photo of the couple's slideshow. `photoAddress` returns its URLs. */
@@ -34,7 +34,7 @@ export const photoUserData = {
   /** Photos that the couple sends here join its slideshow. */
   image_upload_email: isText,
 }
-export type PhotoUserData = FieldsOf<typeof photoUserData>
+export type PhotoUserData = CheckedFields<typeof photoUserData>
 
 /** A picture that was stored on the server. */
 export interface UploadedFile {

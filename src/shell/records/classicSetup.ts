@@ -6,11 +6,11 @@ import {
   isNumber,
   isSwitch,
   isText,
-  listOf,
   lookupOf,
   shape,
+  shownListOf,
   usableOr,
-  type FieldsOf,
+  type CheckedFields,
 } from '../guards/shape'
 
 /** A typed place. The other fields are added once the maps service has found it. */
@@ -55,7 +55,7 @@ export interface SetupAnswers {
   payout?: Payout
 }
 
-const areOptions = usableOr(listOf(shape({ id: isCode, name: isText })), [])
+const areOptions = shownListOf(shape({ id: isCode, name: isText }))
 
 /** The fields of the couple's record for the first-run set-up. */
 export const setupUserData = {
@@ -73,7 +73,7 @@ export const setupUserData = {
   partnerData: usableOr(lookupOf(isAnything), {}),
 }
 
-export type SetupUserData = FieldsOf<typeof setupUserData>
+export type SetupUserData = CheckedFields<typeof setupUserData>
 
 /** What the set-up itself notes in the couple's record. */
 export interface SetupNotes {
@@ -97,4 +97,4 @@ export const emailUserData = {
   email_preferences: emailPreferences.check,
   email_tips_from_wishvale: isSwitch,
 }
-export type EmailUserData = FieldsOf<typeof emailUserData>
+export type EmailUserData = CheckedFields<typeof emailUserData>

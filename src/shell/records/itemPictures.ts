@@ -1,4 +1,4 @@
-import { isCode, isId, isText, listOf, lookupOf, shape, usableOr, type Checked } from '../guards/shape'
+import { isCode, isId, isText, lookupOf, shape, shownListOf, type Checked } from '../guards/shape'
 
 /** A stock picture for items. */
 const isStockPicture = shape({
@@ -10,5 +10,5 @@ const isStockPicture = shape({
 export type StockPicture = Checked<typeof isStockPicture>
 
 /** By category, in the order in which they are offered. */
-export const areStockPictures = lookupOf(usableOr(listOf(isStockPicture), []))
+export const areStockPictures = lookupOf(shownListOf(isStockPicture))
 export type StockPictures = Checked<typeof areStockPictures>

@@ -9,6 +9,7 @@ import {
   listOf,
   oneOf,
   shape,
+  shownListOf,
   usableOr,
   type Checked,
 } from '../guards/shape'
@@ -60,7 +61,7 @@ const isBrand = shape({
   active: isSwitch,
   /** "BALANCE" and "DESIGNATED" cards are offered. */
   product_type: isText,
-  product_categories: usableOr(listOf(isText), []),
+  product_categories: shownListOf(isText),
   /** The brand's position in the list, an integer as a string. */
   orderid: isText,
 })
@@ -80,6 +81,6 @@ export const isRegItems = shape({
   section_list: areSections,
   /** 1 while guests can choose the amount. */
   giftAnyAmount: isSwitch,
-  giftcardBrands: usableOr(listOf(isBrand), []),
+  giftcardBrands: shownListOf(isBrand),
 })
 export type RegItems = Checked<typeof isRegItems>
