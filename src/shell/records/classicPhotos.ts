@@ -3,8 +3,8 @@ import {
   isNumber,
   isText,
   listOf,
-  orElse,
   shape,
+  shownListOf,
   type Checked,
   type CheckedFields,
 } from '../guards/shape'
@@ -25,7 +25,7 @@ export const arePhotos = listOf(isSlideshowPhoto)
 
 /** The fields of the couple's record for the photo screens. */
 export const photoUserData = {
-  slideshowPhotos: orElse(arePhotos, []),
+  slideshowPhotos: shownListOf(isSlideshowPhoto),
   /** The upload URLs: for the slideshow, for the cover, for messages and updates, and for items. */
   photo_url_photos: isText,
   cover_photo_url: isText,

@@ -49,7 +49,7 @@ let newestPreview = 0
  * are ignored, because they would show old pictures.
  */
 export async function loadPreviewData(isWanted = () => true): Promise<void> {
-  if (App.userData.design?.bodyClass) return
+  if (App.userData.design.bodyClass) return
   const number = ++newestPreview
   const isDue = () => number === newestPreview && isWanted()
   for (const pause of [...PREVIEW_PAUSES, undefined]) {
