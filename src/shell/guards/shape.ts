@@ -99,7 +99,11 @@ export function nullable<T>(check: Check<T>): Check<T | null> {
 }
 
 /** For a part that is only shown, and never sent back: the record is used without it if it makes no sense. */
-export const ifUsable = <T>(check: Check<T>): Check<T | null> => usableOr(nullable(check), null)
+export const ifUsable = <T>(check: Check<T>): Check<T | null> =>
+  mending(
+    (value): value is T | null => value === null || check(value),
+    (value) => [mended(value, check)].find(check) ?? null,
+  )
 
 /** The same with another value in its place, such as an empty list. */
 export function usableOr<T>(check: Check<T>, empty: T): Check<T> {

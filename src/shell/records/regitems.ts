@@ -1,5 +1,4 @@
 import {
-  either,
   ifUsable,
   isId,
   isIdOrNull,
@@ -7,15 +6,10 @@ import {
   isSwitch,
   isText,
   listOf,
-  oneOf,
   shape,
   shownListOf,
-  usableOr,
   type Checked,
 } from '../guards/shape'
-
-/** `null` if it is unknown. */
-const isNumericOrNull = usableOr(either(oneOf(null), isNumeric), null)
 
 /** An item, in the format of the classic pages. What has nothing but an id is an item, too, and keeps its place. */
 const isItem = shape({
@@ -25,11 +19,11 @@ const isItem = shape({
   /** The web page where the couple has found it. */
   link: isText,
   price_type: isText,
-  price: isNumericOrNull,
+  price: ifUsable(isNumeric),
   /** The lowest and the highest amount of a gift card. */
   priceRange: ifUsable(shape({ start: isNumeric, end: isNumeric })),
-  numRequested: isNumericOrNull,
-  numRemaining: isNumericOrNull,
+  numRequested: ifUsable(isNumeric),
+  numRemaining: ifUsable(isNumeric),
   item_section_id: isIdOrNull,
   imageid: isIdOrNull,
   /** Gift cards only, like the next two fields. */
@@ -55,7 +49,7 @@ const isBrand = shape({
   description: isText,
   /** File name of the card's face. */
   faceplate_link: isText,
-  item_price: isNumericOrNull,
+  item_price: ifUsable(isNumeric),
   /** The registry item made from this brand; empty while there is none. */
   itemid: isIdOrNull,
   active: isSwitch,
