@@ -4,6 +4,8 @@ import type { CoupleKind } from '@service/records/profile'
 import { App } from '@/classic/shell/app'
 import { classicApiClient, formClient } from '@/classic/shell/requests/clients'
 import { frame } from '@/classic/shell/screen/frame'
+import { isAppData } from '@/classic/shell/start/appData'
+import { readAs } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { useLocalService } from './localService'
 
@@ -29,7 +31,7 @@ export function openClassicPage(couple: CoupleKind = 'settled', { answer, userDa
   vi.spyOn(console, 'error').mockReturnValue()
   const { service, requests, connection } = useLocalService([formClient, classicApiClient], answer)
   service.reset({ couple })
-  const appData = classicAppData(service.couple, '')
+  const appData = readAs(classicAppData(service.couple, ''), isAppData, 'the data of a classic page')
   Object.assign(appData.userData, userData)
   Object.assign(App, appData, { isApp: true, isMobile: false, isFirstLaunch: false })
   Object.assign(frame, { isBetweenScreens: false, stepAfterSignup: '' })

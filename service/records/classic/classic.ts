@@ -90,7 +90,6 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
     personal_r2_lname: second?.lname ?? '',
     ...photoData(couple, origin),
     design: { bodyClass: '', bodyHTML: '' },
-    item_photo_url: '/SendInfo/itemphoto?j=1',
   }
 }
 

@@ -1,4 +1,4 @@
-import type { RegItems, RegistryGiftCardBrand } from '@/shell/records/regitems'
+import type { ClassicItem, RegItems, RegistryGiftCardBrand } from '@/shell/records/regitems'
 import type { RegistryItem } from '@/shell/records/items'
 import type { Couple } from '../couple'
 import { giftCardBrands } from '../money/brands'
@@ -34,7 +34,7 @@ export function regItemsOf({ registry, classic }: Couple): RegItems {
   return {
     type,
     // The set-up determines the initial items.
-    list: classic.needToSetupAccount ? [] : items.filter((item) => !isAnyAmount(item)),
+    list: classic.needToSetupAccount ? [] : (items.filter((item) => !isAnyAmount(item)) as ClassicItem[]),
     section_list: item_sections,
     giftAnyAmount: Number(registry.offersAnyAmount),
     giftcardBrands: brandsOn(registry),

@@ -9,7 +9,7 @@ import { getString } from '../shell/texts'
 const TIPS_SAVED = 'Result = '
 
 export async function saveEmailKind(kind: EmailKind, isOn: boolean): Promise<void> {
-  const ifLost = inUserData(({ email_preferences }) => Boolean(Number(email_preferences[kind])) === isOn)
+  const ifLost = inUserData(({ email_preferences }) => Boolean(email_preferences[kind]) === isOn)
   await sendJson('/users/emails/preferences', { field: kind, value: Number(isOn) }, { ifLost })
 }
 
@@ -19,7 +19,7 @@ export async function saveEmailTips(isOn: boolean): Promise<boolean> {
     '/SendInfo/unsubscribe?j=1',
     { unsubscribe: Number(isOn) },
     {
-      ifLost: inUserData((userData) => Boolean(Number(userData.email_tips_from_wishvale)) === isOn),
+      ifLost: inUserData((userData) => Boolean(userData.email_tips_from_wishvale) === isOn),
       read(reply) {
         if (!isText(reply) || !reply.startsWith(TIPS_SAVED)) throw new RefusedError(reply)
         return reply.endsWith('1')

@@ -12,6 +12,7 @@ import { sectionOf } from '@service/records/website'
 import { openClassicPage } from '@tests/support/classicPage'
 import { saveAgainAndAgain } from '@tests/support/ownSaves'
 import { copyOf } from '@/shell/forms/values'
+import { readAs } from '@/shell/guards/shape'
 import HotelAdd from '../editing/links/HotelAdd.vue'
 import HotelEdit from '../editing/links/HotelEdit.vue'
 import RegistryPartnerAdd from '../editing/links/RegistryPartnerAdd.vue'
@@ -33,6 +34,7 @@ import ContactsEdit from '../sharing/contacts/ContactsEdit.vue'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
 import { reloadUserData } from '../shell/start/appData'
+import { isUserData } from '../shell/start/userData'
 
 type Couple = ReturnType<typeof openClassicPage>['service']['couple']
 
@@ -58,7 +60,7 @@ function openOnTwoPhones(screenShown: Component, argument = '', start?: (couple:
   const page = openClassicPage()
   start?.(page.service.couple)
   // A copy, because the mock server changes its records in place.
-  App.userData = copyOf(classicUserData(page.service.couple))
+  App.userData = readAs(copyOf(classicUserData(page.service.couple)), isUserData, 'the couple’s record')
   const contact = String(page.service.couple.guests.contactBook.contacts[0]![3])
   Object.assign(router, { argument: argument === 'first' ? contact : argument, recognizedPath: 'gifts/item' })
   render(screenShown)

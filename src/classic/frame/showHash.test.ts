@@ -127,7 +127,8 @@ describe('after the sign-up of the set-up', () => {
   ])('%s goes on', async (_who, changes, hash) => {
     const { sent } = openClassicPage('setup', { userData: changes })
     await open('setup')
-    await finishStep2({ ...App.userData, ...changes, needToSetupAccount: false })
+    const userData = { ...App.userData, ...changes, needToSetupAccount: false }
+    await finishStep2({ reply: userData, userData })
     await hashFollowed()
     expect(location.hash).toBe(hash)
     expect(sent('/users/setup/save')).toHaveLength('partner' in changes ? 1 : 0)

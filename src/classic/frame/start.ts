@@ -4,8 +4,8 @@ import { setPageGlobal } from '@/platform/pageGlobals'
 import { withTimeout } from '@/shell/guards/withTimeout'
 import { reloadRestoredPage } from '@/shell/pages'
 import { App } from '../shell/app'
-import { getAppData, identifyUser, onAppData } from '../shell/start/appData'
-import { applyUserClasses, changeLang } from '../shell/tools/bodyClasses'
+import { getAppData, onAppData, takePageData } from '../shell/start/appData'
+import { changeLang } from '../shell/tools/bodyClasses'
 import { intercomClient } from '../shell/tools/intercomClient'
 import OurRegistry from './OurRegistry.vue'
 import { reloadIframe } from '../shell/tools/preview'
@@ -60,8 +60,6 @@ export async function startClassicPages(): Promise<void> {
     await whenReady()
     await getAppData()
   } else {
-    identifyUser()
-    applyUserClasses()
-    await appCB()
+    await takePageData()
   }
 }

@@ -45,7 +45,7 @@ function knownAnswers(): SetupAnswers {
       type: isHoneymoon ? 'h' : 'a',
     }),
     trip: DEFAULT_TRIP,
-    path: userData.publishPath || '',
+    path: userData.publishPath,
   }
 }
 

@@ -1,6 +1,7 @@
 import { effectScope } from 'vue'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
+import { isRecord, readAs } from '@/shell/guards/shape'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { reloadPage } from '@/shell/loads/reloadPage'
 import type { ClassicUserData } from '@/shell/records/classic'
@@ -32,8 +33,14 @@ const isSignedUp = () => !App.userData.needToSetupAccount || frame.stepAfterSign
 /** Whether the sign-up is running on this page or was completed here. */
 export const hasStartedSignup = () => isSignedUp() || savingOf(App.userData).isSubmitting.value
 
-/** Returns the couple's record after the sign-up; `undefined` if the response got lost. */
-async function requestSignup(body: Record<string, unknown>): Promise<ClassicUserData | undefined> {
+/** The couple's record after the sign-up, as the server has sent it, and as the screens use it. */
+interface SignedUp {
+  reply: object
+  userData: ClassicUserData
+}
+
+/** Returns `undefined` if the response got lost. */
+async function requestSignup(body: Record<string, unknown>): Promise<SignedUp | undefined> {
   // The partner has completed the set-up on another phone. This opens the finished registry.
   if (await isSetUpNow()) {
     reloadPage()
@@ -51,16 +58,17 @@ async function requestSignup(body: Record<string, unknown>): Promise<ClassicUser
     },
     read(reply) {
       // Errors are plain text, even with status 200.
-      if (!isUserData(reply)) throw new RefusedError(reply)
-      return reply
+      if (!isRecord(reply) || !reply.userid) throw new RefusedError(reply)
+      const known = { ...App.userData, setupData: undefined }
+      return { reply, userData: readAs({ ...known, ...reply }, isUserData, 'the couple’s record') }
     },
   })
 }
 
 /** Continues after the sign-up, with the user record from the response. */
-export async function finishStep2(userData: ClassicUserData): Promise<void> {
+export async function finishStep2({ reply, userData }: SignedUp): Promise<void> {
   if (App.userData.partner) {
-    sendJson('/users/setup/save', userData, { ifLost: NO_TRACE }).catch(console.error)
+    sendJson('/users/setup/save', reply, { ifLost: NO_TRACE }).catch(console.error)
   }
   const { partner, payments, isES } = userData
   const isAmerican = payments.currencycode === 'USD' && payments.countrycode === 'US'
@@ -79,14 +87,14 @@ export function useSignup() {
   /** Returns whether this call has completed the sign-up. */
   async function signUp(body: Record<string, unknown>): Promise<boolean> {
     if (isSignedUp()) return false
-    let userData: ClassicUserData | undefined
+    let signedUp: SignedUp | undefined
     const isDone = await saving.submit(
-      async () => (userData = await requestSignup(body)),
+      async () => (signedUp = await requestSignup(body)),
       getString('lbl_error_try_again'),
     )
     if (!isDone || isSignedUp()) return false
     sendJson('users/setup/completed', {}, { ifLost: NO_TRACE }).catch(console.error)
-    await finishStep2(userData ?? App.userData)
+    await finishStep2(signedUp ?? { reply: App.userData, userData: App.userData })
     return true
   }
 

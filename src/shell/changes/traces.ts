@@ -63,7 +63,7 @@ export function additionsTo<Entry extends { id: Id }>(
   /** The loaded list; `undefined` if it was never loaded. */
   entries: () => readonly Entry[] | undefined,
 ) {
-  const idsNow = () => entries() && new Set(entries()?.map(({ id }) => id))
+  const idsNow = () => entries() && new Set(entries()?.map(({ id }) => String(id)))
   const doubts = openAttempts(() => ({ send_key: newSendKey(), before: idsNow() }))
 
   /**
@@ -78,7 +78,7 @@ export function additionsTo<Entry extends { id: Id }>(
     function isMade(): boolean | undefined {
       // Without the earlier list, an older entry with the same name would pass for the new one.
       if (!before) return undefined
-      const isThere = isAmong((entries() ?? []).filter(({ id }) => !before.has(id)))
+      const isThere = isAmong((entries() ?? []).filter(({ id }) => !before.has(String(id))))
       if (isThere) doubts.close(key)
       return isThere
     }

@@ -1,98 +1,116 @@
-import type { ContentUserData, SupportedCountries } from './classicContent'
+import { part, text } from '../guards/defineRecord'
+import {
+  isId,
+  isNumber,
+  isSwitch,
+  isText,
+  isTextOrNull,
+  lookupOf,
+  orElse,
+  shape,
+  shownListOf,
+  usableOr,
+  type Check,
+  type Checked,
+  type CheckedFields,
+} from '../guards/shape'
+import { areSupportedCountries, contentUserData } from './classicContent'
+import { designCatalogue, designSelection } from './classicDesign'
 import type { GiftUserData } from './classicGifts'
-import type { ClassicCurrency, ClassicPayments } from './classicPayments'
-import type { DesignCatalogue, DesignSelection } from './classicDesign'
-import type { PhotoUserData } from './classicPhotos'
-import type { EmailUserData, SetupUserData } from './classicSetup'
+import type { ClassicPayments, ClassicCurrency } from './classicPayments'
+import { photoUserData } from './classicPhotos'
+import { emailUserData, setupUserData, type SetupNotes } from './classicSetup'
 import type { SharingUserData } from './classicSharing'
 import type { StockPictures } from './itemPictures'
-import type { RegItems } from './regitems'
+import { isRegItems } from './regitems'
 
 /** Key to its texts by language code. */
-export type TextTable = Record<string, Record<string, string>>
+const areTexts = lookupOf(usableOr(lookupOf(usableOr(isText, '')), {}))
+export type TextTable = Checked<typeof areTexts>
+
+const isOn = isSwitch as Check<boolean>
 
 /**
  * The couple's record on the classic pages. Screens update it after a save. Each area adds the fields that only its
  * own screens use. Form fields always exist; empty ones are "".
  */
-export interface ClassicUserData
-  extends SetupUserData, EmailUserData, GiftUserData, PhotoUserData, SharingUserData, ContentUserData {
-  userid: number
-  rid: number
+export const ownUserData = {
+  ...contentUserData,
+  ...emailUserData,
+  ...photoUserData,
+  ...setupUserData,
+  userid: isId,
+  rid: orElse(isId, ''),
   /** The e-mail address the couple signs in with. */
-  username: string
+  username: isText,
   /** How one-time codes are sent: "EMAIL" or "SMS"; empty while two-factor sign-in is off. */
-  mfaMethod: string | null
-  personal_phone: string | null
+  mfaMethod: isTextOrNull,
+  personal_phone: isTextOrNull,
   /** Whether the first-run set-up is open. */
-  needToSetupAccount: boolean
+  needToSetupAccount: isOn,
   /** Accounts whose dashboard stays on the classic pages. */
-  isES: boolean
-  isPL: boolean
+  isES: isOn,
+  isPL: isOn,
   /** "TARGET" for an account of the retail partner, else empty. */
-  partner: string
-  payments: ClassicPayments
+  partner: isText,
   /** Whether the couple has the new website. */
-  useSite: boolean
-  feature: Record<string, number>
+  useSite: isOn,
+  feature: usableOr(lookupOf(usableOr(isNumber, 0)), {}),
+  /** The couple's location at sign-up, with a two-letter country code. */
+  geo: part({ city: text, state: text, country: text }).check,
+  regitems: isRegItems,
+  personal_r1_fname: isText,
+  personal_r1_lname: isText,
+  personal_r2_fname: isText,
+  personal_r2_lname: isText,
+  /** Dismissed hints. */
+  micromoments: usableOr(lookupOf(isOn), {}),
+  /** The preview of the couple's page. If the class is empty, it has to be loaded. */
+  design: part({ bodyClass: text, bodyHTML: text }).check,
+  designselection: usableOr(designSelection.check, designSelection.empty()),
+}
+
+export interface ClassicUserData
+  extends CheckedFields<typeof ownUserData>, SetupNotes, GiftUserData, SharingUserData {
+  payments: ClassicPayments
   /** Contains the lowest and the highest price of an item. */
   currency: ClassicCurrency & { minimum_amount: number; maximum_amount: number }
-  /** The couple's location at sign-up, with a two-letter country code. */
-  geo: { city: string; state: string; country: string }
-  regitems: RegItems
-  personal_r1_fname: string
-  personal_r1_lname: string
-  personal_r2_fname: string
-  personal_r2_lname: string
-  /** Dismissed hints. */
-  micromoments: Record<string, boolean>
-  /** The preview of the couple's page. If the class is empty, it has to be loaded. */
-  design: { bodyClass: string; bodyHTML: string }
-  designselection: DesignSelection
   /** Loaded by the screens that offer them. */
   registryItemImages?: StockPictures
-  /** The upload URL for item pictures. */
-  item_photo_url: string
 }
 
-/** The server's data for the start of a classic page, merged into `App`. */
-export interface ClassicAppData {
-  userData: ClassicUserData
-  xlationStrings: TextTable
-  mixpanel_key: string
+/** The server's data for the start of a classic page, merged into `App` with the couple's record. */
+export const startFields = {
+  xlationStrings: areTexts,
+  mixpanel_key: isText,
   /** Base URL of static pictures. */
-  cloudDomain: string
+  cloudDomain: isText,
   /** Base URL of uploaded pictures and thumbnails. */
-  cloudDomainForAWS: string
+  cloudDomainForAWS: isText,
   /** Snippets of markup; the side bar shows one of them. */
-  sidebarAds: string[]
+  sidebarAds: shownListOf(isText),
   /** Names of the design fonts, each in quotes, separated by commas. */
-  googleFonts: string
+  googleFonts: isText,
   /** The first screen is the page design. */
-  firstWithAppPromo: boolean
-  intercom: { appId: string; clientHash: string }
+  firstWithAppPromo: isOn,
+  intercom: part({ appId: text, clientHash: text }).check,
   /** The subject of e-mails that share the page. */
-  defaultMessage: { subject: string; body: string }
-  bridgeId: string
-  bridgeAppId: string
-  bridgeCampaignId: string
+  defaultMessage: part({ subject: text, body: text }).check,
+  bridgeId: isText,
+  bridgeAppId: isText,
+  bridgeCampaignId: isText,
   /** The client id for the external address book. */
-  googleClientId: string
-  userAgentString: string
-  userAgentVersion: string
-  userAgentPlatform: string
-  /** Sample registries. */
-  sampleRegistries: { id: number | string; destination: string }[]
-  /** The design catalogue. */
-  levelData: DesignCatalogue
-  /** By their codes, in the order in which they are offered. */
-  supportedCountries: SupportedCountries
+  googleClientId: isText,
+  userAgentString: isText,
+  userAgentVersion: isText,
+  userAgentPlatform: isText,
+  sampleRegistries: shownListOf(shape({ id: isId, destination: isText })),
+  levelData: designCatalogue.check,
+  supportedCountries: areSupportedCountries,
   /** The script of the bookmark that adds from any store. */
-  bookmarklet: string
+  bookmarklet: isText,
 }
 
-export interface ClassicBootReply {
-  appData: ClassicAppData
-  /** The couple's page style, as style elements. */
-  styleData: { style: string }
+export interface ClassicAppData extends CheckedFields<typeof startFields> {
+  userData: ClassicUserData
 }

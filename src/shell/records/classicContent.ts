@@ -1,68 +1,121 @@
+import { part, text, textOrNull } from '../guards/defineRecord'
+import {
+  ifUsable,
+  isCode,
+  isId,
+  isSwitch,
+  isText,
+  listOf,
+  lookupOf,
+  optional,
+  orElse,
+  shape,
+  shownListOf,
+  usableOr,
+  type Checked,
+  type CheckedFields,
+} from '../guards/shape'
+
 /** A promoted store or hotel. */
-export interface PromotedLink {
-  name: string
-  link: string
-  classname: string
+const isPromotedLink = shape({
+  name: isText,
+  link: isCode,
+  classname: isText,
   /** A tracking pixel of the partner. */
-  trackimg?: string
-}
+  trackimg: optional(isText),
+})
+export type PromotedLink = Checked<typeof isPromotedLink>
 
 /** The couple's registry at another store. */
-export interface OtherRegistry {
-  name: string
-  link: string
-  classname?: string | null
-}
+const registryLink = part({ name: text, link: text, classname: textOrNull })
+export type OtherRegistry = Pick<typeof registryLink.empty, 'name' | 'link'> &
+  Partial<typeof registryLink.empty>
 
-export interface HotelLink {
-  id: number | string
-  name: string
-  link: string
+/** Saving a link sends all of them, by their positions, so every entry stays in its place. */
+export const areRegistryLinks = listOf<OtherRegistry>(registryLink.check)
+
+const isHotelLink = shape({
+  id: isId,
+  name: isText,
+  link: isText,
   /** The group's discount; may be empty. */
-  code: string
-}
+  code: isText,
+})
+export type HotelLink = Checked<typeof isHotelLink>
 
-export interface ChangeOfPlans {
-  message: string
+export const areHotelLinks = listOf(isHotelLink)
+
+const isChangeOfPlans = shape({
+  message: isText,
   /** The former date. */
-  old_date: string
+  old_date: isText,
   /** Whether the change was reverted. */
-  deleted: boolean
+  deleted: isSwitch,
+})
+export type ChangeOfPlans = Checked<typeof isChangeOfPlans>
+
+/**
+ * The places of the wedding. In a country, "--" means that it was typed; "0" and "" mean that there is none. Regions are
+ * ids from the country's list, or typed names.
+ */
+const places = {
+  ceremony_show: isSwitch,
+  ceremony_name: isText,
+  ccountry: isText,
+  ccountryname: isText,
+  ceremony_addr1: isText,
+  ceremony_addr2: isText,
+  ceremony_city: isText,
+  cregion: isText,
+  cregionname: isText,
+  ceremony_zip: isText,
+  reception_show: isSwitch,
+  reception_name: isText,
+  rcountry: isText,
+  rcountryname: isText,
+  reception_addr1: isText,
+  reception_addr2: isText,
+  reception_city: isText,
+  rregion: isText,
+  rregionname: isText,
+  reception_zip: isText,
 }
-
-/** A place of the wedding. Some fields have its name as a prefix, others only the first letter. */
-type PlaceFields<Name extends 'ceremony' | 'reception', Letter extends 'c' | 'r'> = Record<
-  `${Name}_${'name' | 'addr1' | 'addr2' | 'city' | 'zip'}` | `${Letter}${'countryname' | 'regionname'}`,
-  string
-> &
-  /** "--" means that the country was typed; "0" and "" mean that there is none. */
-  Record<`${Letter}${'country' | 'region'}`, string> &
-  Record<`${Name}_show`, number>
-
-export type WeddingPlaces = PlaceFields<'ceremony', 'c'> & PlaceFields<'reception', 'r'>
-
-type Numbered<Field extends string> = Record<`${Field}${1 | 2 | 3}`, string>
+export type WeddingPlaces = CheckedFields<typeof places>
 
 /** The texts of the couple's page. */
-export interface ContentUserData
-  extends WeddingPlaces, Numbered<'additional_info_name'>, Numbered<'additional_info_link'> {
-  txt_greeting: string
-  txt_wedding_additional_info: string
-  contact_name: string
-  contact_phone: string
-  contact_email: string
+export const contentUserData = {
+  ...places,
+  txt_greeting: isText,
+  txt_wedding_additional_info: isText,
+  additional_info_name1: isText,
+  additional_info_link1: isText,
+  additional_info_name2: isText,
+  additional_info_link2: isText,
+  additional_info_name3: isText,
+  additional_info_link3: isText,
+  contact_name: isText,
+  contact_phone: isText,
+  contact_email: isText,
   /** Month, day and year, joined by "/", until the couple has saved another one. */
-  wedding_date: string
-  wedding_date_str: string
-  change_of_plans: ChangeOfPlans | null
+  wedding_date: isText,
+  wedding_date_str: isText,
+  change_of_plans: ifUsable(isChangeOfPlans),
   /** Three at most. */
-  registryLinks: OtherRegistry[]
+  registryLinks: orElse(areRegistryLinks, []),
   /** Nine at most. */
-  hotelLinks: HotelLink[]
-  promotedPartners: PromotedLink[]
-  promotedHotels: PromotedLink[]
+  hotelLinks: usableOr(areHotelLinks, []),
+  promotedPartners: shownListOf(isPromotedLink),
+  promotedHotels: shownListOf(isPromotedLink),
   /** "1" for what is on, "0" for what is off. */
-  registry_settings: Record<string, string>
+  registry_settings: usableOr(lookupOf(isText), {}),
 }
+export type ContentUserData = CheckedFields<typeof contentUserData>
 
-export type SupportedCountries = Record<string, { name: string; regions: { id: string; name: string }[] }>
+const isCountry = shape({
+  name: isText,
+  regions: shownListOf(shape({ id: isCode, name: isText })),
+})
+
+/** By their codes, in the order in which they are offered. */
+export const areSupportedCountries = usableOr(lookupOf(isCountry), {})
+export type SupportedCountries = Checked<typeof areSupportedCountries>

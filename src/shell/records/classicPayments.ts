@@ -1,4 +1,4 @@
-import { code, defineRecord, onOrOff, part, text, type RecordOf } from '../guards/defineRecord'
+import { defineRecord, onOrOff, part, text, type RecordOf } from '../guards/defineRecord'
 import { isNumber, usableOr } from '../guards/shape'
 
 const address = part({
@@ -45,8 +45,8 @@ export type ClassicWePay = typeof wepay.empty
 
 /** All payment settings. Responses replace them as a whole. */
 export const classicPayments = defineRecord({
-  currencycode: code,
-  countrycode: code,
+  currencycode: text,
+  countrycode: text,
   /** "BALANCE" for the wallet; empty when there is none. */
   online_payment_type: text,
   cash: part({ used: onOrOff }),

@@ -1,8 +1,17 @@
-/** An entry of a list from the server. */
-interface ListEntry {
-  id: string
-  name: string
-}
+import { onOrOff, part, text } from '../guards/defineRecord'
+import {
+  ifUsable,
+  isAnything,
+  isCode,
+  isNumber,
+  isSwitch,
+  isText,
+  lookupOf,
+  shape,
+  shownListOf,
+  usableOr,
+  type CheckedFields,
+} from '../guards/shape'
 
 /** A typed place. The other fields are added once the maps service has found it. */
 export interface Destination {
@@ -46,20 +55,28 @@ export interface SetupAnswers {
   payout?: Payout
 }
 
+const areOptions = shownListOf(shape({ id: isCode, name: isText }))
+
 /** The fields of the couple's record for the first-run set-up. */
-export interface SetupUserData {
-  personal_r1_mname: string
-  personal_r2_mname: string
-  isUK: boolean
-  honeymoon_nights: number | null
-  setup_registry_type: string
-  registryType: { regtype: string; text_destination: string; combo_region?: string }
+export const setupUserData = {
+  personal_r1_mname: isText,
+  personal_r2_mname: isText,
+  isUK: isSwitch,
+  honeymoon_nights: ifUsable(isNumber),
+  setup_registry_type: isText,
+  registryType: part({ regtype: text, text_destination: text, combo_region: text }).check,
   /** The account was made by somebody else and still needs the couple's password. */
-  isShell: boolean
-  currencyList: ListEntry[]
-  cashRegistryTypes: ListEntry[]
-  experimentVariations: { paymentCCLogos2018?: number }
-  partnerData: { target?: unknown; riduver?: unknown }
+  isShell: isSwitch,
+  currencyList: areOptions,
+  cashRegistryTypes: areOptions,
+  experimentVariations: usableOr(lookupOf(isSwitch), {}),
+  partnerData: usableOr(lookupOf(isAnything), {}),
+}
+
+export type SetupUserData = CheckedFields<typeof setupUserData>
+
+/** What the set-up itself notes in the couple's record. */
+export interface SetupNotes {
   /** Ids of the sample registry or item that the couple starts with, from the page's URL. */
   sampleRegistry?: string
   sampleRegistryItem?: string
@@ -67,18 +84,17 @@ export interface SetupUserData {
   setupData?: SetupAnswers
 }
 
-/** A ready-made design; those with a name for the set-up are its kinds of trip. */
-export interface TripPreset {
-  setupname: string
-  setuporder: number
-  /** Name of its picture. */
-  tclass: string
-  templateid: number
-}
+const emailPreferences = part({
+  gift_notifications: onOrOff,
+  partner_offers: onOrOff,
+  travel: onOrOff,
+  time_to_wedding: onOrOff,
+  promotions: onOrOff,
+})
+export type EmailKind = keyof typeof emailPreferences.empty
 
-export type EmailKind = 'gift_notifications' | 'partner_offers' | 'travel' | 'time_to_wedding' | 'promotions'
-
-export interface EmailUserData {
-  email_preferences: Record<EmailKind, boolean | number>
-  email_tips_from_wishvale: boolean | number
+export const emailUserData = {
+  email_preferences: emailPreferences.check,
+  email_tips_from_wishvale: isSwitch,
 }
+export type EmailUserData = CheckedFields<typeof emailUserData>

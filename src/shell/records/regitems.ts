@@ -1,67 +1,80 @@
-import type { ItemSection, RegistryItem } from './items'
+import {
+  ifUsable,
+  isId,
+  isIdOrNull,
+  isNumeric,
+  isSwitch,
+  isText,
+  listOf,
+  shape,
+  shownListOf,
+  type Checked,
+} from '../guards/shape'
 
-/** The server sends ids and amounts as numbers or as strings. */
-type Id = number | string
-
-/** An item, in the format of the classic pages. */
-export interface ClassicItem extends Pick<
-  RegistryItem,
-  | 'name'
-  | 'description'
-  | 'link'
-  | 'price_type'
-  | 'numRequested'
-  | 'branddescription'
-  | 'faceplate_link'
-  | 'product_image_uri'
-  | 'thumburl'
-> {
-  id: Id
-  price: number | string | null
+/** An item, in the format of the classic pages. What has nothing but an id is an item, too, and keeps its place. */
+const isItem = shape({
+  id: isId,
+  name: isText,
+  description: isText,
+  /** The web page where the couple has found it. */
+  link: isText,
+  price_type: isText,
+  price: ifUsable(isNumeric),
   /** The lowest and the highest amount of a gift card. */
-  priceRange?: { start: number | string; end: number | string }
-  numRemaining: number | string
-  item_section_id: Id | null
-  imageid: Id
-  /** Gift cards only. */
-  brandid?: Id
-}
+  priceRange: ifUsable(shape({ start: isNumeric, end: isNumeric })),
+  numRequested: ifUsable(isNumeric),
+  numRemaining: ifUsable(isNumeric),
+  item_section_id: isIdOrNull,
+  imageid: isIdOrNull,
+  /** Gift cards only, like the next two fields. */
+  brandid: isIdOrNull,
+  branddescription: isText,
+  faceplate_link: isText,
+  /** Picture paths on the uploads host. */
+  product_image_uri: isText,
+  thumburl: isText,
+})
+export type ClassicItem = Checked<typeof isItem>
 
-export interface ClassicSection extends Omit<ItemSection, 'id'> {
-  id: Id
-}
+const isSection = shape({ id: isId, title: isText })
+export type ClassicSection = Checked<typeof isSection>
 
 /** A gift card that the couple can put on its registry. */
-export interface RegistryGiftCardBrand {
-  id: Id
+const isBrand = shape({
+  id: isId,
   /** The brand's code. */
-  brand: string
-  displayname: string
-  friendlyname: string
-  description: string
+  brand: isText,
+  displayname: isText,
+  friendlyname: isText,
+  description: isText,
   /** File name of the card's face. */
-  faceplate_link: string
-  item_price: number | string
+  faceplate_link: isText,
+  item_price: ifUsable(isNumeric),
   /** The registry item made from this brand; empty while there is none. */
-  itemid: Id
-  active: boolean | number
+  itemid: isIdOrNull,
+  active: isSwitch,
   /** "BALANCE" and "DESIGNATED" cards are offered. */
-  product_type: string
-  product_categories: string[]
+  product_type: isText,
+  product_categories: shownListOf(isText),
   /** The brand's position in the list, an integer as a string. */
-  orderid: string
-}
+  orderid: isText,
+})
+export type RegistryGiftCardBrand = Checked<typeof isBrand>
+
+export const areItems = listOf(isItem)
+export const areSections = listOf(isSection)
 
 /**
  * The couple's gift list, in the format of the classic pages. The response to most changes contains the whole new
  * list.
  */
-export interface RegItems {
+export const isRegItems = shape({
   /** 1 while the list is switched off. */
-  type: number | string
-  list: ClassicItem[]
-  section_list: ClassicSection[]
+  type: isSwitch,
+  list: areItems,
+  section_list: areSections,
   /** 1 while guests can choose the amount. */
-  giftAnyAmount: number
-  giftcardBrands: RegistryGiftCardBrand[]
-}
+  giftAnyAmount: isSwitch,
+  giftcardBrands: shownListOf(isBrand),
+})
+export type RegItems = Checked<typeof isRegItems>

@@ -44,8 +44,8 @@ export function dataOf(selection: DesignSelection): DesignData {
   const design = Object.fromEntries(designProperties.map((name) => [name, selection[name]]))
   return {
     ...(design as unknown as DesignChoices),
-    cover_fill: selection.customcover?.fill === 1 ? 1 : 0,
-    cover_slideshow: selection.customcover?.slideshow === 0 ? 0 : 1,
+    cover_fill: Number(selection.customcover?.fill ?? false),
+    cover_slideshow: Number(selection.customcover?.slideshow ?? true),
   }
 }
 

@@ -1,14 +1,13 @@
 import { additionsTo } from '@/shell/changes/traces'
 import { readAs, shape } from '@/shell/guards/shape'
 import { loadCurrent } from '@/shell/loads/loadCurrent'
-import type { ClassicSection, RegItems } from '@/shell/records/regitems'
+import { areItems, areSections, type ClassicSection } from '@/shell/records/regitems'
 import { App } from '../../shell/app'
 import { sendJson } from '../../shell/requests/changes'
 import { classicApiClient } from '../../shell/requests/clients'
 import { numberRequest } from '../../shell/requests/wholeRecords'
-import { areItems, areSections } from '../../shell/start/userData'
 
-const hasBoth = shape<Pick<RegItems, 'list' | 'section_list'>>({ list: areItems, section_list: areSections })
+const hasBoth = shape({ list: areItems, section_list: areSections })
 
 async function fetchItems(): Promise<void> {
   const store = numberRequest('regitems')

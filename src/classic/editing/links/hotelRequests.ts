@@ -1,8 +1,8 @@
 import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo } from '@/shell/changes/traces'
 import { isSame, trimmed } from '@/shell/forms/values'
-import { readAs, isNumberOrText, isText, listOf, shape } from '@/shell/guards/shape'
-import type { HotelLink } from '@/shell/records/classicContent'
+import { readAs } from '@/shell/guards/shape'
+import { areHotelLinks, type HotelLink } from '@/shell/records/classicContent'
 import { App } from '../../shell/app'
 import { inUserData, onceInUserData, sendForm } from '../../shell/requests/changes'
 import { reloadUserData } from '../../shell/start/appData'
@@ -11,7 +11,6 @@ export const MOST_HOTELS = 9
 
 type Fields = Omit<HotelLink, 'id'>
 
-const areHotels = listOf(shape<HotelLink>({ id: isNumberOrText, name: isText, link: isText, code: isText }))
 const additions = additionsTo(reloadUserData, () => App.userData.hotelLinks)
 
 const plain = ({ name, link, code }: Fields) => trimmed({ name, link, code })
@@ -28,7 +27,7 @@ async function send(
   const hotels = await sendForm(
     '/SendInfo/hotel_links',
     { expectResponse: true, ...fields },
-    { ifLost, read: (reply) => readAs(reply, areHotels, 'the links to hotels') },
+    { ifLost, read: (reply) => readAs(reply, areHotelLinks, 'the links to hotels') },
   )
   if (hotels) App.userData.hotelLinks = hotels
 }
@@ -46,7 +45,7 @@ export const changeHotel = (id: HotelLink['id'], fields: Fields) =>
     fields,
     inUserData(({ hotelLinks }) =>
       isAmong(
-        hotelLinks.filter((one) => one.id === id),
+        hotelLinks.filter((one) => String(one.id) === String(id)),
         fields,
       ),
     ),
@@ -57,6 +56,6 @@ export const deleteHotel = (id: HotelLink['id'], fields: Fields) =>
   send(
     'delete',
     fields,
-    onceInUserData(({ hotelLinks }) => !hotelLinks.some((one) => one.id === id)),
+    onceInUserData(({ hotelLinks }) => !hotelLinks.some((one) => String(one.id) === String(id))),
     id,
   )

@@ -5,6 +5,7 @@ import { sectionOf } from '@service/records/website'
 import { openClassicPage } from '@tests/support/classicPage'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
+import { reloadUserData } from '../../shell/start/appData'
 import AddButtonList from './AddButtonList.vue'
 import HotelAdd from './HotelAdd.vue'
 import HotelEdit from './HotelEdit.vue'
@@ -213,3 +214,23 @@ it.each([{ message: 'You must be signed in to make changes.' }, [{ name: 'No id'
     expect(left).not.toHaveBeenCalled()
   },
 )
+
+it('leaves a link alone that it could not read', async () => {
+  const { service, sent } = openClassicPage('settled', {
+    async answer(request) {
+      if (!request.url.includes('appuserdata')) return undefined
+      const reply = (await (await service.fetch(request)).json()) as { appData: typeof App }
+      reply.appData.userData.registryLinks[1] = { id: 9 } as never
+      return Response.json(reply)
+    },
+  })
+  await reloadUserData()
+  router.argument = '3'
+  render(RegistryPartnerEdit)
+  await fill({ Name: 'Our bookshop' })
+  await press('Save')
+  await waitFor(() => expect(left).toHaveBeenCalledOnce())
+  expect(sent('registry_links')[0]?.body).not.toContain('reg_name2')
+  const names = service.couple.websiteExtras.registrylinks.map(({ name }) => name)
+  expect(names).toEqual([expect.any(String), 'Crate & Barrel', 'Our bookshop'])
+})

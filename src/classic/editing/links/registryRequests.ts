@@ -5,8 +5,8 @@ import { additionsTo } from '@/shell/changes/traces'
 import { ConflictError } from '@/shell/failures'
 import { keepEdits } from '@/shell/forms/keepEdits'
 import { isSame, trimmed } from '@/shell/forms/values'
-import { readAs, isText, listOf, isTextOrNull, shape } from '@/shell/guards/shape'
-import type { OtherRegistry } from '@/shell/records/classicContent'
+import { readAs } from '@/shell/guards/shape'
+import { areRegistryLinks, type OtherRegistry } from '@/shell/records/classicContent'
 import { App } from '../../shell/app'
 import { inUserData, sendForm } from '../../shell/requests/changes'
 import { reloadUserData } from '../../shell/start/appData'
@@ -14,7 +14,6 @@ import { getString } from '../ownTexts'
 
 export const MOST_REGISTRIES = 3
 
-const areRegistries = listOf(shape<OtherRegistry>({ name: isText, link: isText, classname: isTextOrNull }))
 const NOTHING: OtherRegistry = { name: '', link: '' }
 
 const plain = (links: OtherRegistry[]) => links.map(({ name, link }) => trimmed({ name, link }))
@@ -68,14 +67,17 @@ async function send(slots: [slot: number, link: OtherRegistry][], ifLost: Trace)
   const links = await sendForm(
     '/SendInfo/registry_links?j=1',
     { expectResponse: true, ...Object.fromEntries(fields) },
-    { ifLost, read: (reply) => readAs(reply, areRegistries, 'the links to other registries') },
+    { ifLost, read: (reply) => readAs(reply, areRegistryLinks, 'the links to other registries') },
   )
   if (links) App.userData.registryLinks = links
   reportAddition()
 }
 
-const slotsOf = (links: OtherRegistry[]) =>
-  links.map((link, index): [number, OtherRegistry] => [index + 1, link])
+/** A slot that seems to be empty is left out, because sending it would clear it. */
+const slotsOf = (links: OtherRegistry[], changed?: OtherRegistry) =>
+  links
+    .map((link, index): [number, OtherRegistry] => [index + 1, link])
+    .filter(([, link]) => link === changed || link.name || link.link)
 
 /** Every change sends the whole list, so changes must not overlap. */
 const inTurn = takingTurns()
@@ -99,10 +101,10 @@ export const addRegistry = ({ name, link }: OtherRegistry): Promise<void> =>
 function sendChanged(place: number, changed: OtherRegistry): Promise<void> {
   const links = App.userData.registryLinks.slice(0, MOST_REGISTRIES)
   links[place] = changed
-  const left = plain(links).filter((one) => one.link)
+  const filled = (all: OtherRegistry[]) => plain(all).filter((one) => one.link)
   return send(
-    slotsOf(links),
-    inUserData(({ registryLinks }) => isSame(plain(registryLinks), left)),
+    slotsOf(links, changed),
+    inUserData(({ registryLinks }) => isSame(filled(registryLinks), filled(links))),
   )
 }
 

@@ -3,7 +3,7 @@ import { inUserData, sendJson } from '../../shell/requests/changes'
 
 const HIDDEN = 'RIDUVER_LINK_HIDDEN'
 
-export const isReferralShown = () => App.userData.registry_settings?.[HIDDEN] !== '1'
+export const isReferralShown = () => App.userData.registry_settings[HIDDEN] !== '1'
 
 /** Shows or hides the flight partner's link for guests. */
 export async function showReferral(isShown: boolean): Promise<void> {

@@ -1,9 +1,9 @@
 import { ConflictError, RefusedError, UnconfirmedError } from '@/shell/failures'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { orderSaver } from '@/shell/changes/savedOrder'
-import { readAs, isNumber, isRecord, isText, listOf, partlyChecked } from '@/shell/guards/shape'
-import type { CustomCover, DesignSelection } from '@/shell/records/classicDesign'
-import type { SlideshowPhoto } from '@/shell/records/classicPhotos'
+import { isRecord, readAs } from '@/shell/guards/shape'
+import { designSelection, type CustomCover } from '@/shell/records/classicDesign'
+import { arePhotos, type SlideshowPhoto } from '@/shell/records/classicPhotos'
 import { App } from '../../shell/app'
 import { inUserData, sendForm, sendForRecord } from '../../shell/requests/changes'
 import { reloadUserData } from '../../shell/start/appData'
@@ -13,8 +13,6 @@ import type { Crop } from './crop/cropRules'
 
 const EDIT_PHOTO = '/SendInfo/editphoto?j=1'
 const TIME_LIMIT = 30_000
-
-export const arePhotos = listOf(partlyChecked<SlideshowPhoto>({ urlPrefix: isText, urlImageId: isText }))
 
 /** The response to each of these changes contains the whole new slideshow. */
 function editPhotos(
@@ -77,12 +75,12 @@ export async function cropPhoto(
   await requirePicture(() => stored() !== undefined || inDoubt.has(photo.id))
   const before = idsNow()
   // The partner may have moved it on another phone.
-  const { orderid } = stored() ?? {}
-  if (orderid === undefined) return before.at(-1)
+  const known = stored()
+  if (!known) return before.at(-1)
   await editPhotos(
     {
       operation: 'crop',
-      orderid,
+      orderid: known.orderid,
       zoom_width: zoomWidth,
       crop_width: width,
       crop_height: height,
@@ -119,12 +117,10 @@ export const cropItemPicture = (name: string | number, { zoomWidth, width, heigh
     {
       ifLost: NO_TRACE,
       read(reply) {
-        if (readAs(reply, isRecord, 'a reply to the crop').error !== null) throw new RefusedError(reply)
+        if (readAs(reply, isRecord, 'a reply to the crop').error) throw new RefusedError(reply)
       },
     },
   )
-
-const isDesign = partlyChecked<DesignSelection>({ previewlevel: isNumber })
 
 async function changeCover(
   { id }: CustomCover,
@@ -133,14 +129,14 @@ async function changeCover(
 ): Promise<void> {
   const coverNow = () => App.userData.designselection.customcover
   const isRemoved = () => !coverNow()?.id && isMade(coverNow())
-  await requirePicture(() => coverNow()?.id === id || isRemoved())
+  await requirePicture(() => String(coverNow()?.id) === String(id) || isRemoved())
   if (isRemoved()) return
   const design = await sendForm(
     path,
     { a: '' },
     {
       timeout: TIME_LIMIT,
-      read: (reply) => readAs(reply, isDesign, 'the design of the page'),
+      read: (reply) => readAs(reply, designSelection.check, 'the design of the page'),
       ifLost: inUserData(({ designselection }) => isMade(designselection.customcover)),
     },
   )

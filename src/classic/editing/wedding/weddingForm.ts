@@ -90,9 +90,7 @@ export function placesIn(typed: WeddingForm): WeddingForm {
 export const placeFieldNames = Object.values(placeFields).flatMap((fields) => Object.values(fields))
 
 const storedPlaces = (userData: ClassicUserData) =>
-  withRegions(
-    Object.fromEntries(placeFieldNames.map((name) => [name, String(userData[name] ?? '')])) as PlaceTexts,
-  )
+  withRegions(Object.fromEntries(placeFieldNames.map((name) => [name, userData[name]])) as PlaceTexts)
 
 /** The initial values of the form. */
 export function initialValues(userData: ClassicUserData): WeddingForm {
@@ -106,8 +104,8 @@ export function initialValues(userData: ClassicUserData): WeddingForm {
   return {
     ...withRegions(places),
     wedding_date: normalizeDate(userData.wedding_date) ?? '',
-    ceremony_show: Number(userData.ceremony_show) === 1,
-    reception_show: Number(userData.reception_show) === 1,
+    ceremony_show: Boolean(userData.ceremony_show),
+    reception_show: Boolean(userData.reception_show),
     rsamec,
     use_change_of_plans: Boolean(plans && !plans.deleted),
     old_date: normalizeDate(plans?.old_date ?? '') ?? '',

@@ -10,7 +10,7 @@ let pendingSidebarAdRefresh = 0
 export function getSidebarAd(): string {
   if (Date.now() - pendingSidebarAdRefresh < AD_STAYS) return cachedSidebarAd
   pendingSidebarAdRefresh = Date.now()
-  const ads = App.isMobile ? [] : (App.sidebarAds ?? [])
+  const ads = App.isMobile ? [] : App.sidebarAds
   cachedSidebarAd = ads[Math.floor(Math.random() * ads.length)] ?? ''
   return cachedSidebarAd
 }

@@ -74,7 +74,7 @@ const withoutWebsite = (): EditGroup[] => [
     title: getString('spa_edit_thewedding'),
     entries: [
       { name: 'dateloc', title: getString('lbl_wed_date_location') },
-      ...(App.userData.feature?.hotelInfo
+      ...(App.userData.feature.hotelInfo
         ? [{ name: 'hotels', title: getString('hotel_info_for_guests') }]
         : []),
       { name: 'addinfo', title: getString('spa_edit_weddingaddlinfo') },

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import type { Destination, SetupAnswers, TripPreset } from '@/shell/records/classicSetup'
+import type { DesignPreset } from '@/shell/records/classicDesign'
+import type { Destination, SetupAnswers } from '@/shell/records/classicSetup'
 import { App } from '../../shell/app'
 import { needsPaymentStep } from '../../forms/paymentRules'
 import { intercomClient } from '../../shell/tools/intercomClient'
@@ -11,7 +12,7 @@ import { sendAnswers } from '../steps'
 import { useSignup } from '../useSignup'
 
 /** The ready-made designs that are kinds of trip. */
-function tripTypes(): TripPreset[] {
+function tripTypes(): DesignPreset[] {
   const trips = App.levelData.presets.filter(({ setupname }) => setupname)
   return trips.sort((one, other) => one.setuporder - other.setuporder)
 }
@@ -21,7 +22,7 @@ export function useTheme() {
   const { signUp, ...saving } = useSignup()
   const trips = tripTypes()
   const { setupData: earlier, designselection, registryType } = App.userData
-  const saved = Number(earlier?.theme ?? designselection.theme ?? 0)
+  const saved = earlier?.theme ?? designselection.theme
   const theme = ref(trips[saved] ? saved : 0)
   /** Restores the answer when the couple returns from another step. */
   const knownDestination = earlier?.destination?.destination ?? registryType.text_destination

@@ -1,6 +1,8 @@
 import { screen } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { classicAppData } from '@service/records/classic/classic'
+import { createService } from '@service/service'
 import { openClassicPage } from '@tests/support/classicPage'
 import { useLocalService } from '@tests/support/localService'
 import { NO_TRACE } from '@/shell/changes/confirmed'
@@ -41,6 +43,66 @@ describe('the data of a classic page', () => {
     expect(takeSessionEnd()).toBe(true)
     expect(drawn).not.toHaveBeenCalled()
     expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull()
+  })
+
+  const missing = undefined
+  it.each<[string, object, object]>([
+    [
+      'null for empty texts',
+      { wedding_date: null, contact_name: null },
+      { wedding_date: '', contact_name: '' },
+    ],
+    ['texts for numbers', { userid: 7, ceremony_zip: 8600 }, { userid: 7, ceremony_zip: '8600' }],
+    [
+      '"0" for a flag',
+      { useSite: '1', needToSetupAccount: '0' },
+      { useSite: true, needToSetupAccount: false },
+    ],
+    ['no currency yet', { payments: { countrycode: 'US' } }, { payments: { currencycode: '' } }],
+    ['no gifts', { gifts: missing }, { gifts: { list: [] } }],
+    ['no place', { geo: missing, feature: [] }, { geo: { country: '' } }],
+    ['no link list', { registryLinks: missing, hotelLinks: null }, { registryLinks: [], hotelLinks: [] }],
+    [
+      'a link of another kind',
+      { registryLinks: [{ id: 4 }, { name: 'Target', link: null }] },
+      { registryLinks: [{ name: '' }, { name: 'Target', link: '' }] },
+    ],
+    [
+      'a list with gaps, and one missing',
+      { regitems: { list: { 0: { id: '5' }, 2: { id: 6, price: '', brandid: '0' } }, section_list: [] } },
+      {
+        regitems: {
+          list: [
+            { id: '5', name: '', price: null },
+            { id: 6, price: null },
+          ],
+          giftcardBrands: [],
+        },
+      },
+    ],
+  ])('opens the page with %s', async (_habit, sent, read) => {
+    const { couple } = createService()
+    const { userData, ...appData } = classicAppData(couple, '')
+    const texts = { lbl_new: { en_US: 'New', es_US: null }, lbl_old: null }
+    const reply = {
+      appData: {
+        ...appData,
+        xlationStrings: texts,
+        levelData: missing,
+        supportedCountries: { PT: { name: 'Portugal' } },
+        userData: { ...userData, ...sent },
+      },
+      styleData: { style: null },
+    }
+    useLocalService(formClient, () => Response.json(reply))
+    await getAppData()
+    expect(drawn).toHaveBeenCalledOnce()
+    expect(App).toMatchObject({
+      userData: read,
+      xlationStrings: { lbl_new: { en_US: 'New', es_US: '' } },
+      levelData: { presets: [] },
+      supportedCountries: { PT: { regions: [] } },
+    })
   })
 
   it('contains a change that was made while it was being reloaded', async () => {

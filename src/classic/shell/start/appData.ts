@@ -1,13 +1,15 @@
+import { toRaw } from 'vue'
 import { mobileAnalytics, productAnalytics, webTag } from '@/platform/tracking/analytics'
 import { openOutside } from '@/platform/browser'
-import { isLookup, isText, partlyChecked, readAs, type Check } from '@/shell/guards/shape'
+import { part, text } from '@/shell/guards/defineRecord'
+import { readAs, shape, type Checked } from '@/shell/guards/shape'
 import { RefusedError, replyOf } from '@/shell/failures'
 import { useAction } from '@/shell/guards/useAction'
 import { backToThisScreen } from '@/shell/linkedScreen'
 import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
 import { loadCurrent, type LoadOptions } from '@/shell/loads/loadCurrent'
 import { replacePage } from '@/shell/pages'
-import type { ClassicBootReply, TextTable } from '@/shell/records/classic'
+import { startFields, type ClassicAppData } from '@/shell/records/classic'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { noteSessionEnd } from '@/shell/session/sessionEnd'
 import { signUserOut } from '@/shell/session/signOut'
@@ -24,14 +26,8 @@ import { isUserData } from './userData'
 const BOOT_TIMEOUT = 30_000
 const CODE_DUE = 'Needs 2FA'
 
-const isBootReply = partlyChecked<ClassicBootReply>({
-  appData: partlyChecked<ClassicBootReply['appData']>({
-    userData: isUserData,
-    // A text without a value is one that `getString` has to do without.
-    xlationStrings: isLookup as Check<TextTable>,
-  }),
-  styleData: partlyChecked<ClassicBootReply['styleData']>({ style: isText }),
-})
+export const isAppData = shape<ClassicAppData>({ ...startFields, userData: isUserData })
+const isBootReply = shape({ appData: isAppData, styleData: part({ style: text }).check })
 
 const roadblockTexts = {
   en: { retry: 'Retry', signOut: 'Sign Out & Try Again', contact: 'Contact Us' },
@@ -43,7 +39,7 @@ const roadblockTexts = {
 }
 
 /** Tells the analytics services whose page this is. */
-export function identifyUser(): void {
+function identifyUser(): void {
   const { userData, mixpanel_key } = App
   if (App.isApp && userData?.userid) {
     webTag('set', 'userId', userData.userid)
@@ -59,7 +55,7 @@ export function onAppData(draw: typeof render): void {
   render = draw
 }
 
-async function fetchAppData(): Promise<ClassicBootReply> {
+async function fetchAppData(): Promise<Checked<typeof isBootReply>> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
   const keepNewer = numberReload()
   const data = await takeStartReply(
@@ -177,4 +173,17 @@ export async function getAppData(): Promise<void> {
     console.error(error)
     await offerRetry()
   }
+}
+
+/** On the web site, the page already contains the data. If it is malformed, it is loaded as in the app. */
+export async function takePageData(): Promise<void> {
+  try {
+    Object.assign(App, readAs(toRaw(App), isAppData, 'the data of a classic page'))
+  } catch (error) {
+    console.error(error)
+    return getAppData()
+  }
+  identifyUser()
+  applyUserClasses()
+  await render()
 }

@@ -1,46 +1,32 @@
-import {
-  isCode,
-  isId,
-  isIdOrNull,
-  isNumber,
-  isSwitch,
-  isText,
-  listOf,
-  partlyChecked,
-} from '@/shell/guards/shape'
-import type { ClassicUserData } from '@/shell/records/classic'
+import { isNumber, isRecord, isSwitch, isText, orElse, partlyChecked, readAs } from '@/shell/guards/shape'
+import { ownUserData, type ClassicUserData } from '@/shell/records/classic'
 import { giftUserData } from '@/shell/records/classicGifts'
 import { classicPayments } from '@/shell/records/classicPayments'
 import { sharingUserData } from '@/shell/records/classicSharing'
-import type { ClassicItem, ClassicSection, RegistryGiftCardBrand, RegItems } from '@/shell/records/regitems'
-
-type Part<Name extends keyof ClassicUserData> = ClassicUserData[Name]
-
-export const areItems = listOf(
-  partlyChecked<ClassicItem>({ id: isId, name: isText, item_section_id: isIdOrNull }),
-)
-export const areSections = listOf(partlyChecked<ClassicSection>({ id: isId, title: isText }))
-
-/** The fields that a response needs to replace the gift list. */
-export const isRegItems = partlyChecked<RegItems>({
-  list: areItems,
-  section_list: areSections,
-  giftcardBrands: listOf(partlyChecked<RegistryGiftCardBrand>({ id: isId })),
-})
+import { isRegItems, type RegItems } from '@/shell/records/regitems'
+import { App } from '../app'
 
 export const isPayments = classicPayments.check
-export const isCurrency = partlyChecked<Part<'currency'>>({
-  code: isCode,
+export const isCurrency = partlyChecked<ClassicUserData['currency']>({
+  code: isText,
   symbol: isText,
   allow_credit_card: isSwitch,
+  minimum_amount: orElse(isNumber, 0),
+  maximum_amount: orElse(isNumber, Infinity),
 })
 
-/** The fields that the page and the first screens use without checking that they exist. */
 export const isUserData = partlyChecked<ClassicUserData>({
-  userid: isNumber,
-  payments: isPayments,
-  currency: isCurrency,
+  ...ownUserData,
   ...giftUserData,
   ...sharingUserData,
-  regitems: isRegItems,
+  payments: isPayments,
+  currency: isCurrency,
 })
+
+/** Reads the gift list from the response to a change. Parts that the response lacks stay as they are. */
+export const readRegItems = (reply: unknown): RegItems =>
+  readAs(
+    isRecord(reply) && { ...App.userData.regitems, list: undefined, ...reply },
+    isRegItems,
+    'the gift list',
+  )

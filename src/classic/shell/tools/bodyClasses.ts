@@ -18,9 +18,9 @@ export const backgroundColor = {
  * as everywhere but in the US.
  */
 export function applyUserClasses(): void {
-  document.body.classList.toggle('uk', (App.userData?.payments.countrycode ?? 'US') !== 'US')
-  for (const [name, value] of Object.entries(App.userData?.feature ?? {})) {
-    document.body.classList.add(name + String.fromCharCode('A'.charCodeAt(0) + Number(value)))
+  document.body.classList.toggle('uk', (App.userData.payments.countrycode || 'US') !== 'US')
+  for (const [name, value] of Object.entries(App.userData.feature)) {
+    document.body.classList.add(name + String.fromCharCode('A'.charCodeAt(0) + value))
   }
 }
 

@@ -1,4 +1,5 @@
 import { supportChat } from '@/platform/services/supportChat'
+import { isSet } from '@/shell/guards/shape'
 import type { Destination } from '@/shell/records/classicSetup'
 import { App } from '../app'
 
@@ -36,6 +37,6 @@ export const intercomClient = {
   },
   updateGCItems(): void {
     const { list } = App.userData.regitems
-    intercomClient.update({ gcitem_count: list.filter(({ brandid }) => brandid).length })
+    intercomClient.update({ gcitem_count: list.filter(({ brandid }) => isSet(brandid)).length })
   },
 }

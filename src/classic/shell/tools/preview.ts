@@ -1,7 +1,6 @@
 import { webFonts } from '@/platform/services/webFonts'
-import { readAs, isText, partlyChecked } from '@/shell/guards/shape'
-import type { ClassicUserData } from '@/shell/records/classic'
-import type { CustomCover } from '@/shell/records/classicDesign'
+import { ifUsable, isText, readAs, shape } from '@/shell/guards/shape'
+import { isCustomCover } from '@/shell/records/classicDesign'
 import { App } from '../app'
 import { addPageStyle } from './pageStyle'
 import { formClient } from '../requests/clients'
@@ -14,7 +13,12 @@ const FONT_TRIES = 5
 const FONTS_AGAIN_AFTER = 3_000
 const ALL_THEMES = 'allthemestyles'
 
-type PreviewData = ClassicUserData['design'] & { customcover?: CustomCover | null; allthemestyles?: string }
+const isPreview = shape({
+  bodyClass: isText,
+  bodyHTML: isText,
+  allthemestyles: isText,
+  customcover: ifUsable(isCustomCover),
+})
 
 let pendingIframeRefresh = 0
 
@@ -31,8 +35,7 @@ export function reloadIframe(): void {
 /** Stores the preview of the couple's page from a response. */
 export function handlePreviewData(reply: unknown): void {
   const data: unknown = typeof reply === 'string' ? JSON.parse(reply) : reply
-  const preview = readAs(data, partlyChecked<PreviewData>({ bodyClass: isText }), 'preview data')
-  const { customcover, allthemestyles = '', ...design } = preview
+  const { customcover, allthemestyles, ...design } = readAs(data, isPreview, 'preview data')
   App.userData.designselection = { ...App.userData.designselection, customcover }
   document.querySelectorAll(`#${ALL_THEMES}`).forEach((style) => style.remove())
   addPageStyle(allthemestyles, App.wvHost, ALL_THEMES)
@@ -46,7 +49,7 @@ let newestPreview = 0
  * are ignored, because they would show old pictures.
  */
 export async function loadPreviewData(isWanted = () => true): Promise<void> {
-  if (App.userData.design?.bodyClass) return
+  if (App.userData.design.bodyClass) return
   const number = ++newestPreview
   const isDue = () => number === newestPreview && isWanted()
   for (const pause of [...PREVIEW_PAUSES, undefined]) {

@@ -21,7 +21,7 @@ it('retries the preview of the page a few times', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   vi.spyOn(console, 'error').mockReturnValue()
   const replies = [500, 500, 200]
-  const preview = { bodyClass: 'coast', bodyHTML: '<p>Hello</p>', customcover: 3, allthemestyles: '' }
+  const preview = { bodyClass: 'coast', bodyHTML: '<p>Hello</p>', customcover: { id: 3 }, allthemestyles: '' }
   const get = vi.spyOn(formClient, 'get').mockImplementation(() => {
     return replies.shift() === 200 ? Promise.resolve({ data: preview }) : Promise.reject(new Error('down'))
   })
@@ -29,7 +29,7 @@ it('retries the preview of the page a few times', async () => {
   await vi.runAllTimersAsync()
   await loaded
   expect(App.userData.design).toEqual({ bodyClass: 'coast', bodyHTML: '<p>Hello</p>' })
-  expect(App.userData.designselection.customcover).toBe(3)
+  expect(App.userData.designselection.customcover).toEqual({ id: 3 })
 
   App.userData.design.bodyClass = ''
   get.mockClear()

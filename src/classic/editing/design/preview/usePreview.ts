@@ -8,7 +8,7 @@ import { loadPreviewData } from '../../../shell/tools/preview'
 export function usePreview() {
   const hasLeft = useHasLeft()
   const { loadingError: failed, waitFor } = useLoadCover()
-  const markup = ref(App.userData.design?.bodyHTML ?? '')
+  const markup = ref(App.userData.design.bodyHTML)
 
   function refresh(): void {
     App.userData.design = { ...App.userData.design, bodyClass: '' }

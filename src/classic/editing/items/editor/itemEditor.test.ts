@@ -110,9 +110,10 @@ it('does not create an item again whose first response got lost', async () => {
 
 it('keeps the cents of a price, and shows the server’s error message', async () => {
   const reply = { message: 'Error', data: { message: 'Please try a nicer name.' } }
-  const { sent } = openClassicPage('settled', {
+  const { sent, service } = openClassicPage('settled', {
     answer: ({ url }) => (url.includes('update-custom-item') ? Response.json(reply) : undefined),
   })
+  service.couple.registry.items.find(({ id }) => id === 102)!.price = 25.5
   openItem(102, { price: 25.5 })
   await userEvent.type(field('Price of one'), '{Backspace}5')
   expect(field('Price of one').value).toBe('25.55')

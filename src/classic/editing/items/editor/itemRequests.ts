@@ -7,7 +7,7 @@ import type { ClassicItem, RegItems } from '@/shell/records/regitems'
 import { App } from '../../../shell/app'
 import { inUserData, onceInUserData, sendForRecord } from '../../../shell/requests/changes'
 import { reloadUserData } from '../../../shell/start/appData'
-import { areItems } from '../../../shell/start/userData'
+import { readRegItems } from '../../../shell/start/userData'
 import { findRegItemById } from '../findRegItemById'
 import { isItemChanged, NEW_ITEM, valuesOf, type ItemValues } from './itemValues'
 
@@ -19,8 +19,7 @@ const listIn =
   (reply: unknown): RegItems => {
     const { message, data } = readAs(reply, isRecord, 'a reply with the items')
     if (message !== 'OK' && message !== undefined) throw new RefusedError(data)
-    const list = readAs(isRecord(data) && data[name], areItems, 'the list of items')
-    return { ...App.userData.regitems, list }
+    return readRegItems(isRecord(data) && { list: data[name] })
   }
 
 const additions = additionsTo(reloadUserData, allItems)

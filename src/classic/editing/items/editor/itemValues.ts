@@ -33,17 +33,20 @@ const blank: ItemValues = {
 /** Older items and items from other stores can have cents in their price. */
 export const hasCents = (item?: ClassicItem) => Number(item?.price ?? 0) % 1 !== 0
 
+/** An unknown number stays empty: saving a 0 would replace it. */
+const digitsOf = (number: number | string | null) => (number === null ? '' : String(Number(number)))
+
 export function valuesOf(item?: ClassicItem): ItemValues {
   if (!item) return blank
   return {
     itemid: String(item.id),
     item_image_id: Number(item.imageid),
     txt_item_name: item.name,
-    txt_item_desc: item.description ?? '',
-    txt_item_url: item.link ?? '',
-    txt_item_req: String(Number(item.numRequested)),
-    txt_item_need: String(Number(item.numRemaining)),
-    txt_item_price: hasCents(item) ? Number(item.price).toFixed(2) : String(Number(item.price)),
+    txt_item_desc: item.description,
+    txt_item_url: item.link,
+    txt_item_req: digitsOf(item.numRequested),
+    txt_item_need: digitsOf(item.numRemaining),
+    txt_item_price: hasCents(item) ? Number(item.price).toFixed(2) : digitsOf(item.price),
   }
 }
 

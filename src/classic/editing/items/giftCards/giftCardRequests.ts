@@ -1,22 +1,21 @@
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { additionsTo } from '@/shell/changes/traces'
-import { isRecord, readAs } from '@/shell/guards/shape'
+import { isRecord, isSet } from '@/shell/guards/shape'
 import { trackGAEvent } from '@/shell/native/trackGA'
-import type { ClassicItem, RegistryGiftCardBrand, RegItems } from '@/shell/records/regitems'
+import type { ClassicItem, RegistryGiftCardBrand } from '@/shell/records/regitems'
 import { App } from '../../../shell/app'
 import { inUserData, sendForRecord } from '../../../shell/requests/changes'
 import { reloadUserData } from '../../../shell/start/appData'
-import { isRegItems } from '../../../shell/start/userData'
+import { readRegItems } from '../../../shell/start/userData'
 import { intercomClient } from '../../../shell/tools/intercomClient'
 import { deleteItem } from '../editor/itemRequests'
 import { findRegItemById } from '../findRegItemById'
 import { reloadItems } from '../registrySections'
 
-const regItemsIn = (reply: unknown): RegItems =>
-  readAs(isRecord(reply) && reply.data, isRegItems, 'the gift list')
+const regItemsIn = (reply: unknown) => readRegItems(isRecord(reply) && reply.data)
 
 const additions = additionsTo(reloadUserData, () =>
-  App.userData.regitems.giftcardBrands.filter(({ itemid }) => itemid),
+  App.userData.regitems.giftcardBrands.filter(({ itemid }) => isSet(itemid)),
 )
 
 function report({ friendlyname, description, faceplate_link, item_price }: RegistryGiftCardBrand): void {
@@ -44,7 +43,7 @@ export async function addBrand(brand: RegistryGiftCardBrand): Promise<void> {
     { brandid: brand.id },
     {
       read: regItemsIn,
-      ifLost: additions(String(brand.id), (added) => added.some(({ id }) => id === brand.id)),
+      ifLost: additions(String(brand.id), (added) => added.some(({ id }) => String(id) === String(brand.id))),
     },
   )
   intercomClient.updateGCItems()
@@ -57,8 +56,8 @@ export const saveDescription = (id: ClassicItem['id'], description: string): Pro
     '/SendInfo/edititemdescription?j=1',
     { itemid: id, description },
     {
-      read: (reply) => readAs(reply, isRegItems, 'the gift list'),
-      ifLost: inUserData(() => findRegItemById(id)?.description?.trim() === description.trim()),
+      read: readRegItems,
+      ifLost: inUserData(() => findRegItemById(id)?.description.trim() === description.trim()),
     },
   )
 

@@ -1,10 +1,12 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { oddReply } from '@service/middleware/oddReplies'
 import { openClassicPage } from '@tests/support/classicPage'
 import type { ClassicItem, RegItems } from '@/shell/records/regitems'
 import { App } from '../../../shell/app'
 import { router } from '../../../shell/navigation/router'
+import { reloadUserData } from '../../../shell/start/appData'
 import { rowsOf, totalsOf } from './listRows'
 import RegistryItems from './RegistryItems.vue'
 
@@ -46,7 +48,7 @@ it('lists items under their sections, and counts them all', () => {
     'section 8',
     'item 1',
   ])
-  expect(totalsOf(list)).toEqual({ giftCount: 6, giftAmount: 106.5 })
+  expect(totalsOf(list)).toEqual({ giftCount: 6, giftAmount: 106.5, isPartial: false })
 })
 
 describe('the list', () => {
@@ -68,6 +70,25 @@ describe('the list', () => {
     release()
     await vi.waitFor(() => expect(stored()).toEqual(shown()))
     expect(sent('reorder')).toHaveLength(2)
+  })
+
+  it('keeps everything when a server of other habits sends an incomplete item', async () => {
+    const { service } = openClassicPage('settled', {
+      answer: async (request) => {
+        const reply = await service.fetch(request)
+        return Response.json(oddReply(await reply.json()))
+      },
+    })
+    const places = () =>
+      service.couple.registry.items.map(({ id, item_section_id }) => `${id} in ${item_section_id}`).sort()
+    const before = places()
+    await reloadUserData()
+    render(RegistryItems)
+    await screen.findAllByRole('button', { name: 'Move: –' })
+    expect(screen.getByText(/^\$[\d,]+\+$/)).toBeTruthy()
+    await press('Flights to Lisbon', '{ArrowDown}')
+    await vi.waitFor(() => expect(stored().slice(0, 2)).toEqual(['Cedar & Clay', 'Flights to Lisbon']))
+    expect(places()).toEqual(before)
   })
 
   it('saves a move although the load before it fails once', async () => {

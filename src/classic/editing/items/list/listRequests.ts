@@ -1,10 +1,9 @@
 import { orderSaver } from '@/shell/changes/savedOrder'
-import { readAs } from '@/shell/guards/shape'
 import type { ClassicItem, RegItems } from '@/shell/records/regitems'
 import { App } from '../../../shell/app'
 import { inUserData, onceInUserData, sendForRecord, sendJson } from '../../../shell/requests/changes'
 import { numberRequest } from '../../../shell/requests/wholeRecords'
-import { isRegItems } from '../../../shell/start/userData'
+import { readRegItems } from '../../../shell/start/userData'
 import { intercomClient } from '../../../shell/tools/intercomClient'
 import { findRegItemById } from '../findRegItemById'
 import { reloadItems } from '../registrySections'
@@ -13,14 +12,12 @@ import { holdsOrder, keysOf, orderOf, rowsOf, type Order } from './listRows'
 /** After this time, the couple can retry a deletion. */
 const DELETION_TIMEOUT = 3_000
 
-const read = (reply: unknown) => readAs(reply, isRegItems, 'the gift list')
-
 async function sendOrder(order: Order): Promise<void> {
   await sendForRecord(
     'regitems',
     '/SendInfo/registry_item_section_reorder?j=1',
     { ...order, expect_response: 'true' },
-    { read, ifLost: inUserData(({ regitems }) => holdsOrder(regitems, order)) },
+    { read: readRegItems, ifLost: inUserData(({ regitems }) => holdsOrder(regitems, order)) },
   )
   intercomClient.updateGCItems()
 }
@@ -41,7 +38,7 @@ export async function deleteItem(id: ClassicItem['id']): Promise<void> {
     'regitems',
     '/SendInfo/registry_item?j=1',
     { delete_item: id, expect_response: 'true' },
-    { read, timeout: DELETION_TIMEOUT, ifLost: onceInUserData(() => !findRegItemById(id)) },
+    { read: readRegItems, timeout: DELETION_TIMEOUT, ifLost: onceInUserData(() => !findRegItemById(id)) },
   )
   intercomClient.updateGCItems()
 }
@@ -61,7 +58,7 @@ async function change(
 
 export function switchList(isOn: boolean): Promise<void> {
   const type = isOn ? 0 : 1
-  return change('/users/registry/type', { type }, { type: String(type) })
+  return change('/users/registry/type', { type }, { type })
 }
 
 export function switchAnyAmount(isOn: boolean): Promise<void> {

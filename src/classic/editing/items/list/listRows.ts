@@ -1,3 +1,4 @@
+import { isSet } from '@/shell/guards/shape'
 import type { ClassicItem, ClassicSection, RegItems } from '@/shell/records/regitems'
 
 /** A row of the list: an item or the title of a section. */
@@ -16,7 +17,7 @@ export function rowsOf({ list, section_list }: Pick<RegItems, 'list' | 'section_
   const itemsIn = (section: ClassicItem['item_section_id']): Row[] =>
     list
       .filter(({ item_section_id: own }) =>
-        section === null ? own === null : own !== null && Number(own) === Number(section),
+        section === null ? !isSet(own) : String(own) === String(section),
       )
       .map((item) => ({ key: `item ${item.id}`, item }))
   return [
@@ -55,10 +56,12 @@ const inCents = (amount: number) => Math.round(amount * 100) / 100
 
 export function totalsOf(items: Pick<ClassicItem, 'numRequested' | 'price'>[]) {
   return {
-    giftCount: items.reduce((sum, { numRequested }) => sum + Number(numRequested), 0),
+    giftCount: items.reduce((sum, { numRequested }) => sum + Number(numRequested ?? 1), 0),
     giftAmount: items.reduce(
       (sum, { numRequested, price }) => inCents(sum + Number(numRequested) * Number(price)),
       0,
     ),
+    /** The amount leaves out gifts without a price. */
+    isPartial: items.some(({ numRequested, price }) => numRequested === null || price === null),
   }
 }

@@ -12,12 +12,13 @@ import {
   listOf,
   partlyChecked,
   shape,
+  where,
 } from '@/shell/guards/shape'
-import type { UploadedFile } from '@/shell/records/classicPhotos'
+import { isCustomCover } from '@/shell/records/classicDesign'
+import { arePhotos, type UploadedFile } from '@/shell/records/classicPhotos'
 import { App } from '../../../shell/app'
 import { inUserData, sendForm, sendForRecord } from '../../../shell/requests/changes'
 import { reloadUserData } from '../../../shell/start/appData'
-import { arePhotos } from '../photoRequests'
 import type { PictureUsage } from './pictureUsage'
 import { tempImage } from '../tempImage'
 
@@ -34,8 +35,7 @@ const hasFiles = shape<{ files: UploadedFile[] }>({
   files: listOf(partlyChecked<UploadedFile>({ url: isText })),
 })
 
-type Cover = NonNullable<typeof App.userData.designselection.customcover>
-const hasCover = shape<{ customcover: Cover }>({ customcover: partlyChecked<Cover>({ id: isNumberOrText }) })
+const hasCover = shape({ customcover: where(isCustomCover, ({ id }) => isSet(id)) })
 
 const additions = additionsTo(reloadUserData, () => App.userData.slideshowPhotos)
 

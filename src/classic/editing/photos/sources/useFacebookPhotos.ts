@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { FBwrapper, startSocialLogin, type GraphReply } from '@/shell/native/FBwrapper'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { withTimeout } from '@/shell/guards/withTimeout'
-import { isRecord, listOf, type Check } from '@/shell/guards/shape'
+import { ifUsable, isRecord, listOf, readAs, type Check } from '@/shell/guards/shape'
 import { getString } from '../../../shell/texts'
 import { giveUp } from './sourceHash'
 
@@ -36,9 +36,10 @@ export function useFacebookPhotos<Entry>(path: string, isEntry: Check<Entry>, ar
 
   async function load(): Promise<void> {
     const { error, data } = await ask(path)
+    const found = readAs(data, ifUsable(listOf(isEntry)), 'photos')
     if (error) needsPermission.value = true
-    else if (!listOf(isEntry)(data)) fail()
-    else if (data.length) entries.value = data
+    else if (!found) fail()
+    else if (found.length) entries.value = found
     else {
       const isPermitted = await mayReadPhotos()
       if (isPermitted === undefined) return fail()

@@ -1,20 +1,8 @@
-import {
-  readAs,
-  isNumberOrText,
-  isText,
-  listOf,
-  lookupOf,
-  shape,
-  WrongAnswerError,
-} from '@/shell/guards/shape'
-import type { StockPicture } from '@/shell/records/itemPictures'
+import { readAs, WrongAnswerError } from '@/shell/guards/shape'
+import { areStockPictures } from '@/shell/records/itemPictures'
 import { App } from '../../../../shell/app'
 import { formClient } from '../../../../shell/requests/clients'
 import { uploadedRegItemImages } from '../../../../shell/tools/pictures'
-
-const areStockPictures = lookupOf(
-  listOf(shape<StockPicture>({ id: isNumberOrText, thumburl: isText, keywords: isText })),
-)
 
 let loading: Promise<void> | undefined
 
