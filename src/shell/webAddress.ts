@@ -25,8 +25,8 @@ export function webAddressOf(link: string | null | undefined): string | undefine
 }
 
 /** For forms: adds "https://" if only that is missing. */
-export const withScheme = (link: string) =>
-  /^[\w-]+(\.[\w-]+)+(:\d+)?([/?#]|$)/.test(link.trim()) ? `https://${link.trim()}` : link
+export const withHttps = (link: string) =>
+  /^[\p{L}\d_-]+(\.[\p{L}\d_-]+)+(:\d+)?([/?#]|$)/u.test(link.trim()) ? `https://${link.trim()}` : link
 
 /** For checking forms: a web address with a host name such as "shop.example". */
 export const isPublicWebAddress = (text: string) =>

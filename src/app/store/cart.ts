@@ -72,7 +72,12 @@ export const useCartStore = defineStore('cart', () => {
   const lineOf = (itemId: number | string) =>
     state.cartitems.find((line) => String(line.cart_item_id) === String(itemId))
 
-  /** `isMade` gets the item's line in the reloaded cart. */
+  const lastChangeOf = (itemid: number) => changing.filter((one) => one.itemid === itemid).at(-1)
+
+  /**
+   * Of several changes of a line that wait for their turn, only the last is sent. `isMade` gets the item's line in the
+   * reloaded cart.
+   */
   async function changeLine(
     path: string,
     change: LineChange,
@@ -81,6 +86,7 @@ export const useCartStore = defineStore('cart', () => {
     changing.push(change)
     try {
       await inTurn(async () => {
+        if (lastChangeOf(change.itemid) !== change) return
         const ifLost = { reload: resource.load, isMade: () => isMade(lineOf(change.itemid)) }
         const reply = await sendForData(path, change, { ifLost, expect: hasCart })
         if (reply) updateUserItem({ userCartItem: reply.cart })
@@ -148,7 +154,7 @@ export const useCartStore = defineStore('cart', () => {
     isChanging: (itemid: number) => changing.some((one) => one.itemid === itemid),
     /** The quantity of a line after all changes under way; `undefined` while it is being removed. */
     quantityOf({ cart_item_id, number }: CartItem): number | undefined {
-      const last = changing.filter((one) => one.itemid === cart_item_id).at(-1)
+      const last = lastChangeOf(cart_item_id)
       if (!last) return number
       return last.quantity === undefined ? undefined : Number(last.quantity)
     },

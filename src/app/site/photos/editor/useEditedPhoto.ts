@@ -64,12 +64,10 @@ export function useEditedPhoto(aspectRatio: number, onFailure: (source: Blob | s
     return show(measured(photoAddress(original)), original, true)
   }
 
-  function showAgain({ source, isPremade, geometry, imageId, coverImage, ...framed }: FramedPhoto) {
-    cancelEdit()
-    Object.assign(origin, { imageId, coverImage })
-    photo.value = { source, isPremade, geometry }
+  function showAgain(framed: FramedPhoto) {
+    Object.assign(origin, { imageId: framed.imageId, coverImage: framed.coverImage })
+    photo.value = framed
     framing.value = framed.framing
-    storedFraming.value = undefined
   }
 
   function cancelEdit(): void {

@@ -30,8 +30,8 @@ export function usePhotoForm<Texts extends object>(
   const page = useSitePage()
   const photos = useSitePhotosStore()
   const { latest } = useLatest()
-  /** The edited texts that were sent with a photo and are not saved yet. */
-  const edited = shallowRef<Partial<Texts>>({})
+  /** The edited texts that were sent with a photo, until both are saved or have failed. */
+  const edited = shallowRef<Partial<Texts>>()
   /** A photo that could not be saved, the texts typed with it, and the texts that were stored then. */
   const failed = shallowRef<{ photo?: FramedPhoto; typed: Texts; known: Texts }>()
   /** The dialog shows the photo editor in place of the section's photo. */
@@ -52,14 +52,16 @@ export function usePhotoForm<Texts extends object>(
   function editedTexts(): Partial<Texts> {
     const stored = options.saved()
     const names = Object.keys(stored) as (keyof Texts)[]
-    const isEdited = (name: keyof Texts) => name in edited.value || !isSame(form.formData[name], stored[name])
+    const sent = edited.value ?? {}
+    const isEdited = (name: keyof Texts) => name in sent || !isSame(form.formData[name], stored[name])
     return Object.fromEntries(
       names.filter(isEdited).map((name) => [name, form.formData[name]]),
     ) as Partial<Texts>
   }
 
   function onSaved(): void {
-    edited.value = {}
+    edited.value = undefined
+    if (failed.value) void page.showError(undefined, true)
     options.onSaved()
   }
 
@@ -73,6 +75,7 @@ export function usePhotoForm<Texts extends object>(
     const known = options.saved()
     edited.value = editedTexts()
     const sent = { ...known, ...edited.value }
+    failed.value = undefined
     open.value = false
     try {
       if ((await latest(savePhoto(photo, edited.value))) === OUTDATED) return
@@ -80,9 +83,10 @@ export function usePhotoForm<Texts extends object>(
       // A stored photo that the partner has replaced cannot be cropped any more.
       const isGone = error instanceof ConflictError
       const typed = open.value ? { ...form.formData } : sent
-      edited.value = {}
+      edited.value = undefined
       if (!isGone || !isSame(typed, known)) failed.value = { photo: isGone ? undefined : photo, typed, known }
-      if (await page.showError(error, true)) failed.value = undefined
+      // In an open dialog, the photo is offered again at once.
+      if (await page.showError(error, !open.value)) failed.value = undefined
       return
     }
     page.showSaved(toValue(options.friendlyName))
@@ -93,10 +97,11 @@ export function usePhotoForm<Texts extends object>(
     if (isOpen) return
     newPhoto.value = false
     choice.value = undefined
-    if (!isSavingPhoto.value) edited.value = {}
   })
   watch([open, failed], () => {
     if (!open.value || !failed.value) return
+    // While only texts are being saved, the dialog is about to close. The photo is offered when it opens again.
+    if (form.isSubmitting && !newPhoto.value) return
     const { photo, typed, known } = failed.value
     failed.value = undefined
     form.resume(known, typed)
@@ -104,7 +109,8 @@ export function usePhotoForm<Texts extends object>(
     choice.value = photo
     newPhoto.value = true
   })
-  useUnsavedWork(() => isSavingPhoto.value || failed.value !== undefined)
+  const isSaving = () => isSavingPhoto.value || edited.value !== undefined
+  useUnsavedWork(() => isSaving() || failed.value !== undefined, { isSaving })
 
   return { form, newPhoto, choice, hasUnsavedPhoto, isSavingPhoto, submitPhoto }
 }

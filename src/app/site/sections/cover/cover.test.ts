@@ -162,6 +162,21 @@ it('offers a photo and its title again if they could not be saved, and then repl
   expect(draftOf(service.couple)).toMatchObject({ message: 'Typed', module_image_id: 601 })
 })
 
+it('offers a photo again that fails while a later title is being saved', async () => {
+  const upload = holding('/site-images')
+  const { service } = await showWebsite({ answer: upload.answer })
+  await changePhoto('Typed')
+  await edit('COVER')
+  await fireEvent.update(title(), 'Later')
+  await press('Save')
+  upload.fail()
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+  screen.getByText(FAILED)
+  expect(draftOf(service.couple).message).toBe('Later')
+  await edit('COVER')
+  await screen.findByRole('application')
+})
+
 it('shows an error if a ready-made cover cannot be loaded', async () => {
   await showWebsite()
   await edit('COVER')

@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/vue'
 import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
 import { sectionOf } from '@service/records/website'
+import { mayLeave } from '@/shell/forms/unsavedWork'
 import { holding, loadPhoto } from '@tests/support/areas/photos'
 import { edit, section, showWebsite } from '@tests/support/areas/website'
 
@@ -39,7 +40,10 @@ it('sends the typed texts with the first photo, and restores them after an error
   await fireEvent.update(field('Description'), 'Temples and tea')
   await fireEvent.click(save())
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+  vi.stubGlobal('confirm', () => false)
+  const leaving = mayLeave()
   upload.fail()
+  expect(await leaving).toBe(false)
   await screen.findByText('Sorry, there was an error. Please try again.')
 
   await edit('HONEYMOON')

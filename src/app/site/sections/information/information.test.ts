@@ -27,7 +27,10 @@ it('cuts a long text for guests, and opens nothing but web pages', async () => {
 })
 
 it('expands the link that prevents the save, and keeps the stored title', async () => {
-  const { sent } = await showWebsite()
+  const { sent } = await showWebsite({
+    change: ({ website }) =>
+      (sectionOf(website, KEY).draft_module_data!.link![0]!.url = 'www.café-shuttle.example'),
+  })
   await edit(KEY)
   await press('Add Link')
   await press('Add Link')
@@ -45,7 +48,10 @@ it('expands the link that prevents the save, and keeps the stored title', async 
   await type('Long Text', 'Bring a jacket.')
   await press('Save')
   await screen.findByText('Guest Resource changes saved')
-  const link = [{ link_name: 'Book the shuttle' }, { link_name: 'Map', url: 'https://map.example' }]
+  const link = [
+    { link_name: 'Book the shuttle', url: 'https://www.café-shuttle.example' },
+    { link_name: 'Map', url: 'https://map.example' },
+  ]
   expect(sent('/site-modules/')).toMatchObject([
     { draft_module_data: { name: 'Guest Resources', title: 'Good to know', body: 'Bring a jacket.', link } },
   ])
