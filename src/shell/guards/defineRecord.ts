@@ -34,11 +34,11 @@ export const textOrNull = orNull(isText)
 export const numberOrNull = orNull(isNumber)
 export const idOrNull = orNull(isNumberOrText)
 /** A time that no screen depends on. */
-export const timeOrNull: Field<number | string | null> = { check: ifUsable(isNumberOrText), empty: null }
+export const timeOrNull = orNull(ifUsable(isNumberOrText))
 /** For records that are stored without `hydrate`, such as those of the classic pages. */
 export const onOrOff: Field<boolean | number> = { check: isSwitch, empty: false }
 /** Stored in the form that the server sends. */
-export const flagOrNull = { check: ifUsable(isFlag), empty: null }
+export const flagOrNull = orNull(ifUsable(isFlag))
 export const list = <T>(check: Check<T>): Field<T[]> => ({ check: orElse(listOf(check), []), empty: [] })
 /** Always in the response, but null until then. */
 export const loadedNumber: Field<number | null> = { check: isNumber, empty: null }

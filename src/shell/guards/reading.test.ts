@@ -16,6 +16,7 @@ const gift = {
   payment: 4,
   fund_status: null,
   order: null,
+  denominations: null,
   extra: [1],
 }
 
