@@ -4,6 +4,7 @@ import type { Plugin } from 'vite'
 const unused: Record<string, string> = {
   'adapters/fetch.js': 'export const getFetch = () => null',
   'cancel/CancelToken.js': 'export default undefined',
+  'helpers/formDataToJSON.js': 'export default undefined',
   'helpers/HttpStatusCode.js': 'export default undefined',
 }
 
@@ -12,7 +13,9 @@ export const withoutUnusedAxios = (): Plugin => ({
   name: 'wishvale-without-unused-axios',
   apply: 'build',
   load: {
-    filter: { id: /\/axios\/lib\/(adapters\/fetch|cancel\/CancelToken|helpers\/HttpStatusCode)\.js$/ },
+    filter: {
+      id: /\/axios\/lib\/(adapters\/fetch|cancel\/CancelToken|helpers\/(formDataToJSON|HttpStatusCode))\.js$/,
+    },
     handler: (id) => unused[id.split('/').slice(-2).join('/')],
   },
 })

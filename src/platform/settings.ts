@@ -2,22 +2,17 @@
  * Everything that differs between builds: hosts, keys, app ids, store links, partner programs. The values come from
  * environment variables (`VITE_…`) at build time; the defaults here are enough for development.
  */
-const env = import.meta.env
-
-function text(value: unknown, fallback: string): string {
-  return typeof value === 'string' && value !== '' ? value : fallback
-}
 
 export type Environment = 'local' | 'staging' | 'stage' | 'production'
 export type Language = 'en_US' | 'en_GB' | 'es_US'
 
 export const settings = {
   /** The version in package.json. The server can ask older ones to update. */
-  version: text(env.VITE_VERSION, ''),
-  environment: text(env.VITE_ENVIRONMENT, 'production') as Environment,
+  version: import.meta.env.VITE_VERSION || '',
+  environment: (import.meta.env.VITE_ENVIRONMENT || 'production') as Environment,
 
   /** The server's URL, in place of the tables below; `same-origin` if it also serves the pages. */
-  serviceAddress: text(env.VITE_SERVICE_ADDRESS, ''),
+  serviceAddress: import.meta.env.VITE_SERVICE_ADDRESS || '',
   subdomains: {
     local: { main: 'app-local', legacy: 'local' },
     staging: { main: 'staging' },
@@ -25,161 +20,166 @@ export const settings = {
     production: { main: 'www' },
   } as Record<Environment, { main: string; legacy?: string }>,
   domains: {
-    en_US: text(env.VITE_DOMAIN_US, '.wishvale.example/'),
-    en_GB: text(env.VITE_DOMAIN_UK, '.wishvale-uk.example/'),
-    es_US: text(env.VITE_DOMAIN_ES, '.solmara.example/'),
+    en_US: import.meta.env.VITE_DOMAIN_US || '.wishvale.example/',
+    en_GB: import.meta.env.VITE_DOMAIN_UK || '.wishvale-uk.example/',
+    es_US: import.meta.env.VITE_DOMAIN_ES || '.solmara.example/',
   } as Record<Language, string>,
 
   /** The domain shown in e-mails to guests. */
-  publicDomain: text(env.VITE_PUBLIC_DOMAIN, 'wishvale.example'),
+  publicDomain: import.meta.env.VITE_PUBLIC_DOMAIN || 'wishvale.example',
 
-  supportContactUrl: text(env.VITE_SUPPORT_CONTACT_URL, 'https://help.wishvale.example/contact'),
-  supportTeamContactUrl: text(
-    env.VITE_SUPPORT_TEAM_CONTACT_URL,
-    'https://help.wishvale.example/contact/team',
-  ),
-  supportEmail: text(env.VITE_SUPPORT_EMAIL, 'support@wishvale.example'),
-  helpSite: text(env.VITE_HELP_SITE, 'https://help.wishvale.example'),
+  supportContactUrl: import.meta.env.VITE_SUPPORT_CONTACT_URL || 'https://help.wishvale.example/contact',
+  supportTeamContactUrl:
+    import.meta.env.VITE_SUPPORT_TEAM_CONTACT_URL || 'https://help.wishvale.example/contact/team',
+  supportEmail: import.meta.env.VITE_SUPPORT_EMAIL || 'support@wishvale.example',
+  helpSite: import.meta.env.VITE_HELP_SITE || 'https://help.wishvale.example',
   helpArticles: {
-    walletRequest: text(env.VITE_HELP_WALLET_REQUEST, 'https://help.wishvale.example/walletrequest'),
-    paymentOptions: text(env.VITE_HELP_PAYMENT_OPTIONS, 'https://help.wishvale.example/payment-options'),
-    payoutsToPayPalOrVenmo: text(env.VITE_HELP_PAYOUTS, 'https://help.wishvale.example/paypal-and-venmo'),
-    linkingTheRegistry: text(env.VITE_HELP_LINKING, 'https://help.wishvale.example/link-your-registry'),
+    walletRequest: import.meta.env.VITE_HELP_WALLET_REQUEST || 'https://help.wishvale.example/walletrequest',
+    paymentOptions:
+      import.meta.env.VITE_HELP_PAYMENT_OPTIONS || 'https://help.wishvale.example/payment-options',
+    payoutsToPayPalOrVenmo:
+      import.meta.env.VITE_HELP_PAYOUTS || 'https://help.wishvale.example/paypal-and-venmo',
+    linkingTheRegistry:
+      import.meta.env.VITE_HELP_LINKING || 'https://help.wishvale.example/link-your-registry',
   },
   /** URLs for sharing pictures, and the store pages of the apps that this needs. */
   networks: {
-    pinterestPins: text(env.VITE_PINTEREST_PINS, 'https://www.pinterest.com/pin/create/button/'),
+    pinterestPins: import.meta.env.VITE_PINTEREST_PINS || 'https://www.pinterest.com/pin/create/button/',
     instagramApp: {
-      android: text(env.VITE_INSTAGRAM_ANDROID, 'market://details?id=com.instagram.android'),
-      ios: text(env.VITE_INSTAGRAM_IOS, 'https://apps.apple.com/app/instagram/id389801252'),
+      android: import.meta.env.VITE_INSTAGRAM_ANDROID || 'market://details?id=com.instagram.android',
+      ios: import.meta.env.VITE_INSTAGRAM_IOS || 'https://apps.apple.com/app/instagram/id389801252',
     },
     twitterApp: {
-      android: text(env.VITE_TWITTER_ANDROID, 'market://details?id=com.twitter.android'),
-      ios: text(env.VITE_TWITTER_IOS, 'https://apps.apple.com/app/id333903271'),
+      android: import.meta.env.VITE_TWITTER_ANDROID || 'market://details?id=com.twitter.android',
+      ios: import.meta.env.VITE_TWITTER_IOS || 'https://apps.apple.com/app/id333903271',
     },
   },
   /** External pages that the classic pages link to. */
   outsidePages: {
-    careers: text(env.VITE_CAREERS_URL, 'https://jobs.example/wishvale'),
-    newTicket: text(env.VITE_NEW_TICKET_URL, 'https://help.wishvale.example/help/kb-tickets/new'),
-    blog: text(env.VITE_BLOG_URL, 'https://blog.wishvale.example'),
-    resorts: text(env.VITE_RESORTS_URL, 'https://resorts.wishvale.example'),
-    vendors: text(env.VITE_VENDORS_URL, 'https://blog.wishvale.example/wedding-vendors'),
-    facebook: text(env.VITE_FACEBOOK_URL, 'https://www.facebook.com/'),
-    twitter: text(env.VITE_TWITTER_URL, 'https://twitter.com/'),
-    pinterest: text(env.VITE_PINTEREST_URL, 'https://www.pinterest.com/'),
-    instagram: text(env.VITE_INSTAGRAM_URL, 'https://www.instagram.com/'),
-    stripe: text(env.VITE_STRIPE_URL, 'https://stripe.com/'),
-    stripeSupport: text(env.VITE_STRIPE_SUPPORT_URL, 'https://support.stripe.com/'),
-    payPalSignIn: text(env.VITE_PAYPAL_SIGN_IN_URL, 'https://www.paypal.com/signin'),
-    payPalActivity: text(env.VITE_PAYPAL_ACTIVITY_URL, 'https://www.paypal.com/myaccount/transactions/'),
-    businessBureau: text(env.VITE_BUSINESS_BUREAU_URL, 'https://www.bbb.org/'),
+    careers: import.meta.env.VITE_CAREERS_URL || 'https://jobs.example/wishvale',
+    newTicket: import.meta.env.VITE_NEW_TICKET_URL || 'https://help.wishvale.example/help/kb-tickets/new',
+    blog: import.meta.env.VITE_BLOG_URL || 'https://blog.wishvale.example',
+    resorts: import.meta.env.VITE_RESORTS_URL || 'https://resorts.wishvale.example',
+    vendors: import.meta.env.VITE_VENDORS_URL || 'https://blog.wishvale.example/wedding-vendors',
+    facebook: import.meta.env.VITE_FACEBOOK_URL || 'https://www.facebook.com/',
+    twitter: import.meta.env.VITE_TWITTER_URL || 'https://twitter.com/',
+    pinterest: import.meta.env.VITE_PINTEREST_URL || 'https://www.pinterest.com/',
+    instagram: import.meta.env.VITE_INSTAGRAM_URL || 'https://www.instagram.com/',
+    stripe: import.meta.env.VITE_STRIPE_URL || 'https://stripe.com/',
+    stripeSupport: import.meta.env.VITE_STRIPE_SUPPORT_URL || 'https://support.stripe.com/',
+    payPalSignIn: import.meta.env.VITE_PAYPAL_SIGN_IN_URL || 'https://www.paypal.com/signin',
+    payPalActivity:
+      import.meta.env.VITE_PAYPAL_ACTIVITY_URL || 'https://www.paypal.com/myaccount/transactions/',
+    businessBureau: import.meta.env.VITE_BUSINESS_BUREAU_URL || 'https://www.bbb.org/',
     /** PayPal's page about what an account still lacks. */
-    payPalStatus: text(
-      env.VITE_PAYPAL_STATUS_URL,
+    payPalStatus:
+      import.meta.env.VITE_PAYPAL_STATUS_URL ||
       'https://www.paypal.com/us/cgi-bin/webscr?cmd=_status&req_from=get_verified',
-    ),
-    payPalLegal: text(env.VITE_PAYPAL_LEGAL_URL, 'https://www.paypal.com/us/legalhub/home'),
+    payPalLegal: import.meta.env.VITE_PAYPAL_LEGAL_URL || 'https://www.paypal.com/us/legalhub/home',
   },
   wePay: {
-    supportEmail: text(env.VITE_WEPAY_SUPPORT_EMAIL, 'support@wepay.com'),
-    siteName: text(env.VITE_WEPAY_SITE_NAME, 'WePay.com'),
-    signIn: text(env.VITE_WEPAY_SIGN_IN_URL, 'https://www.wepay.com/login'),
+    supportEmail: import.meta.env.VITE_WEPAY_SUPPORT_EMAIL || 'support@wepay.com',
+    siteName: import.meta.env.VITE_WEPAY_SITE_NAME || 'WePay.com',
+    signIn: import.meta.env.VITE_WEPAY_SIGN_IN_URL || 'https://www.wepay.com/login',
   },
   /**
    * Base URL of the web site's PayPal window. Default: the page's host over https; `same-origin` keeps protocol and
    * port.
    */
-  payPalWindowBase: text(env.VITE_PAYPAL_WINDOW_BASE, ''),
+  payPalWindowBase: import.meta.env.VITE_PAYPAL_WINDOW_BASE || '',
   /** Terms of the doubled gifts, on our web site. */
-  doubledGiftsTerms: text(env.VITE_DOUBLED_GIFTS_TERMS, '/blog/2v-idaravuvi'),
+  doubledGiftsTerms: import.meta.env.VITE_DOUBLED_GIFTS_TERMS || '/blog/2v-idaravuvi',
   /** Page with the video about the wedding website. */
-  websiteFilm: text(env.VITE_WEBSITE_FILM, '/wedding-websites/film'),
+  websiteFilm: import.meta.env.VITE_WEBSITE_FILM || '/wedding-websites/film',
   /** Videos about linking the registry from other wedding sites. */
-  linkingPlaylist: text(env.VITE_LINKING_PLAYLIST, 'https://videos.example/wishvale/linking'),
+  linkingPlaylist: import.meta.env.VITE_LINKING_PLAYLIST || 'https://videos.example/wishvale/linking',
   /** Examples of stores whose products can be added to the registry with a bookmarklet. */
   exampleStores: [
-    text(env.VITE_EXAMPLE_STORE_1, 'www.rei.com'),
-    text(env.VITE_EXAMPLE_STORE_2, 'www.etsy.com'),
+    import.meta.env.VITE_EXAMPLE_STORE_1 || 'www.rei.com',
+    import.meta.env.VITE_EXAMPLE_STORE_2 || 'www.etsy.com',
   ],
   /** Promoted shops for the same bookmarklet; affiliate links. */
   promotedShops: {
-    qvc: text(env.VITE_SHOP_QVC, 'https://www.qvc.com/'),
-    homeDepot: text(env.VITE_SHOP_HOME_DEPOT, 'https://www.homedepot.com/'),
-    leCreuset: text(env.VITE_SHOP_LE_CREUSET, 'https://www.lecreuset.com/'),
+    qvc: import.meta.env.VITE_SHOP_QVC || 'https://www.qvc.com/',
+    homeDepot: import.meta.env.VITE_SHOP_HOME_DEPOT || 'https://www.homedepot.com/',
+    leCreuset: import.meta.env.VITE_SHOP_LE_CREUSET || 'https://www.lecreuset.com/',
   },
   /** A template on an external design site, for a table sign with the couple's QR code. */
-  qrSignTemplate: text(env.VITE_QR_SIGN_TEMPLATE, 'https://design.example/wishvale/qr-sign'),
+  qrSignTemplate: import.meta.env.VITE_QR_SIGN_TEMPLATE || 'https://design.example/wishvale/qr-sign',
   /** Base URL of the designs' thumbnails. */
-  userContentHost: text(env.VITE_USER_CONTENT_HOST, 'https://content.wishvale.example/'),
+  userContentHost: import.meta.env.VITE_USER_CONTENT_HOST || 'https://content.wishvale.example/',
   /** Where a gift card can be spent; see also `riduverGCURL`. */
-  amazonGCURL: text(env.VITE_AMAZON_GC_URL, 'https://www.amazon.com/'),
-  amazonShopName: text(env.VITE_AMAZON_SHOP_NAME, 'Amazon.com'),
+  amazonGCURL: import.meta.env.VITE_AMAZON_GC_URL || 'https://www.amazon.com/',
+  amazonShopName: import.meta.env.VITE_AMAZON_SHOP_NAME || 'Amazon.com',
   /** Sender of the e-mails with prepaid cards. */
-  cardIssuerSender: text(env.VITE_CARD_ISSUER_SENDER, 'cards@card-issuer.example'),
+  cardIssuerSender: import.meta.env.VITE_CARD_ISSUER_SENDER || 'cards@card-issuer.example',
   /** For the terms of gift cards. */
-  companyName: text(env.VITE_COMPANY_NAME, 'Wishvale, Inc.'),
+  companyName: import.meta.env.VITE_COMPANY_NAME || 'Wishvale, Inc.',
   payoutTerms: {
-    amazon: text(env.VITE_AMAZON_TERMS_URL, 'https://www.amazon.com/gc-legal'),
-    payPal: text(env.VITE_PAYPAL_TERMS_URL, 'https://www.paypal.com/vg/webapps/mpp/ua/useragreement-full'),
-    venmo: text(env.VITE_VENMO_TERMS_URL, 'https://venmo.com/legal/us-user-agreement/'),
-    charity: text(env.VITE_GIVES_TERMS_URL, 'https://www.wishvale.example/about-us/wishvale-gives'),
+    amazon: import.meta.env.VITE_AMAZON_TERMS_URL || 'https://www.amazon.com/gc-legal',
+    payPal:
+      import.meta.env.VITE_PAYPAL_TERMS_URL || 'https://www.paypal.com/vg/webapps/mpp/ua/useragreement-full',
+    venmo: import.meta.env.VITE_VENMO_TERMS_URL || 'https://venmo.com/legal/us-user-agreement/',
+    charity: import.meta.env.VITE_GIVES_TERMS_URL || 'https://www.wishvale.example/about-us/wishvale-gives',
   },
   /** Where a membership that guests have given is activated. The first URL gets the code as a parameter. */
   membershipPages: {
-    prime: text(env.VITE_PRIME_CLAIM_URL, 'https://www.amazon.com/gp/prime/pipeline/promo_confirm'),
-    audible: text(env.VITE_AUDIBLE_CLAIM_URL, 'https://www.audible.com/mt/giftmembership'),
+    prime: import.meta.env.VITE_PRIME_CLAIM_URL || 'https://www.amazon.com/gp/prime/pipeline/promo_confirm',
+    audible: import.meta.env.VITE_AUDIBLE_CLAIM_URL || 'https://www.audible.com/mt/giftmembership',
   },
   /** Where the couple books its honeymoon. A path is relative to our web site. */
-  travelBooking: text(env.VITE_TRAVEL_BOOKING_URL, '/travel'),
-  riduverGCURL: text(env.VITE_RIDUVER_GC_URL, 'https://travel-partner.example/login'),
-  androidPackage: text(env.VITE_ANDROID_PACKAGE, 'com.wishvale.app'),
-  appStoreId: text(env.VITE_APP_STORE_ID, '000000000'),
+  travelBooking: import.meta.env.VITE_TRAVEL_BOOKING_URL || '/travel',
+  riduverGCURL: import.meta.env.VITE_RIDUVER_GC_URL || 'https://travel-partner.example/login',
+  androidPackage: import.meta.env.VITE_ANDROID_PACKAGE || 'com.wishvale.app',
+  appStoreId: import.meta.env.VITE_APP_STORE_ID || '000000000',
 
   /** Developer key of the attribution service. */
-  attributionKey: text(env.VITE_ATTRIBUTION_KEY, ''),
+  attributionKey: import.meta.env.VITE_ATTRIBUTION_KEY || '',
   pushAppIds: {
-    production: text(env.VITE_PUSH_APP_ID, ''),
-    testing: text(env.VITE_PUSH_APP_ID_TESTING, ''),
+    production: import.meta.env.VITE_PUSH_APP_ID || '',
+    testing: import.meta.env.VITE_PUSH_APP_ID_TESTING || '',
   },
   webAnalytics: {
-    ios: { uaID: text(env.VITE_ANALYTICS_ID_IOS, ''), appID: text(env.VITE_IOS_BUNDLE, 'com.wishvale.app') },
+    ios: {
+      uaID: import.meta.env.VITE_ANALYTICS_ID_IOS || '',
+      appID: import.meta.env.VITE_IOS_BUNDLE || 'com.wishvale.app',
+    },
     android: {
-      uaID: text(env.VITE_ANALYTICS_ID_ANDROID, ''),
-      appID: text(env.VITE_ANDROID_PACKAGE, 'com.wishvale.app'),
+      uaID: import.meta.env.VITE_ANALYTICS_ID_ANDROID || '',
+      appID: import.meta.env.VITE_ANDROID_PACKAGE || 'com.wishvale.app',
     },
   },
 
-  socialAppId: text(env.VITE_SOCIAL_APP_ID, ''),
-  socialGraph: text(env.VITE_SOCIAL_GRAPH, 'https://graph.facebook.com'),
+  socialAppId: import.meta.env.VITE_SOCIAL_APP_ID || '',
+  socialGraph: import.meta.env.VITE_SOCIAL_GRAPH || 'https://graph.facebook.com',
   /** Browser key of the maps service. Development builds use `placesAddress` instead. */
-  placesKey: text(env.VITE_PLACES_KEY, ''),
-  placesAddress: text(env.VITE_PLACES_ADDRESS, ''),
+  placesKey: import.meta.env.VITE_PLACES_KEY || '',
+  placesAddress: import.meta.env.VITE_PLACES_ADDRESS || '',
   /** Shows a postal address, given as `q`, on a map. */
-  mapSearch: text(env.VITE_MAP_SEARCH, 'https://www.google.com/maps'),
+  mapSearch: import.meta.env.VITE_MAP_SEARCH || 'https://www.google.com/maps',
   /** Account number of the ad service. Without one there are no banners. */
-  adAccount: text(env.VITE_AD_ACCOUNT, ''),
+  adAccount: import.meta.env.VITE_AD_ACCOUNT || '',
   /** The Amazon account in environments where signing in is only simulated. */
-  amazonTestCustomer: text(env.VITE_AMAZON_TEST_CUSTOMER, 'amzn1.account.TEST'),
-  amazonTestEmail: text(env.VITE_AMAZON_TEST_EMAIL, ''),
-  instagram: text(env.VITE_INSTAGRAM, 'https://api.instagram.com'),
-  instagramClientId: text(env.VITE_INSTAGRAM_CLIENT_ID, ''),
+  amazonTestCustomer: import.meta.env.VITE_AMAZON_TEST_CUSTOMER || 'amzn1.account.TEST',
+  amazonTestEmail: import.meta.env.VITE_AMAZON_TEST_EMAIL || '',
+  instagram: import.meta.env.VITE_INSTAGRAM || 'https://api.instagram.com',
+  instagramClientId: import.meta.env.VITE_INSTAGRAM_CLIENT_ID || '',
   /** OAuth URL and scope for importing contacts. */
-  contactsSignIn: text(env.VITE_CONTACTS_SIGN_IN, 'https://accounts.google.com/o/oauth2/auth'),
-  contactsScope: text(env.VITE_CONTACTS_SCOPE, 'https://www.google.com/m8/feeds'),
+  contactsSignIn: import.meta.env.VITE_CONTACTS_SIGN_IN || 'https://accounts.google.com/o/oauth2/auth',
+  contactsScope: import.meta.env.VITE_CONTACTS_SCOPE || 'https://www.google.com/m8/feeds',
 
   botProtectionPages: {
-    privacy: text(env.VITE_BOT_PROTECTION_PRIVACY, 'https://policies.google.com/privacy'),
-    terms: text(env.VITE_BOT_PROTECTION_TERMS, 'https://policies.google.com/terms'),
+    privacy: import.meta.env.VITE_BOT_PROTECTION_PRIVACY || 'https://policies.google.com/privacy',
+    terms: import.meta.env.VITE_BOT_PROTECTION_TERMS || 'https://policies.google.com/terms',
   },
   searchAds: {
-    conversionId: text(env.VITE_SEARCH_AD_CONVERSION_ID, ''),
-    conversionLabel: text(env.VITE_SEARCH_AD_CONVERSION_LABEL, ''),
+    conversionId: import.meta.env.VITE_SEARCH_AD_CONVERSION_ID || '',
+    conversionLabel: import.meta.env.VITE_SEARCH_AD_CONVERSION_LABEL || '',
   },
   /** The affiliate network to which sign-ups are reported, if there is a URL. */
   affiliateNetwork: {
-    address: text(env.VITE_AFFILIATE_ADDRESS, ''),
-    merchantId: text(env.VITE_AFFILIATE_MERCHANT_ID, ''),
+    address: import.meta.env.VITE_AFFILIATE_ADDRESS || '',
+    merchantId: import.meta.env.VITE_AFFILIATE_MERCHANT_ID || '',
   },
 
   /** Scripts of external services. A page loads one only when a control needs it. */
@@ -187,9 +187,9 @@ export const settings = {
     productAnalytics: 'https://cdn.mxpnl.com/libs/mixpanel-2-latest.min.js',
     webAnalytics: 'https://www.google-analytics.com/analytics.js',
     places: 'https://maps.googleapis.com/maps/api/js',
-    cardPayment: text(env.VITE_CARD_PAYMENT_SCRIPT, 'https://js.stripe.com/v3/'),
+    cardPayment: import.meta.env.VITE_CARD_PAYMENT_SCRIPT || 'https://js.stripe.com/v3/',
     botProtection: 'https://www.google.com/recaptcha/api.js',
-    socialLogin: text(env.VITE_SOCIAL_LOGIN_SCRIPT, 'https://connect.facebook.net/en_US/sdk.js'),
+    socialLogin: import.meta.env.VITE_SOCIAL_LOGIN_SCRIPT || 'https://connect.facebook.net/en_US/sdk.js',
     adTag: 'https://securepubads.g.doubleclick.net/tag/js/gpt.js',
     amazonLogin: 'https://assets.loginwithamazon.com/sdk/na/login1.js',
     payPalPartner: 'https://www.paypal.com/webapps/merchantboarding/js/lib/lightbox/partner.js',
