@@ -13,20 +13,22 @@ function asGuest(answer?: (request: Request) => Promise<Response> | undefined) {
   return { service, requests, flights, cart: useCartStore() }
 }
 
-it('sends one request after another, also past a refusal, and keeps one line an item', async () => {
+it('sends one request after another, also past a refusal, and of those that wait only the last', async () => {
   let running = 0
-  let most = 0
+  const atOnce: number[] = []
+  const change = (quantity: number | string) => cart.updateCart({ ...flights, quantity })
+  const later: Promise<void>[] = []
   const { service, flights, cart } = asGuest(async (request) => {
-    if (request.method === 'POST') most = Math.max(most, ++running)
-    return service.fetch(request).finally(() => request.method === 'POST' && running--)
+    if (request.method !== 'POST') return service.fetch(request)
+    if (atOnce.push(++running) === 1) later.push(change(1), change('2'))
+    return service.fetch(request).finally(() => running--)
   })
-  const turns = [1, 99, '2'].map((quantity) => cart.updateCart({ ...flights, quantity }))
+  const refused = change(99)
   expect(cart.isChanging(flights.itemid)).toBe(true)
-
-  const outcomes = await Promise.allSettled(turns)
-  expect(outcomes.map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'fulfilled'])
+  await expect(refused).rejects.toThrow()
+  await Promise.all(later)
   expect(cart.cartitems).toMatchObject([{ price: 100, number: 2 }])
-  expect([most, cart.isBusy]).toEqual([1, false])
+  expect([atOnce, cart.isBusy]).toEqual([[1, 1], false])
 })
 
 it('checks out what the changes under way make of the cart, and nothing if one of them fails', async () => {
