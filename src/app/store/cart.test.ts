@@ -20,7 +20,10 @@ it('sends one request after another, also past a refusal, and keeps one line an 
     if (request.method === 'POST') most = Math.max(most, ++running)
     return service.fetch(request).finally(() => request.method === 'POST' && running--)
   })
-  const turns = [1, 99, '2'].map((quantity) => cart.updateCart({ ...flights, quantity }))
+  await cart.updateCart({ ...flights, quantity: 1 })
+  const lesson = { itemid: itemNamed(service.couple, 'Surf').id, amount: '55', quantity: 1 }
+  const turns = [lesson, { ...lesson, quantity: 99 }].map((change) => cart.updateCart(change))
+  turns.push(cart.updateCart({ ...flights, quantity: '2' }))
   expect(cart.isChanging(flights.itemid)).toBe(true)
 
   const outcomes = await Promise.allSettled(turns)
