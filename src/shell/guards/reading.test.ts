@@ -14,6 +14,7 @@ import {
   nullable,
   orElse,
   readAs,
+  shownListOf,
   type Check,
 } from './shape'
 
@@ -72,6 +73,8 @@ it.each<[string, Check<unknown>, unknown[]]>([
   ['nullable', nullable(isNumber),     [undefined, null,   null,    0,       7,       REFUSED]],
   ['ifUsable', ifUsable(isNumber),     [null,     null,    null,    0,       7,       null]],
   ['ifUsable', ifUsable(isNumber, 1),  [1,        1,       1,       0,       7,       1]],
+  ['listOf', listOf(isNumber),         Array(6).fill(REFUSED)],
+  ['shownListOf', shownListOf(isNumber), Array(6).fill([])],
 ])('%s: what is missing, empty or of another type', (_, check, expected) => {
   const read = (value: unknown) => {
     try {
