@@ -4,8 +4,9 @@ import type { User } from '@/shell/records/user'
 import type { Couple } from './couple'
 import { countryOf, namesOf } from './facts'
 import { coverSlides, photoOf } from './photos'
+import type { UserRecord } from './user'
 
-export function userReply(couple: Couple): User {
+export function userReply(couple: Couple): Omit<User, keyof UserRecord> & UserRecord {
   const { user, account, settings } = couple
   const [first] = settings.registrants
   return {

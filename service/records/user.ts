@@ -6,8 +6,8 @@ import type { Profile } from './profile'
 /** The user, without the fields that `userReply` adds from other records. */
 export type UserRecord = Omit<
   User,
-  'id' | 'first_name' | 'last_name' | 'name' | 'username' | 'email' | 'locale'
-> & { rid: number; hide: 0 | 1 }
+  'id' | 'first_name' | 'last_name' | 'name' | 'username' | 'email' | 'locale' | 'hide' | 'use_site'
+> & { rid: number; hide: 0 | 1; use_site: 0 | 1 }
 
 const joined = { new: 0, halfway: 20, settled: 200 }
 

@@ -30,7 +30,7 @@ describe('filtering guests', () => {
   const guests = [
     guest(1, { fname: 'Mia', lname: 'Weber', email: 'Flowers@Example.com', is_wedding_guest: true }),
     guest(2, { fname: 'Leo', lname: 'Weber', is_wedding_party: true }),
-    guest(3, { fname: null, lname: null, is_wedding_guest: '0', is_wedding_party: '0' }),
+    guest(3, { fname: null, lname: null, is_wedding_guest: false, is_wedding_party: false }),
     guest(4, { fname: 'Inés', lname: 'O’Brien' }),
     guest(5, { fname: 'Łukasz ', lname: 'Sørensen' }),
   ]

@@ -1,5 +1,4 @@
 import type { RsvpGuest, RsvpGuestGroup } from '@/shell/records/guests'
-import { isSet } from '@/shell/guards/shape'
 import { plainText } from '@/shell/plainText'
 
 /** The guests of a party on one page. `number` is the size of the whole party after filtering. */
@@ -44,7 +43,7 @@ export function guestFilter(filters: GuestFilters, attendance: Attendance): (gue
 
   const isOfKind = (guest: RsvpGuest) =>
     (!guestFilter && !partyFilter) ||
-    Boolean((guestFilter && isSet(guest.is_wedding_guest)) || (partyFilter && isSet(guest.is_wedding_party)))
+    Boolean((guestFilter && guest.is_wedding_guest) || (partyFilter && guest.is_wedding_party))
 
   function hasAnswered({ id }: RsvpGuest): boolean {
     if (!attendFilter && !notAttendFilter && !noResponseFilter) return true

@@ -73,7 +73,7 @@ export const useChecklistStore = defineStore('checklist', () => {
   const haveImage = computed(() =>
     usingSite.value ? hasCoverPhoto(siteModules.cover) : images.imageCount > 0,
   )
-  const hasCustomizedRegistry = computed(() => Number(design.customized) === 1)
+  const hasCustomizedRegistry = computed(() => design.customized)
   const needToShowTwox = computed(
     () =>
       payment.isBalance &&

@@ -18,7 +18,7 @@ export const useContactInfoStore = defineStore('contact_info', () => {
       email: change.personal_email,
       phone: change.personal_phone,
       country_code: change.personal_phone_country_code,
-      can_receive_sms: change.personal_phone_can_receive_sms,
+      can_receive_sms: change.personal_phone_can_receive_sms === '1',
     }
     const trace = holdsFields(resource.load, () => state, saved)
     const isSent = sendChange('/users/settings/contact-info', change, {

@@ -27,7 +27,6 @@ function placeFrom(detail: WeddingFacts, prefix: string): WeddingPlace {
 export const useDetailStore = defineStore('detail', () => {
   const state = reactive({
     ...weddingFacts.empty(),
-    date_coming_soon: false,
     ceremony: weddingPlace.empty(),
     draft_ceremony: weddingPlace.empty(),
     reception: weddingPlace.empty(),

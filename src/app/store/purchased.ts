@@ -1,7 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { ORDER_STATUS_PROCESSED, PAYMENT_WEPAY_CLEAR } from '@/shell/appConstants'
-import { isSet } from '@/shell/guards/shape'
 import { isKnownGift, type PurchasedGift } from '@/shell/records/gifts'
 import { itemImages } from '../addresses/itemImages'
 import { useListResource } from '../requests/useListResource'
@@ -31,7 +30,7 @@ export const usePurchasedStore = defineStore('purchased', () => {
     purchasedImage: (id: number) => itemImages.imageURL(findById(id)?.item),
     hasWePayClearGift: computed(() => all.value.some(({ payment }) => payment === PAYMENT_WEPAY_CLEAR)),
     oneToOneGiftCards: computed(() =>
-      all.value.filter((gift) => isProcessed(gift) && isSet(gift.is_for_1to1_redemption)),
+      all.value.filter((gift) => isProcessed(gift) && gift.is_for_1to1_redemption),
     ),
   }
 })

@@ -3,7 +3,7 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import type { Trace } from '@/shell/changes/confirmed'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
-import { readAs, isFlag, isText, listOf, nullable, shape } from '@/shell/guards/shape'
+import { readAs, isBoolean, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import { isQuestion, type RsvpQuestion } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -30,7 +30,7 @@ export class FormLockedError extends RefusedError {
 
 interface FormReply {
   rsvp_questions: RsvpQuestion[] | null
-  form_locked?: unknown
+  form_locked: boolean | null
   rsvp_preview_url: string | null
 }
 
@@ -42,7 +42,7 @@ const hasId = (question: RsvpQuestion | undefined, id: QuestionId) =>
 
 const isFormReply = shape<FormReply>({
   rsvp_questions: nullable(listOf(isQuestion)),
-  form_locked: nullable(isFlag),
+  form_locked: nullable(isBoolean),
   rsvp_preview_url: nullable(isText),
 })
 
@@ -53,7 +53,7 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
     is_rsvp_form_locked: false,
     rsvp_preview_url: '',
   })
-  const saysLocked = (reply: FormReply) => Number(reply.form_locked) === 1
+  const saysLocked = (reply: FormReply) => Boolean(reply.form_locked)
 
   const resource = useResource('rsvp_questions', state, {
     path: () => '/rsvp-questions/get-questions',

@@ -24,10 +24,8 @@ export const useUserStore = defineStore('user', () => {
   const state = reactive({
     ...user.empty(),
     ...userLinks.empty(),
-    hide: false,
     // Until the record has loaded, the bars look as on the previous page.
     use_site: seenBars().hasHelloBar ? 0 : 1,
-    is_anniversary_event: false,
   })
 
   function store({ data }: ReplyEnvelope): boolean {

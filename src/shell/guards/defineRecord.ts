@@ -3,16 +3,14 @@ import {
   isAnything,
   isBoolean,
   isCode,
-  isFlag,
   isNumber,
-  isNumberOrText,
+  isId,
   isSwitch,
   isText,
   listOf,
   nullable,
   orElse,
   shape,
-  usableOr,
   type Check,
 } from './shape'
 
@@ -32,13 +30,11 @@ export const text: Field<string> = { check: isText, empty: '' }
 export const code: Field<string> = { check: isCode, empty: '' }
 export const textOrNull = orNull(isText)
 export const numberOrNull = orNull(isNumber)
-export const idOrNull = orNull(isNumberOrText)
+export const idOrNull = orNull(isId)
 /** A time that no screen depends on. */
-export const timeOrNull = orNull(ifUsable(isNumberOrText))
+export const timeOrNull = orNull(ifUsable(isText))
 /** For records that are stored without `hydrate`, such as those of the classic pages. */
 export const onOrOff: Field<boolean | number> = { check: isSwitch, empty: false }
-/** Stored in the form that the server sends. */
-export const flagOrNull = orNull(ifUsable(isFlag))
 export const list = <T>(check: Check<T>): Field<T[]> => ({ check: orElse(listOf(check), []), empty: [] })
 /** Always in the response, but null until then. */
 export const loadedNumber: Field<number | null> = { check: isNumber, empty: null }
@@ -61,7 +57,7 @@ export function defineRecord<T extends object>(fields: { [K in keyof T]: Field<T
 /** A record within another one; empty if the server does not send it. */
 export function part<T extends object>(fields: { [K in keyof T]: Field<T[K]> }): Field<T> {
   const { check, empty } = defineRecord(fields)
-  return { check: usableOr(check, empty()), empty: empty() }
+  return { check: ifUsable(check, empty()), empty: empty() }
 }
 
 export type RecordOf<Definition extends { empty: () => unknown }> = ReturnType<Definition['empty']>

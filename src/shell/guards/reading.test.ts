@@ -2,7 +2,21 @@ import { expect, it, vi } from 'vitest'
 import { giftCardCatalogue } from '../records/giftCards'
 import { isGift } from '../records/gifts'
 import { siteRecord } from '../records/site'
-import { listOf, readAs } from './shape'
+import {
+  ifUsable,
+  isBoolean,
+  isCode,
+  isId,
+  isIdOrNull,
+  isNumber,
+  isText,
+  listOf,
+  nullable,
+  orElse,
+  readAs,
+  shownListOf,
+  type Check,
+} from './shape'
 
 const gift = {
   id: 3,
@@ -17,6 +31,8 @@ const gift = {
   fund_status: null,
   order: null,
   denominations: null,
+  usercreated: false,
+  is_for_1to1_redemption: false,
   extra: [1],
 }
 
@@ -28,7 +44,7 @@ it('brings odd records into the standard form, and refuses others', () => {
   expect(
     readAs([gift, odd, null, { ...gift, id: null }, { message: 'Sorry' }], listOf(isGift), 'gifts'),
   ).toEqual([gift, { ...gift, id: 4, itemname: '', itemprice: 12.5, name: '', item: null }])
-  expect(warn).toHaveBeenCalledOnce()
+  expect(warn.mock.calls, 'logs no data').toEqual([[expect.any(String), [2, 3, 4]]])
   expect(readAs({ id: '5' }, siteRecord.check, 'site')).toEqual({ id: 5 })
   expect(
     readAs(
@@ -42,3 +58,30 @@ it('brings odd records into the standard form, and refuses others', () => {
   for (const other of [{}, { available_balance: null, products: [] }])
     expect(() => readAs(other, giftCardCatalogue.check, 'cards')).toThrow('not cards')
 })
+
+const REFUSED = 'refused'
+
+it.each<[string, Check<unknown>, unknown[]]>([
+  //                                   undefined  null     ''       '0'      '7'      {}
+  ['isText', isText,                   ['',       '',      '',      '0',     '7',     REFUSED]],
+  ['isCode', isCode,                   [REFUSED,  REFUSED, '',      '0',     '7',     REFUSED]],
+  ['isNumber', isNumber,               [REFUSED,  REFUSED, REFUSED, 0,       7,       REFUSED]],
+  ['isId', isId,                       [REFUSED,  REFUSED, REFUSED, '0',     '7',     REFUSED]],
+  ['isIdOrNull', isIdOrNull,           [null,     null,    null,    '0',     '7',     null]],
+  ['isBoolean', isBoolean,             [false,    false,   false,   false,   true,    true]],
+  ['orElse', orElse(isNumber, 1),      [1,        1,       1,       0,       7,       REFUSED]],
+  ['nullable', nullable(isNumber),     [undefined, null,   null,    0,       7,       REFUSED]],
+  ['ifUsable', ifUsable(isNumber),     [null,     null,    null,    0,       7,       null]],
+  ['ifUsable', ifUsable(isNumber, 1),  [1,        1,       1,       0,       7,       1]],
+  ['listOf', listOf(isNumber),         Array(6).fill(REFUSED)],
+  ['shownListOf', shownListOf(isNumber), Array(6).fill([])],
+])('%s: what is missing, empty or of another type', (_, check, expected) => {
+  const read = (value: unknown) => {
+    try {
+      return readAs(value, check, 'it')
+    } catch {
+      return REFUSED
+    }
+  }
+  expect([undefined, null, '', '0', '7', {}].map(read)).toEqual(expected)
+}) // prettier-ignore

@@ -31,7 +31,7 @@ const mended = (value: unknown, check: Check<unknown>) =>
 const isEmpty = (value: unknown) =>
   [undefined, null, false, ''].includes(value as null) || (Array.isArray(value) && value.length === 0)
 
-/** For a field that can be missing. */
+/** For a field that can be missing: `empty` takes its place. A value that makes no sense is refused. */
 export function orElse<T>(check: Check<T>, empty: T): Check<T> {
   return mending(check, (value) => (isEmpty(value) ? structuredClone(empty) : mended(value, check)))
 }
@@ -48,29 +48,22 @@ export const isCode = mending(
 )
 export const isText = orElse(isCode, '')
 
-/** Reads a flag in any form as a boolean. */
-export const isBoolean = mending(
-  (value): value is boolean => typeof value === 'boolean',
-  (value) => (isRecord(value) ? value : isSet(mended(value, isFlag))),
-)
-
-/** For ids, which the server sends as numbers or as strings. */
-export const isNumberOrText = either(isNumber, isText)
-export const isId = where(isNumberOrText, (id) => id !== '')
-/** For comparisons with null, which also stands for a missing id. */
-export const isIdOrNull = orElse(either(oneOf(null), isId), null)
+/** For ids that stay as the server sends them, numbers or strings. Compare them as strings. */
+export const isId = where(either(isNumber, isText), (id) => id !== '')
+/** A missing id is read as null, so that it can be compared with null. */
+export const isIdOrNull = ifUsable(isId)
 
 /** A number, or a string that contains one ("12.50"). */
 export const isNumeric: Check<number | string> = (value): value is number | string =>
   isNumber(value) || (isText(value) && value.trim() !== '' && isNumber(Number(value)))
 
-/** A boolean in any form that the server sends. */
-export const isFlag = orElse(oneOf(true, false, 1, 0, '1', '0'), false)
+/** Reads a flag or an id that can be "0", which JavaScript counts as true. Flags with a check need no `isSet`. */
+export const isSet = (value: unknown) => Boolean(value) && value !== '0' && value !== 'false'
 
-/** Reads a flag or an id that can be "0", which JavaScript counts as true. */
-export const isSet = (value: unknown) => Boolean(value) && value !== '0'
+/** A flag. Any form that the server sends is read as a boolean. */
+export const isBoolean = mending((value): value is boolean => typeof value === 'boolean', isSet)
 
-/** A flag that screens use as it is, because no store converts it. */
+/** The same for the classic pages, whose server sends 1 and 0: numbers stay as they are. */
 export const isSwitch = mending(
   (value): value is boolean | number => typeof value === 'boolean' || typeof value === 'number',
   isSet,
@@ -94,7 +87,7 @@ export function either<A, B>(one: Check<A>, other: Check<B>): Check<A | B> {
   return (value): value is A | B => one(value) || other(value)
 }
 
-/** The server sends null for a field without a value, or omits the field. */
+/** For a field that can be null or missing; a value that makes no sense is refused. */
 export function nullable<T>(check: Check<T>): Check<T | null> {
   return mending(
     (value): value is T | null => value === null || value === undefined || check(value),
@@ -102,25 +95,26 @@ export function nullable<T>(check: Check<T>): Check<T | null> {
   )
 }
 
-/** For a part that is only shown, and never sent back: the record is used without it if it makes no sense. */
-export const ifUsable = <T>(check: Check<T>): Check<T | null> =>
-  mending(
-    (value): value is T | null => value === null || check(value),
-    (value) => [mended(value, check)].find(check) ?? null,
+/**
+ * For what is only shown, and never sent back: if it is missing or makes no sense, null or `empty` takes its place, and
+ * the rest of the record is used.
+ */
+export function ifUsable<T>(check: Check<T>): Check<T | null>
+export function ifUsable<T>(check: Check<T>, empty: T): Check<T>
+export function ifUsable<T>(check: Check<T>, empty: T | null = null): Check<T | null> {
+  return mending(
+    (value): value is T | null => value === empty || check(value),
+    (value) => [mended(value, check)].find(check) ?? structuredClone(empty),
   )
-
-/** The same with another value in its place, such as an empty list. */
-export function usableOr<T>(check: Check<T>, empty: T): Check<T> {
-  return mending(check, (value) => [mended(value, check)].find(check) ?? structuredClone(empty))
 }
 
 export const isTextOrNull = nullable(isText)
 export const isNumberOrNull = nullable(isNumber)
-export const isNumericOrNull = nullable(isNumeric)
 
-/** For fields that no screen reads. */
+/** For fields that no screen reads, and for what a save sends back as a whole. */
 export const isAnything = (() => true) as unknown as Check<unknown>
 
+/** For a field that is missing in good responses, too. Add `ifUsable` or `nullable` if it can also be null. */
 export function optional<T>(check: Check<T>): Check<T | undefined> {
   return mending((value): value is T | undefined => value === undefined || check(value), check.mend)
 }
@@ -183,7 +177,7 @@ export const completeListOf = <T>(check: Check<T>): Check<T[]> =>
   })
 
 /** For a list that is only shown, and never sent back: it is empty if none of its entries can be used. */
-export const shownListOf = <T>(check: Check<T>): Check<T[]> => usableOr(listOf(check), [])
+export const shownListOf = <T>(check: Check<T>): Check<T[]> => ifUsable(listOf(check), [])
 
 /** A check with a further condition. */
 export function where<T>(check: Check<T>, isMet: (value: T) => boolean): Check<T> {

@@ -3,7 +3,7 @@ import {
   isAnything,
   isNumber,
   isNumberOrNull,
-  isNumericOrNull,
+  isNumeric,
   isText,
   isTextOrNull,
   listOf,
@@ -71,7 +71,7 @@ const isStripeTransaction = shape({
               message_from: optional(isText),
               internal_reference: optional(isText),
               /** In currency units, not cents. */
-              wishvale_gives_amount: optional(isNumericOrNull),
+              wishvale_gives_amount: optional(ifUsable(isNumeric)),
             }),
           ),
         ),

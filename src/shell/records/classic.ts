@@ -9,7 +9,7 @@ import {
   orElse,
   shape,
   shownListOf,
-  usableOr,
+  ifUsable,
   type Check,
   type Checked,
   type CheckedFields,
@@ -25,7 +25,7 @@ import type { StockPictures } from './itemPictures'
 import { isRegItems } from './regitems'
 
 /** Key to its texts by language code. */
-const areTexts = lookupOf(usableOr(lookupOf(usableOr(isText, '')), {}))
+const areTexts = lookupOf(ifUsable(lookupOf(ifUsable(isText, '')), {}))
 export type TextTable = Checked<typeof areTexts>
 
 const isOn = isSwitch as Check<boolean>
@@ -55,7 +55,7 @@ export const ownUserData = {
   partner: isText,
   /** Whether the couple has the new website. */
   useSite: isOn,
-  feature: usableOr(lookupOf(usableOr(isNumber, 0)), {}),
+  feature: ifUsable(lookupOf(ifUsable(isNumber, 0)), {}),
   /** The couple's location at sign-up, with a two-letter country code. */
   geo: part({ city: text, state: text, country: text }).check,
   regitems: isRegItems,
@@ -64,10 +64,10 @@ export const ownUserData = {
   personal_r2_fname: isText,
   personal_r2_lname: isText,
   /** Dismissed hints. */
-  micromoments: usableOr(lookupOf(isOn), {}),
+  micromoments: ifUsable(lookupOf(isOn), {}),
   /** The preview of the couple's page. If the class is empty, it has to be loaded. */
   design: part({ bodyClass: text, bodyHTML: text }).check,
-  designselection: usableOr(designSelection.check, designSelection.empty()),
+  designselection: ifUsable(designSelection.check, designSelection.empty()),
 }
 
 export interface ClassicUserData

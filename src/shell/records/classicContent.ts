@@ -11,7 +11,6 @@ import {
   orElse,
   shape,
   shownListOf,
-  usableOr,
   type Checked,
   type CheckedFields,
 } from '../guards/shape'
@@ -103,11 +102,11 @@ export const contentUserData = {
   /** Three at most. */
   registryLinks: orElse(areRegistryLinks, []),
   /** Nine at most. */
-  hotelLinks: usableOr(areHotelLinks, []),
+  hotelLinks: ifUsable(areHotelLinks, []),
   promotedPartners: shownListOf(isPromotedLink),
   promotedHotels: shownListOf(isPromotedLink),
   /** "1" for what is on, "0" for what is off. */
-  registry_settings: usableOr(lookupOf(isText), {}),
+  registry_settings: ifUsable(lookupOf(isText), {}),
 }
 export type ContentUserData = CheckedFields<typeof contentUserData>
 
@@ -117,5 +116,5 @@ const isCountry = shape({
 })
 
 /** By their codes, in the order in which they are offered. */
-export const areSupportedCountries = usableOr(lookupOf(isCountry), {})
+export const areSupportedCountries = ifUsable(lookupOf(isCountry), {})
 export type SupportedCountries = Checked<typeof areSupportedCountries>

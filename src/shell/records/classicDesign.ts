@@ -12,7 +12,6 @@ import {
   orElse,
   shape,
   shownListOf,
-  usableOr,
   type Checked,
   type CheckedFields,
 } from '../guards/shape'
@@ -34,7 +33,7 @@ export type CustomCover = Checked<typeof isCustomCover>
 export type ItemLayout = 'GRID' | 'LIST'
 
 /** Ids from the design catalogue. Nothing has the id 0. */
-const designId = { check: usableOr(isNumber, 0), empty: 0 }
+const designId = { check: ifUsable(isNumber, 0), empty: 0 }
 
 /** The saved look of the classic page: ids from the catalogue, and the corresponding style classes. */
 export const designSelection = defineRecord({
@@ -82,7 +81,7 @@ const isTheme = shape({
 })
 export type DesignTheme = Checked<typeof isTheme>
 
-const isBackground = shape({ ...entry, pattern: usableOr(isNumber, 0) })
+const isBackground = shape({ ...entry, pattern: ifUsable(isNumber, 0) })
 export type DesignBackground = Checked<typeof isBackground>
 
 /** Colours are hexadecimal, without "#". */
@@ -95,13 +94,13 @@ const isPreset = shape({
   id: isNumber,
   name: isText,
   setupname: isText,
-  setuporder: usableOr(isNumber, 0),
+  setuporder: ifUsable(isNumber, 0),
   /** The cover. Its class is the name of its picture. */
   templateid: isNumber,
   tclass: isText,
   backgroundid: isNumber,
   bclass: isText,
-  pattern: usableOr(isNumber, 0),
+  pattern: ifUsable(isNumber, 0),
   colorid: isNumber,
   cclass: isText,
   ...colors,

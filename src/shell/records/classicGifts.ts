@@ -14,7 +14,6 @@ import {
   orElse,
   shape,
   shownListOf,
-  usableOr,
   where,
   type Checked,
   type CheckedFields,
@@ -25,7 +24,7 @@ const isGiftItem = shape({
   name: isText,
   price: ifUsable(isNumber),
   /** The quantity. */
-  number: usableOr(isNumber, 1),
+  number: ifUsable(isNumber, 1),
   /** URLs of its pictures; empty without one. */
   imgl: isText,
   imgt: isText,
@@ -60,7 +59,7 @@ const isGift = shape({
   giver: isText,
   email: isText,
   /** In seconds; 0 if unknown. */
-  pledged: usableOr(isNumber, 0),
+  pledged: ifUsable(isNumber, 0),
   /** The guest has promised to pay directly. */
   offline: isSwitch,
   received: isSwitch,
@@ -158,7 +157,7 @@ export const giftUserData = {
   balance: balance.check,
   all_brands: shownListOf(isBrand),
   /** Paths of uploaded pictures by the id of a brand. */
-  product_images: usableOr(lookupOf(isText), {}),
+  product_images: ifUsable(lookupOf(isText), {}),
   /** The server's host, without "https://". */
   apiHost: isText,
   /** The keys for "&k=" and "&h=" in URLs of the web site. */

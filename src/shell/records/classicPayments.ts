@@ -1,5 +1,5 @@
 import { defineRecord, onOrOff, part, text, type RecordOf } from '../guards/defineRecord'
-import { isNumber, usableOr } from '../guards/shape'
+import { isNumber, ifUsable } from '../guards/shape'
 
 const address = part({
   line1: text,
@@ -37,7 +37,7 @@ export type ClassicPayPal = typeof paypal.empty
 const wepay = part({
   used: onOrOff,
   /** Bits; 2 stands for a confirmed account, 7 for one that accepts payments. */
-  valid: { check: usableOr(isNumber, 0), empty: 0 },
+  valid: { check: ifUsable(isNumber, 0), empty: 0 },
   email: text,
   user_name: text,
 })

@@ -9,7 +9,6 @@ import {
   lookupOf,
   shape,
   shownListOf,
-  usableOr,
   type CheckedFields,
 } from '../guards/shape'
 
@@ -69,8 +68,8 @@ export const setupUserData = {
   isShell: isSwitch,
   currencyList: areOptions,
   cashRegistryTypes: areOptions,
-  experimentVariations: usableOr(lookupOf(isSwitch), {}),
-  partnerData: usableOr(lookupOf(isAnything), {}),
+  experimentVariations: ifUsable(lookupOf(isSwitch), {}),
+  partnerData: ifUsable(lookupOf(isAnything), {}),
 }
 
 export type SetupUserData = CheckedFields<typeof setupUserData>

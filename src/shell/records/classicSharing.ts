@@ -12,7 +12,6 @@ import {
   partlyChecked,
   shape,
   shownListOf,
-  usableOr,
   listOf,
   type Checked,
   type CheckedFields,
@@ -65,7 +64,7 @@ const isMeme = shape({
   stamp: shownListOf(isMemeLayer),
   frame: shownListOf(isMemeLayer),
   /** The ids of the couple's last choice. */
-  intention: usableOr(
+  intention: ifUsable(
     shape({
       photo: optional(isNumberOrNull),
       stamp: optional(isNumberOrNull),
@@ -74,15 +73,15 @@ const isMeme = shape({
     {},
   ),
   /** URLs of the pictures that were created so far, by photo, stamp and frame ("12-1-3"). */
-  generated: usableOr(lookupOf(isText), {}),
+  generated: ifUsable(lookupOf(isText), {}),
 })
 export type MemeRecord = Checked<typeof isMeme>
 
 /** The address book, in the format of the classic pages. */
 export const isContactBook = shape({
   contacts: areContacts,
-  contactGroups: usableOr(areGroups, {}),
-  groupNames: usableOr(areGroupNames, {}),
+  contactGroups: ifUsable(areGroups, {}),
+  groupNames: ifUsable(areGroupNames, {}),
 })
 export type ClassicContacts = Checked<typeof isContactBook>
 
@@ -102,7 +101,7 @@ export const sharingUserData = {
   sentMessages: ifUsable(areSentMessages),
   /** `null` until they are loaded. */
   updates: ifUsable(areUpdates),
-  meme: usableOr(isMeme, { stamp: [], frame: [], intention: {}, generated: {} }),
+  meme: ifUsable(isMeme, { stamp: [], frame: [], intention: {}, generated: {} }),
   /** `null` until it is loaded. */
   contacts: ifUsable(isContactBook),
   /** The occasion. `data` is a JSON string. */

@@ -1,4 +1,4 @@
-import { defineRecord, flag, flagOrNull, idOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
+import { defineRecord, flag, idOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
 import { isText, isTextOrNull, shape, type Checked } from '../guards/shape'
 
 /** One of the two people the registry is for. */
@@ -16,7 +16,7 @@ export const contactInfo = defineRecord({
   /** Digits, or the international form with a leading "+". */
   phone: textOrNull,
   country_code: idOrNull,
-  can_receive_sms: flagOrNull,
+  can_receive_sms: flag,
 })
 export type ContactInfo = RecordOf<typeof contactInfo>
 

@@ -1,4 +1,4 @@
-import { defineRecord, flagOrNull, textOrNull, type RecordOf } from '../guards/defineRecord'
+import { defineRecord, flag, textOrNull, type RecordOf } from '../guards/defineRecord'
 import { isAnything, isNumber, isNumberOrNull, isText, shape, type Checked } from '../guards/shape'
 
 /** A picture that the couple has uploaded. */
@@ -20,7 +20,7 @@ export type UserAttribute = Checked<typeof isUserAttribute>
 
 /** The design of the classic registry page. */
 export const premiumSetting = defineRecord({
-  customized: flagOrNull,
+  customized: flag,
   theme_name: textOrNull,
   template_image: textOrNull,
   /** Takes precedence over `template_image`. */

@@ -1,4 +1,4 @@
-import { defineRecord, flagOrNull, idOrNull, textOrNull, unread, type RecordOf } from '../guards/defineRecord'
+import { defineRecord, flag, idOrNull, textOrNull, unread, type RecordOf } from '../guards/defineRecord'
 
 /** One place of the wedding. */
 export const weddingPlace = defineRecord({
@@ -26,7 +26,7 @@ export const weddingFacts = defineRecord({
   date: textOrNull,
   draft_date: textOrNull,
   /** Guests see "Coming Soon" instead of the date. */
-  date_coming_soon: flagOrNull,
+  date_coming_soon: flag,
   aboutcouple: textOrNull,
   is_aboutcouple_html: unread,
   destinationregion: unread,

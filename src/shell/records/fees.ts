@@ -1,8 +1,8 @@
-import { ifUsable, isNumber, isNumberOrText, optional } from '../guards/shape'
+import { either, ifUsable, isNumber, isText, optional } from '../guards/shape'
 
 const percent = optional(ifUsable(isNumber))
 /** Shown as the server sends it, if it is no number. */
-const flat = optional(ifUsable(isNumberOrText))
+const flat = optional(ifUsable(either(isNumber, isText)))
 
 /** The fees for each gift in a currency. Unknown ones are not shown. */
 export const feeFields = {

@@ -1,9 +1,10 @@
 import {
   ifUsable,
   isAnything,
+  isBoolean,
   isNumber,
   isNumberOrNull,
-  isNumberOrText,
+  isId,
   isText,
   isTextOrNull,
   listOf,
@@ -26,19 +27,19 @@ export const isGift = shape({
   itemprice: isPrice,
   number: orElse(isNumber, 1),
   /** The currency's id. */
-  currency: nullable(isNumberOrText),
+  currency: nullable(isId),
   /** The giver. */
   name: isText,
   purchased: isText,
   /** How the guest paid. */
   payment: orElse(isNumber, 0),
   /** The couple recorded the gift itself. */
-  usercreated: isAnything,
+  usercreated: isBoolean,
   /** "UNPROCESSED", "CLAIMED" or "TRANSFERRED"; empty for a gift without a fund state. */
   fund_status: isTextOrNull,
   order: nullable(shape({ status: isTextOrNull })),
   /** A gift card that can only be redeemed as that card. */
-  is_for_1to1_redemption: isAnything,
+  is_for_1to1_redemption: isBoolean,
   /** False until the couple has looked at the gift. */
   opened: isAnything,
   denominations: ifUsable(listOf(isNumber)),

@@ -1,8 +1,9 @@
 import {
   isAnything,
+  isBoolean,
   isCode,
   isNumber,
-  isNumberOrText,
+  isId,
   isSwitch,
   isText,
   isTextOrNull,
@@ -11,7 +12,7 @@ import {
   optional,
   shape,
   shownListOf,
-  usableOr,
+  ifUsable,
   type Check,
   type Checked,
 } from '../guards/shape'
@@ -21,7 +22,7 @@ import type { Day } from '../days'
 export const isGuest = shape({
   id: isNumber,
   /** The guest list sets it if it is missing. */
-  guest_group_id: usableOr(isNumber, 0),
+  guest_group_id: ifUsable(isNumber, 0),
   title: isTextOrNull,
   /** Both names are empty for a guest whose name the couple does not know. */
   fname: isTextOrNull,
@@ -34,10 +35,10 @@ export const isGuest = shape({
   state: isTextOrNull,
   zip_code: isTextOrNull,
   country_code: isTextOrNull,
-  is_wedding_guest: isAnything,
-  is_wedding_party: isAnything,
+  is_wedding_guest: isBoolean,
+  is_wedding_party: isBoolean,
   /** The guest shares the main contact's address. */
-  address_from_main: isAnything,
+  address_from_main: isBoolean,
 })
 export type RsvpGuest = Checked<typeof isGuest>
 
@@ -90,7 +91,7 @@ export type RsvpMessage = Checked<typeof isMessage>
 export const isRegion = shape({
   id: isAnything,
   /** A negative number marks an entry that cannot be selected. */
-  regionid: nullable(isNumberOrText),
+  regionid: nullable(isId),
   regionname: isText,
   abbr: isText,
 })

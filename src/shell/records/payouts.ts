@@ -1,6 +1,6 @@
 import {
   ifUsable,
-  isAnything,
+  isBoolean,
   isNumber,
   isNumberOrNull,
   isText,
@@ -31,8 +31,8 @@ export const isMassPayOffer = shape({
   /** In percent. */
   payout_fee: isNumber,
   available_balance: isNumber,
-  has_active_payout_request: isAnything,
-  lifetime_reached: isAnything,
+  has_active_payout_request: isBoolean,
+  lifetime_reached: isBoolean,
 })
 export type MassPayOffer = Checked<typeof isMassPayOffer>
 
@@ -41,7 +41,7 @@ export const isDebitCardOffer = shape({
   giftcard: shape({ min: isNumber, max: isNumber }),
   available_balance: isNumber,
   img_url: isTextOrNull,
-  daily_max_reached: isAnything,
+  daily_max_reached: isBoolean,
 })
 
 /** The customer to whom an Amazon gift card is credited. */

@@ -5,18 +5,16 @@ import {
   isNumber,
   isRecord,
   isText,
-  optional,
   shape,
   shownListOf,
-  usableOr,
   type Check,
   type Checked,
 } from '../guards/shape'
 import { isSiteImageUrls, type HotelEntry } from './site'
 
 /** The contents are only read to show them. A save sends the stored ones, so any part of them may make no sense. */
-const text = usableOr(isText, '')
-const flag = usableOr(isBoolean, false)
+const text = ifUsable(isText, '')
+const flag = ifUsable(isBoolean, false)
 const number = ifUsable(isNumber)
 /** Labels the section in the website's menu. */
 const name = text
@@ -24,7 +22,7 @@ const name = text
 const photo = {
   module_image_id: number,
   module_image_urls: ifUsable(isSiteImageUrls),
-  module_image_overlay_opacity: usableOr(optional(isNumber), undefined),
+  module_image_overlay_opacity: ifUsable(isNumber, 0.3),
 }
 
 /** A hotel stays as it is stored, because the whole list is saved with each change. */

@@ -1,6 +1,6 @@
 import {
   defineRecord,
-  flagOrNull,
+  flag,
   idOrNull,
   loadedNumber,
   textOrNull,
@@ -22,7 +22,7 @@ export const user = defineRecord({
   /** The path of the couple's page; empty until the couple has chosen one. */
   path: textOrNull,
   /** Whether the couple's page is hidden from search engines. */
-  hide: flagOrNull,
+  hide: flag,
   login: timeOrNull,
   created_at: textOrNull,
   setup_completed_at: timeOrNull,
@@ -32,7 +32,7 @@ export const user = defineRecord({
   /** "EMAIL" or "SMS"; empty while two-factor sign-in is off. */
   mfa_method: textOrNull,
   /** 1 for couples with a wedding website, 0 for those with the classic registry page. */
-  use_site: flagOrNull,
+  use_site: flag,
   published: unread,
   disabled: unread,
   origin: unread,
@@ -55,5 +55,5 @@ export const userLinks = defineRecord({
   rsvp_form_link: textOrNull,
   rsvp_collector_url: textOrNull,
   /** Whether the registry is for an anniversary. */
-  is_anniversary_event: flagOrNull,
+  is_anniversary_event: flag,
 })

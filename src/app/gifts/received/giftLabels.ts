@@ -1,5 +1,4 @@
 import { PAYMENT_WEPAY_CLEAR } from '@/shell/appConstants'
-import { isSet } from '@/shell/guards/shape'
 import type { PurchasedGift } from '@/shell/records/gifts'
 
 type Paid = Pick<PurchasedGift, 'payment' | 'usercreated'>
@@ -14,7 +13,7 @@ const paymentCodes = {
 
 /** The kind of payment, for its badge; `undefined` if there is none. */
 export function classForPaymentType({ payment, usercreated }: Paid): string | undefined {
-  if (isSet(usercreated)) return 'offline'
+  if (usercreated) return 'offline'
   return Object.entries(paymentCodes).find(([, codes]) => codes.includes(payment))?.[0]
 }
 

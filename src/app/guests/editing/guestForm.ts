@@ -1,6 +1,5 @@
 import type { FormErrors } from '@/shell/forms/useForm'
 import { trimmed } from '@/shell/forms/values'
-import { isSet } from '@/shell/guards/shape'
 import type { RsvpGuest } from '@/shell/records/guests'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
 import { isNamesake, type PartyMember } from '../../store/rsvp_contacts'
@@ -31,9 +30,9 @@ export const valuesOf = (guest?: RsvpGuest) => ({
   ...addressOf(guest),
   phone: guest?.phone ?? '',
   email: guest?.email ?? '',
-  address_from_main: isSet(guest?.address_from_main),
-  is_wedding_guest: isSet(guest?.is_wedding_guest),
-  is_wedding_party: isSet(guest?.is_wedding_party),
+  address_from_main: guest?.address_from_main ?? false,
+  is_wedding_guest: guest?.is_wedding_guest ?? false,
+  is_wedding_party: guest?.is_wedding_party ?? false,
   more_guests: [] as MemberEntry[],
 })
 

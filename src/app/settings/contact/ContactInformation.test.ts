@@ -9,7 +9,7 @@ import { checkContact, contactChange, contactForm, needsStepUp } from './contact
 import ContactInformation from './ContactInformation.vue'
 
 const CHANGE = '/users/settings/contact-info'
-const onFile = { email: null, phone: '8315550142', country_code: '1', can_receive_sms: '1' as const }
+const onFile = { email: null, phone: '8315550142', country_code: '1', can_receive_sms: true }
 const saved = contactForm(onFile, 'ana@example.com')
 
 const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)

@@ -12,7 +12,7 @@ export const contactForm = ({ phone, country_code, can_receive_sms }: ContactInf
   password: '',
   confirmation: '',
   fullPhone: storedPhoneNumber(phone, country_code).text,
-  canReceiveSms: Number(can_receive_sms) === 1,
+  canReceiveSms: can_receive_sms,
 })
 
 export type ContactForm = ReturnType<typeof contactForm>

@@ -5,7 +5,7 @@ import { NO_TRACE } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
 import {
   readAs,
-  isNumberOrText,
+  isId,
   isRecord,
   isSet,
   isText,
@@ -44,7 +44,7 @@ function slideIn(reply: Record<string, unknown>): number | string {
   const [file] = Array.isArray(reply.files) ? (reply.files as unknown[]) : []
   const id = reply.id ?? (isRecord(file) ? file.id : undefined)
   if (!isSet(id)) throw new RefusedError({})
-  return readAs(id, isNumberOrText, 'the id of the new photo')
+  return readAs(id, isId, 'the id of the new photo')
 }
 
 /** The stored file and the record around it. */
