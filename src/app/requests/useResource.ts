@@ -52,7 +52,13 @@ const checkFor = (keeper: unknown): Check<unknown> =>
   Array.isArray(keeper) ? areEntries : isRecord(keeper) ? isRecord : isAnything
 
 /** The response has the record in `data`, under the store's name. It is a field of the state, or the state itself. */
-function storeStandard(name: string, state: object, reply: ReplyEnvelope, expect?: Check<unknown>): boolean {
+function storeStandard(
+  name: string,
+  state: object,
+  reply: ReplyEnvelope,
+  empty: object,
+  expect?: Check<unknown>,
+): boolean {
   const what = `a record with ${name}`
   const data = readAs(reply.data, isRecord, what)
   const keeper = name in state ? (state as Record<string, unknown>)[name] : state
@@ -60,8 +66,9 @@ function storeStandard(name: string, state: object, reply: ReplyEnvelope, expect
   const isEmptyRecord = keeper === state && Array.isArray(data[name]) && data[name].length === 0
   if (data[name] === undefined || data[name] === null || isEmptyRecord) return false
   const record = readAs(data[name], expect ?? checkFor(keeper), what)
-  hydrate(state, { ...data, [name]: record })
-  if (keeper === state) hydrate(state, record as object)
+  // The server may omit a field that has lost its value.
+  const [before, own] = keeper === state ? [empty, record as object] : []
+  hydrate(state, { ...before, ...data, [name]: record, ...own })
   return true
 }
 
@@ -71,11 +78,12 @@ export function useResource<Name extends string, State extends object>(
   state: State,
   options: ResourceOptions<RecordIn<State, Name>> = {},
 ): Resource {
+  const empty = { ...state }
   const {
     path = ownRecord(name),
     request,
     expect,
-    store = (reply) => storeStandard(name, state, reply, expect),
+    store = (reply) => storeStandard(name, state, reply, empty, expect),
   } = options
   const _ts = ref(0)
   const isOutdated = ref(false)

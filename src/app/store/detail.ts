@@ -37,6 +37,7 @@ export const useDetailStore = defineStore('detail', () => {
     const { detail } = readAs(data, hasDetail, 'a reply with detail')
     if (!detail) return false
     hydrate(state, {
+      ...weddingFacts.empty(),
       ...detail,
       ceremony: placeFrom(detail, 'c'),
       draft_ceremony: placeFrom(detail, 'draft_c'),

@@ -6,7 +6,7 @@ import { useRsvpResponsesStore } from './rsvp_responses'
 const answering = (...replies: unknown[]) => signIn(() => Response.json({ data: replies.shift() }))
 
 it('knows who has answered, who comes, and which parties have answered', async () => {
-  const group = { gr_3: 1, gr_4: 0 }
+  const group = { gr_3: 1, gr_4: '0' }
   answering({
     rsvp_responses: { 5: { 1: 'YES, both', 2: 'Sorry, no', 3: '', 4: null, 0: 'Yes' }, group },
     attendance_question_id: 5,

@@ -1,7 +1,17 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import { ConflictError } from '@/shell/failures'
-import { isLookup, isNumeric, isText, lookupOf, nullable, orElse, readAs, shape } from '@/shell/guards/shape'
+import {
+  isLookup,
+  isNumeric,
+  isSet,
+  isText,
+  lookupOf,
+  nullable,
+  orElse,
+  readAs,
+  shape,
+} from '@/shell/guards/shape'
 import type { GroupResponses, RsvpAnswerMap } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
 import { useResource } from '../requests/useResource'
@@ -100,7 +110,7 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
     answerFor,
     hasRespondedToRsvp: (guestId: number) => attendanceOf(guestId) !== '',
     isAttending: (guestId: number) => attendanceOf(guestId).toLowerCase().includes('yes'),
-    hasGroupResponded: (groupId: number) => Boolean(groupId && state.group_responses[`gr_${groupId}`]),
+    hasGroupResponded: (groupId: number) => groupId > 0 && isSet(state.group_responses[`gr_${groupId}`]),
 
     deleteGuestResponses: (guestIds: number[]) => deleteFor('delete-for-guests', guestIds),
     deleteGroupResponses: (guestIds: number[]) => deleteFor('delete-for-groups', guestIds),

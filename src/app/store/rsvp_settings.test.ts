@@ -56,10 +56,10 @@ it('reloads the settings to find out about a change whose response got lost', as
   await expect(settings.updatePassword({ password: '' })).resolves.toBe(true)
 })
 
-it('reads a "0" as off', async () => {
-  const rsvp_settings = { rsvp_form_enabled: '0', show_link_on_site: 1, show_help: '1' }
+it('reads flags in any form', async () => {
+  const rsvp_settings = { rsvp_form_enabled: 'true', show_link_on_site: 1, show_help: '0' }
   signIn(() => Response.json({ data: { rsvp_settings } }))
   const settings = useRsvpSettingsStore()
   await settings.load()
-  expect(settings).toMatchObject({ rsvp_form_enabled: false, show_link_on_site: true, show_help: true })
+  expect(settings).toMatchObject({ rsvp_form_enabled: true, show_link_on_site: true, show_help: false })
 })

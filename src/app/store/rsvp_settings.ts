@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import type { Day } from '@/shell/days'
 import { holdsFields } from '@/shell/changes/traces'
-import { readAs, isAnything, isTextOrNull, nullable, shape } from '@/shell/guards/shape'
+import { readAs, isBoolean, isTextOrNull, nullable, shape } from '@/shell/guards/shape'
 import { sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 import { useUserStore } from './user'
@@ -12,12 +12,12 @@ const PATH = '/users/resources/rsvp-settings'
 const isSettingsReply = shape({
   rsvp_settings: nullable(
     shape({
-      rsvp_form_enabled: isAnything,
+      rsvp_form_enabled: isBoolean,
       deadline_date: isTextOrNull,
-      show_link_on_site: isAnything,
+      show_link_on_site: isBoolean,
       rsvp_password: isTextOrNull,
-      show_suggestions: isAnything,
-      show_help: isAnything,
+      show_suggestions: isBoolean,
+      show_help: isBoolean,
     }),
   ),
 })
@@ -36,12 +36,12 @@ export const useRsvpSettingsStore = defineStore('rsvp_settings', () => {
     path: () => '/rsvp-settings/get-settings',
     store({ data }) {
       const sent = readAs(data, isSettingsReply, 'the RSVP settings').rsvp_settings
-      state.rsvp_form_enabled = Number(sent?.rsvp_form_enabled) === 1
+      state.rsvp_form_enabled = sent?.rsvp_form_enabled ?? false
       state.deadline_date = sent?.deadline_date ?? null
-      state.show_link_on_site = Number(sent?.show_link_on_site) === 1
+      state.show_link_on_site = sent?.show_link_on_site ?? false
       state.rsvp_password = sent?.rsvp_password ?? null
-      state.show_suggestion = Number(sent?.show_suggestions) === 1
-      state.show_help = Number(sent?.show_help) === 1
+      state.show_suggestion = sent?.show_suggestions ?? false
+      state.show_help = sent?.show_help ?? false
     },
   })
 

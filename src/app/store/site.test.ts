@@ -21,3 +21,12 @@ it('finds the id of the website in the wedding’s details, too', async () => {
   )
   expect(await useSiteStore().siteId()).toBe(service.couple.website.site.id)
 })
+
+it('forgets a value that the server omits since the partner has removed it', async () => {
+  const sites = [{ id: 5, milestone: 25, password_protected: true }, { id: 5 }]
+  signIn(() => Response.json({ data: { site: sites.shift() } }))
+  const site = useSiteStore()
+  await site.load()
+  await site.load()
+  expect(site).toMatchObject({ id: 5, milestone: null, password_protected: false })
+})

@@ -6,6 +6,16 @@ import { RefusedError } from '@/shell/failures'
 import { useSiteModulesStore } from './site_modules'
 import { useSitePhotosStore } from './site_photos'
 
+const newPhoto = async () => ({
+  source: await photoFile(),
+  geometry: { nativeWidth: 1200, nativeHeight: 900, aspectRatio: 0.53 },
+  framing: { scaleFactor: 1, offsetX: 0, offsetY: 0 },
+  opacity: 0.3,
+  isPremade: false,
+  changeView: true,
+  overlayText: 'Ana & Ben',
+})
+
 it('keeps the later of two saves of the honeymoon, also when the earlier one fails late', async () => {
   let answerLate!: (reply: Response) => void
   const late = new Promise<Response>((resolve) => (answerLate = resolve))
@@ -30,15 +40,7 @@ it('saves a title again that the partner has changed while the cover photo was u
   const draft = () => sectionOf(service.couple.website, 'COVER').draft_module_data!
   const sections = useSiteModulesStore()
   await sections.load()
-  const saved = useSitePhotosStore().saveCover(sections.cover!, {
-    source: await photoFile(),
-    geometry: { nativeWidth: 1200, nativeHeight: 900, aspectRatio: 0.53 },
-    framing: { scaleFactor: 1, offsetX: 0, offsetY: 0 },
-    opacity: 0.3,
-    isPremade: false,
-    changeView: true,
-    overlayText: 'Ana & Ben',
-  })
+  const saved = useSitePhotosStore().saveCover(sections.cover!, await newPhoto())
   await vi.waitFor(() => expect(requests.at(-1)?.path).toContain('site-images'))
   draft().message = 'Theirs'
   // Browsers report when a photo is sent, and the sections are then reloaded. The client of the tests does not.
@@ -46,4 +48,18 @@ it('saves a title again that the partner has changed while the cover photo was u
   upload.release()
   await saved
   expect(draft()).toMatchObject({ module_image_id: 601, message: 'Theirs' })
+})
+
+it('keeps the title of the partner, also if the server sends flags as texts', async () => {
+  const { service } = signIn(async (request) => {
+    if (!request.url.endsWith('/get-modules')) return
+    const sections = await (await service.fetch(request)).text()
+    return Response.json(JSON.parse(sections.replaceAll('"use_slideshow":false', '"use_slideshow":"0"')))
+  })
+  const cover = sectionOf(service.couple.website, 'COVER')
+  cover.draft_module_data!.message = 'Theirs'
+  const sections = useSiteModulesStore()
+  await sections.load()
+  await useSitePhotosStore().saveCover(sections.cover!, await newPhoto())
+  expect(cover.draft_module_data).toMatchObject({ module_image_id: 601, message: 'Theirs' })
 })

@@ -4,6 +4,7 @@ import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
 import { takingTurns } from '@/shell/changes/takingTurns'
 import { ConflictError } from '@/shell/failures'
+import { isSet } from '@/shell/guards/shape'
 import type { HoneymoonModuleData, SiteImage, SiteModule } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
 import { uploadPhoto, type FramedPhoto } from './shared/photoUpload'
@@ -46,7 +47,7 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
       const isStoredPhoto = typeof framed.source === 'string'
       if (isStoredPhoto && Number(framed.imageId) !== Number(draft.module_image_id))
         throw new ConflictError('The photo has been replaced in the meantime.')
-      const hasTitle = !draft.use_slideshow && framed.overlayText !== undefined
+      const hasTitle = !isSet(draft.use_slideshow) && framed.overlayText !== undefined
       const title = newTitle ?? draft.message ?? ''
       const photo = { ...framed, ...(hasTitle && { overlayText: title }) }
       const saved = () => sections.cover?.draft_module_data ?? {}

@@ -10,7 +10,7 @@ import { useUserAttributesStore } from './user_attributes'
 
 /** For a wrong code these routes respond with status 200 and an empty or false body. */
 const isYes = (reply: unknown): reply is unknown => {
-  if (!reply) throw new RefusedError(reply)
+  if (!isSet(reply)) throw new RefusedError(reply)
   return true
 }
 

@@ -17,6 +17,15 @@ it('stores the links of a response without an account, and stays unloaded', asyn
   expect([user.rsvp_url, user._ts]).toEqual(['/rsvp/ana', 0])
 })
 
+it('turns two-factor sign-in off if the server then omits its method', async () => {
+  const accounts = [{ id: 7, mfa_method: 'SMS', hide: 1 }, { id: 7 }]
+  signIn(() => Response.json({ data: { user: accounts.shift() } }))
+  const user = useUserStore()
+  await user.load()
+  await user.load()
+  expect(user).toMatchObject({ mfa_method: null, hide: false })
+})
+
 it.each([
   [95, false],
   [97, true],

@@ -31,7 +31,8 @@ export const useUserStore = defineStore('user', () => {
   function store({ data }: ReplyEnvelope): boolean {
     const { user: account } = readAs(data, hasAccount, 'a reply with user')
     const links = readAs(data, userLinks.check, 'the links of a user')
-    if (account) hydrate(state, { ...account, use_site: Number(account.use_site ?? state.use_site) })
+    if (account)
+      hydrate(state, { ...user.empty(), ...account, use_site: Number(account.use_site ?? state.use_site) })
     hydrate(state, { ...userLinks.empty(), ...links })
     return Boolean(account)
   }
