@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { giftCardCatalogue } from '../records/giftCards'
 import { isGift } from '../records/gifts'
 import { siteRecord } from '../records/site'
-import { listOf, readAs } from './shape'
+import { isBoolean, isId, isNumber, isSwitch, listOf, orElse, readAs } from './shape'
 
 const gift = {
   id: 3,
@@ -41,4 +41,11 @@ it('brings odd records into the standard form, and refuses others', () => {
     expect(() => readAs(other, isGift, 'a gift')).toThrow('The response is not a gift')
   for (const other of [{}, { available_balance: null, products: [] }])
     expect(() => readAs(other, giftCardCatalogue.check, 'cards')).toThrow('not cards')
+})
+
+it('reads a flag as off in any form, and accepts an empty value that the check itself refuses', () => {
+  for (const off of [false, 0, '0', 'false', '', null, undefined])
+    expect([readAs(off, isBoolean, 'a flag'), Number(readAs(off, isSwitch, 'a flag'))]).toEqual([false, 0])
+  expect(readAs(null, orElse(isId, ''), 'an id')).toBe('')
+  expect(readAs(undefined, orElse(isNumber, Infinity), 'a limit')).toBe(Infinity)
 })

@@ -33,7 +33,10 @@ const isEmpty = (value: unknown) =>
 
 /** For a field that can be missing. */
 export function orElse<T>(check: Check<T>, empty: T): Check<T> {
-  return mending(check, (value) => (isEmpty(value) ? structuredClone(empty) : mended(value, check)))
+  return mending(
+    (value): value is T => value === empty || check(value),
+    (value) => (isEmpty(value) ? structuredClone(empty) : mended(value, check)),
+  )
 }
 
 /** Numbers are converted, but never invented: a missing id or amount needs an `orElse`. */
@@ -68,7 +71,7 @@ export const isNumeric: Check<number | string> = (value): value is number | stri
 export const isFlag = orElse(oneOf(true, false, 1, 0, '1', '0'), false)
 
 /** Reads a flag or an id that can be "0", which JavaScript counts as true. */
-export const isSet = (value: unknown) => Boolean(value) && value !== '0'
+export const isSet = (value: unknown) => Boolean(value) && value !== '0' && value !== 'false'
 
 /** A flag that screens use as it is, because no store converts it. */
 export const isSwitch = mending(
