@@ -9,6 +9,7 @@ import {
   isTextOrNull,
   lookupOf,
   optional,
+  orElse,
   partlyChecked,
   shape,
   shownListOf,
@@ -80,7 +81,7 @@ export type MemeRecord = Checked<typeof isMeme>
 
 /** The address book, in the format of the classic pages. */
 export const isContactBook = shape({
-  contacts: areContacts,
+  contacts: orElse(areContacts, []),
   contactGroups: usableOr(areGroups, {}),
   groupNames: usableOr(areGroupNames, {}),
 })
