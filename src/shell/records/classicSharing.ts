@@ -1,6 +1,7 @@
 import {
   ifUsable,
   isAnything,
+  isBoolean,
   isId,
   isNumber,
   isNumberOrNull,
@@ -48,6 +49,7 @@ export const areUpdates = listOf(
     comments: shownListOf(
       partlyChecked<UpdateComment>({
         threadId: isNumber,
+        visible: orElse(isBoolean, true),
         profile: isText,
         fName: isText,
         lName: isText,
