@@ -9,6 +9,7 @@ import {
   isId,
   isIdOrNull,
   isNumber,
+  isSwitch,
   isText,
   listOf,
   nullable,
@@ -85,3 +86,10 @@ it.each<[string, Check<unknown>, unknown[]]>([
   }
   expect([undefined, null, '', '0', '7', {}].map(read)).toEqual(expected)
 }) // prettier-ignore
+
+it('reads a flag as off in any form, and accepts an empty value that the check itself refuses', () => {
+  for (const off of [false, 0, '0', 'false', '', null, undefined])
+    expect([readAs(off, isBoolean, 'a flag'), Number(readAs(off, isSwitch, 'a flag'))]).toEqual([false, 0])
+  expect(readAs(null, orElse(isId, ''), 'an id')).toBe('')
+  expect(readAs(undefined, orElse(isNumber, Infinity), 'a limit')).toBe(Infinity)
+})

@@ -33,7 +33,10 @@ const isEmpty = (value: unknown) =>
 
 /** For a field that can be missing: `empty` takes its place. A value that makes no sense is refused. */
 export function orElse<T>(check: Check<T>, empty: T): Check<T> {
-  return mending(check, (value) => (isEmpty(value) ? structuredClone(empty) : mended(value, check)))
+  return mending(
+    (value): value is T => value === empty || check(value),
+    (value) => (isEmpty(value) ? structuredClone(empty) : mended(value, check)),
+  )
 }
 
 /** Numbers are converted, but never invented: a missing id or amount needs an `orElse`. */

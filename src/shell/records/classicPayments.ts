@@ -1,5 +1,5 @@
 import { defineRecord, onOrOff, part, text, type RecordOf } from '../guards/defineRecord'
-import { isNumber, ifUsable } from '../guards/shape'
+import { ifUsable, isNumber, oneOf } from '../guards/shape'
 
 const address = part({
   line1: text,
@@ -43,15 +43,18 @@ const wepay = part({
 })
 export type ClassicWePay = typeof wepay.empty
 
+/** `null` if the server does not say. A save of the other option must not switch it off then. */
+const onOrOffOrNull = { check: ifUsable(oneOf(true, false, 1, 0)), empty: null as boolean | 1 | 0 | null }
+
 /** All payment settings. Responses replace them as a whole. */
 export const classicPayments = defineRecord({
   currencycode: text,
   countrycode: text,
   /** "BALANCE" for the wallet; empty when there is none. */
   online_payment_type: text,
-  cash: part({ used: onOrOff }),
+  cash: part({ used: onOrOffOrNull }),
   /** With `showaddress`, guests see the address. */
-  check: part({ used: onOrOff, showaddress: onOrOff, address }),
+  check: part({ used: onOrOffOrNull, showaddress: onOrOff, address }),
   custom: part({ used: onOrOff, details: part({ title: text, link: text, details: text }) }),
   balance: part({ used: onOrOff, statustext: text }),
   paypal,

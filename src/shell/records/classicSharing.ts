@@ -1,6 +1,7 @@
 import {
   ifUsable,
   isAnything,
+  isBoolean,
   isId,
   isNumber,
   isNumberOrNull,
@@ -9,6 +10,7 @@ import {
   isTextOrNull,
   lookupOf,
   optional,
+  orElse,
   partlyChecked,
   shape,
   shownListOf,
@@ -46,6 +48,7 @@ export const areUpdates = listOf(
     comments: shownListOf(
       partlyChecked<UpdateComment>({
         threadId: isNumber,
+        visible: orElse(isBoolean, true),
         profile: isText,
         fName: isText,
         lName: isText,
@@ -79,7 +82,7 @@ export type MemeRecord = Checked<typeof isMeme>
 
 /** The address book, in the format of the classic pages. */
 export const isContactBook = shape({
-  contacts: areContacts,
+  contacts: orElse(areContacts, []),
   contactGroups: ifUsable(areGroups, {}),
   groupNames: ifUsable(areGroupNames, {}),
 })

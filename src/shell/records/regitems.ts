@@ -6,6 +6,7 @@ import {
   isSwitch,
   isText,
   listOf,
+  orElse,
   shape,
   shownListOf,
   type Checked,
@@ -71,8 +72,8 @@ export const areSections = listOf(isSection)
 export const isRegItems = shape({
   /** 1 while the list is switched off. */
   type: isSwitch,
-  list: areItems,
-  section_list: areSections,
+  list: orElse(areItems, []),
+  section_list: orElse(areSections, []),
   /** 1 while guests can choose the amount. */
   giftAnyAmount: isSwitch,
   giftcardBrands: shownListOf(isBrand),

@@ -78,14 +78,16 @@ export function keepsPaymentOption(
 export function saveGifts(typed: OfflineGifts): Promise<void> {
   const { cashUsed, checkUsed, showaddress } = typed
   const { line1, line2, city, regionid, regionname, zip, country } = withRegion(typed.address)
+  const { cash, check } = App.userData.payments
+  const isCashKnown = cashUsed || cash.used !== null
+  const isCheckKnown = checkUsed || check.used !== null
   return changePayments(
     '/SendInfo/payments_offline?j=1',
     {
       expectResponse: true,
-      payments_cash: Number(cashUsed),
-      payments_check: Number(checkUsed),
-      payments_showaddr: Number(showaddress),
-      chk_payments_offline: Number(cashUsed || checkUsed),
+      ...(isCashKnown && { payments_cash: Number(cashUsed) }),
+      ...(isCheckKnown && { payments_check: Number(checkUsed), payments_showaddr: Number(showaddress) }),
+      chk_payments_offline: Number(cashUsed || checkUsed || !isCashKnown || !isCheckKnown),
       ...(needsAddress(typed) && {
         personal_addr1: line1,
         personal_addr2: line2,

@@ -75,6 +75,22 @@ describe('cash and checks', () => {
     await waitFor(() => expect(offered()).toEqual(ways))
   })
 
+  it('leave checks as they are when the server does not say whether they are on', async () => {
+    const { service, sent } = openScreen(PaymentsOffline, 'settled', {
+      async answer(request) {
+        if (!request.url.includes('appuserdata')) return undefined
+        const reply = await (await service.fetch(request)).text()
+        return Response.json(JSON.parse(reply.replace('"check":', '"other":')))
+      },
+    })
+    await userEvent.click(field('Cash'))
+    await userEvent.click(saveButton())
+    await screen.findByText('Changes saved')
+    expect(sent('payments_offline')[0]?.body).toBe(
+      'expectResponse=true&payments_cash=0&chk_payments_offline=1',
+    )
+  })
+
   it('keep the old settings when an error comes as a good reply', async () => {
     openScreen(PaymentsOffline, 'settled', {
       answer: ({ url }) => (url.includes('payments_offline') ? Response.json({ error: 'Busy' }) : undefined),

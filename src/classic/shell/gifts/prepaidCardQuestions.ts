@@ -1,8 +1,8 @@
-import { isAnything, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
+import { isAnything, isCode, isRecord, isText, readAs, shape, shownListOf } from '@/shell/guards/shape'
 import type { Faq } from '@/shell/records/payments'
 import { classicApiClient } from '../requests/clients'
 
-const isFaqs = listOf(shape<Faq>({ id: isAnything, question: isText, answer: isText }))
+const areFaqs = shownListOf(shape<Faq>({ id: isAnything, question: isCode, answer: isText }))
 
 let known: Faq[] = []
 
@@ -12,6 +12,6 @@ export async function prepaidCardQuestions(): Promise<Faq[]> {
   const reply = await classicApiClient.get<unknown>('users/resources/faqs').catch(() => undefined)
   const data = isRecord(reply?.data) ? reply.data.data : undefined
   const faqs = isRecord(data) && isRecord(data.faqs) ? data.faqs.prepaid_mastercard : undefined
-  known = isFaqs(faqs) ? faqs.map((faq, index) => ({ ...faq, id: index })) : []
+  known = readAs(faqs, areFaqs, 'questions').map((faq, index) => ({ ...faq, id: index }))
   return known
 }

@@ -60,6 +60,16 @@ describe('the data of a classic page', () => {
     ],
     ['no currency yet', { payments: { countrycode: 'US' } }, { payments: { currencycode: '' } }],
     ['no gifts', { gifts: missing }, { gifts: { list: [] } }],
+    [
+      'null for empty lists',
+      { regitems: { type: 0, list: null, section_list: null }, contacts: { contacts: null, groupNames: [] } },
+      { regitems: { list: [], section_list: [] }, contacts: { contacts: [] } },
+    ],
+    [
+      'no highest price',
+      { rid: null, currency: { code: 'USD' } },
+      { currency: { maximum_amount: Infinity } },
+    ],
     ['no place', { geo: missing, feature: [] }, { geo: { country: '' } }],
     ['no link list', { registryLinks: missing, hotelLinks: null }, { registryLinks: [], hotelLinks: [] }],
     [

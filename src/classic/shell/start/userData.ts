@@ -23,10 +23,10 @@ export const isUserData = partlyChecked<ClassicUserData>({
   currency: isCurrency,
 })
 
-/** Reads the gift list from the response to a change. Parts that the response lacks stay as they are. */
+/** Reads the gift list from the response to a change. Other parts that the response lacks stay as they are. */
 export const readRegItems = (reply: unknown): RegItems =>
   readAs(
-    isRecord(reply) && { ...App.userData.regitems, list: undefined, ...reply },
+    isRecord(reply) && reply.list !== undefined && { ...App.userData.regitems, ...reply },
     isRegItems,
     'the gift list',
   )
