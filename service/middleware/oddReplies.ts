@@ -10,13 +10,13 @@ function changed(name: string, value: unknown): unknown {
 
 /**
  * The same response from a server with other habits: ids and amounts are texts, empty texts are null, and each list
- * has an old entry with nothing but an id.
+ * has an old entry with nothing but an id, which is always the same, so that it does not look like a new one.
  */
 export function oddReply(reply: unknown): unknown {
   if (Array.isArray(reply)) {
     const entries = reply.map(oddReply)
     return entries.some((entry) => typeof entry === 'object' && entry !== null && 'id' in entry)
-      ? [...entries, { id: String(900_000 + entries.length) }]
+      ? [...entries, { id: '-1' }]
       : entries
   }
   if (typeof reply !== 'object' || reply === null) return reply
