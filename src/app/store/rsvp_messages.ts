@@ -53,7 +53,7 @@ const isEmail = (reply: unknown): reply is string => isText(reply) && reply.trim
 const asksForVerification = shape<{ error: object }>({ error: shape({ code: oneOf(2, '2') }) })
 
 /** The server may store other white space. */
-const isSameText = (one: string, other: string) =>
+const hasSameWords = (one: string, other: string) =>
   one.replace(/\s+/g, ' ').trim() === other.replace(/\s+/g, ' ').trim()
 
 /** Whether the account needs an identity check before it can send e-mails to guests. */
@@ -156,7 +156,9 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     const isRepeated = attempts.has(content)
     if (!isRepeated) await refuseTwin(message)
     const isSame = ({ id, subject, email_content }: RsvpMessage) =>
-      !delivered.has(id) && isSameText(subject, message.subject) && isSameText(email_content, message.body)
+      !delivered.has(id) &&
+      hasSameWords(subject, message.subject) &&
+      hasSameWords(email_content, message.body)
     const attempt = attempts.noteOf(content)
     attempts.keep(content, attempt)
     const isDelivered = attempts.run(content, () =>

@@ -150,8 +150,10 @@ export function listOf<T>(check: Check<T>): Check<T[]> {
       const read = entries.map((entry) => mended(entry, check))
       const usable = read.filter(check)
       if (usable.length === 0) return value
-      const unusable = read.flatMap((entry, index) => (check(entry) ? [] : [index]))
-      if (unusable.length > 0) console.warn('Entries of a response that cannot be used:', unusable)
+      if (usable.length < read.length) {
+        const unusable = read.flatMap((entry, index) => (check(entry) ? [] : [index]))
+        console.warn('Entries of a response that cannot be used:', unusable)
+      }
       return usable
     },
   )
