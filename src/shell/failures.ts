@@ -15,6 +15,8 @@ export class NoAnswerError extends Error {
     message = 'No response from the server',
     /** The status of a gateway error. */
     readonly status?: number,
+    /** The server may still be at work on the request. */
+    readonly hasTimedOut = false,
   ) {
     super(message)
   }

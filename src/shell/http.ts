@@ -17,9 +17,9 @@ export const isNoWebPage = (reply: unknown): reply is unknown =>
 /** Errors end up in logs, so they contain nothing of the request: neither the token nor what the couple typed. */
 function throwFailure(error: unknown): never {
   if (!axios.isAxiosError(error)) throw error
-  const { response, message } = error
+  const { response, message, code } = error
   if (!response || GATEWAY_ERRORS.includes(response.status)) {
-    throw new NoAnswerError(message, response?.status)
+    throw new NoAnswerError(message, response?.status, code === 'ECONNABORTED')
   }
   throw new RefusedError(response.data, response.status, message)
 }

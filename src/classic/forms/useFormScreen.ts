@@ -41,9 +41,9 @@ export function useClassicForm<Values extends object, Result>({
     whenReplaced: () => getString('js_changed_meanwhile'),
     refresh,
     ...options,
-    async save(formData) {
+    async save(formData, edited) {
       if (isDeleted?.()) throw new ConflictError(getString('js_deleted_meanwhile'))
-      return save(formData)
+      return save(formData, edited)
     },
     asksBeforeLeaving: false,
   })
@@ -65,7 +65,10 @@ interface ScreenOptions<Name extends keyof ClassicUserData> extends Omit<
   /** The fields of `App.userData` that the form edits. */
   formProperties: Name[]
   /** Can return fields as the server has stored them. The others are copied from the form, trimmed. */
-  save: (formData: RecordFields<Name>) => Promise<Partial<ClassicUserData> | void>
+  save: (
+    formData: RecordFields<Name>,
+    edited: Partial<RecordFields<Name>>,
+  ) => Promise<Partial<ClassicUserData> | void>
 }
 
 /** A classic form for fields of `App.userData`, which it updates after a save, even if the screen was closed. */
@@ -78,9 +81,9 @@ export function useFormScreen<Name extends keyof ClassicUserData>({
     saved: () =>
       Object.fromEntries(formProperties.map((name) => [name, App.userData[name]])) as RecordFields<Name>,
     isChanged: (formData, saved) => formProperties.some((name) => isChanged(formData[name], saved[name])),
-    async save(formData) {
-      const stored = await save(formData)
-      Object.assign(App.userData, trimmed(formData), stored)
+    async save(formData, edited) {
+      const stored = await save(formData, edited)
+      Object.assign(App.userData, trimmed(edited), stored)
     },
     ...options,
   })

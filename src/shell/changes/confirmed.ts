@@ -1,5 +1,5 @@
 import { whenOnline } from '@/platform/network'
-import { isSurelyRefused, UnconfirmedError } from '../failures'
+import { isSurelyRefused, NoAnswerError, UnconfirmedError } from '../failures'
 import { isRecord } from '../guards/shape'
 import { withTimeout } from '../guards/withTimeout'
 import { pageSession } from '../session/session'
@@ -94,7 +94,9 @@ async function sendAndConfirm<Reply>(send: () => Promise<Reply>, ifLost: Trace):
     const isRefused = isSurelyRefused(error)
     if (isRefused && !ifLost.isRefusedIfRepeated) throw error
     if (!(await canReload(ifLost))) throw isRefused ? error : unconfirmed(error, ifLost)
-    const isMade = ifLost.isMade(error)
+    let isMade = ifLost.isMade(error)
+    // The server can still make the change, so a record without it proves nothing.
+    if (!isMade && error instanceof NoAnswerError && error.hasTimedOut) isMade = undefined
     if (isMade === undefined && !isRefused) throw new UnconfirmedError(error)
     if (!isMade) throw error
     return undefined

@@ -188,10 +188,8 @@ it('sends the newest saved values with the edits of this form, and nothing if th
   // The partner has changed another field.
   refresh.mockImplementationOnce(async () => void (stored.host = { name: 'Ana', city: 'Pisa' }))
   expect(await form.submit()).toBe(true)
-  expect(save).toHaveBeenCalledExactlyOnceWith({
-    host: { name: 'Ana Maria', city: 'Pisa' },
-    guests: [{ name: 'Cy' }],
-  })
+  const host = { name: 'Ana Maria', city: 'Pisa' }
+  expect(save).toHaveBeenCalledExactlyOnceWith({ host, guests: [{ name: 'Cy' }] }, { host })
 
   // The partner's change is not compatible with the edit.
   await userEvent.clear(field('host.name'))
@@ -209,7 +207,8 @@ it('saves fields that belong together as they are here, if one of them was edite
   })
   await userEvent.type(field('guests.0.name'), '!')
   await form.submit()
-  expect(save).toHaveBeenLastCalledWith({ host: { name: 'Bo', city: 'Pisa' }, guests: [{ name: 'Cy!' }] })
+  const guests = [{ name: 'Cy!' }]
+  expect(save).toHaveBeenLastCalledWith({ host: { name: 'Bo', city: 'Pisa' }, guests }, { guests })
 
   stored.host = { name: 'Ana', city: 'Rome' }
   await nextTick()
@@ -217,7 +216,20 @@ it('saves fields that belong together as they are here, if one of them was edite
   expect([await form.submit(), save.mock.calls.length]).toEqual([false, 1])
   await form.submit()
   const host = { name: 'Ana', city: 'Rometta' }
-  expect(save).toHaveBeenLastCalledWith({ host, guests: [{ name: 'Cy!' }] })
+  expect(save).toHaveBeenLastCalledWith({ host, guests }, { host, guests })
+})
+
+it('adds an entry once if Save is pressed again while the screen closes', async () => {
+  let stay!: () => void
+  const closing = new Promise<void>((resolve) => (stay = resolve))
+  const { form, save } = showForm({ savesUnchanged: true, onSaved: () => closing })
+  const first = form.submit()
+  await vi.waitFor(() => expect(form.isSaved).toBe(true))
+  expect([form.submitDisabled, await form.submit()]).toEqual([true, false])
+  // The couple has stayed after all.
+  stay()
+  await first
+  expect([form.submitDisabled, save.mock.calls.length]).toEqual([false, 1])
 })
 
 const warning = /Save again to replace it/

@@ -1,4 +1,5 @@
 import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
+import { useAction } from '../guards/useAction'
 import { focusFirstError } from './focusFirstError'
 import { useUnsavedWork } from './unsavedWork'
 import { useFormData, type DataOptions } from './useFormData'
@@ -17,8 +18,12 @@ export interface FormOptions<Values, Result> extends SavingOptions, DataOptions<
   checkOnSubmit?: (formData: Values) => FormErrors<Values>
   /** `checkOnSubmit` marks a field only until it is changed, and marks no other field before the next Save. */
   marksUntilChanged?: boolean
-  /** Gets a copy of the typed values. They count as saved unless it throws. */
-  save: (formData: Values) => Promise<Result>
+  /**
+   * Gets a copy of the typed values, which count as saved unless it throws, and of these the ones that were edited. Send
+   * only the edited fields, or the others as the server has sent them: what the form shows can be shortened, formatted or
+   * a default.
+   */
+  save: (formData: Values, edited: Partial<Values>) => Promise<Result>
   /** Runs after a successful save, for example to close a dialog. Not called once the screen is closed. */
   onSaved?: (result: Result, sent: Values) => unknown
   /** The fields that the server has rejected; each stays marked until it is changed. */
@@ -60,6 +65,11 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const refusal = shallowRef<{ sent: Values; fields?: Found }>()
   const { formData, savedData, editsToSend, reset: refill } = useFormData(options, onEdit)
 
+  /** Closing the screen can take a moment. Another press of Save would add a new entry twice. */
+  const { run: finish, busy: isFinishing } = useAction(async (result: Result, sent: Values) =>
+    options.onSaved?.(result, sent),
+  )
+
   const unsavedChanges = computed(() => isChanged(formData, savedData.value))
   const hasNothingToSave = computed(() => !savesUnchanged && !unsavedChanges.value)
   const wrongNow = computed(() => wrongOnes(check?.(formData)))
@@ -76,7 +86,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     ]),
   )
   const submitDisabled = computed(
-    () => isSubmitting.value || hasNothingToSave.value || wrongNow.value.length > 0,
+    () => isSubmitting.value || isFinishing.value || hasNothingToSave.value || wrongNow.value.length > 0,
   )
 
   function staysMarked([path]: [string, unknown]): boolean {
@@ -96,7 +106,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
 
   /** Returns whether the form was saved and its screen is still open. */
   async function submit(press?: Event): Promise<boolean> {
-    if (isSubmitting.value || hasNothingToSave.value) return false
+    if (isSubmitting.value || isFinishing.value || hasNothingToSave.value) return false
     const element = (press?.target instanceof Element && press.target.closest('form')) || document
     forgetErrors()
     const isDone = isValid(formData) && (await send())
@@ -136,7 +146,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     if (!isDone) return false
     // It was unknown for a while whether the values were saved.
     settleLater?.()
-    await options.onSaved?.(result, sent)
+    await finish(result, sent)
     return true
   }
 

@@ -3,6 +3,7 @@ import { ConflictError, UnconfirmedError } from '../failures'
 import { isEntryList, keepEdits } from './keepEdits'
 import {
   copyOf,
+  editsIn,
   isPlain,
   isSame,
   mapLeaves,
@@ -175,10 +176,12 @@ export function useFormData<Values extends object>(
         takeSaved(sent, merge(before, arrived, sent))
         seen = savedFields()
       }
-      async function send<Result>(save: (values: Values) => Promise<Result>): Promise<Result> {
+      async function send<Result>(
+        save: (values: Values, edited: Partial<Values>) => Promise<Result>,
+      ): Promise<Result> {
         inDoubt.add(component)
         try {
-          const result = await save(copyOf(sent))
+          const result = await save(copyOf(sent), editsIn(copyOf(sent), before))
           settle()
           return result
         } catch (error) {

@@ -33,6 +33,15 @@ export function isSame(one: unknown, other: unknown): boolean {
   return Object.keys({ ...one, ...other }).every((key) => isSame(one[key], other[key]))
 }
 
+/**
+ * The fields of `typed` that differ from the shown ones. To change an entry of a list, put them over what the server has
+ * sent: `{ ...stored, ...editsIn(typed, shownOf(stored)) }`.
+ */
+export const editsIn = <Values extends object>(typed: Values, shown: Values) =>
+  Object.fromEntries(
+    Object.entries(typed).filter(([name, value]) => !isSame(trimmed(value), trimmed(valueAt(shown, name)))),
+  ) as Partial<Values>
+
 type Leaf = string | number | boolean | null | undefined | Blob | Date
 
 /** The path of a field, at any depth: "email", "address.city", "guests.2.fname". */
