@@ -1,10 +1,11 @@
-import axios, { type AxiosInstance, type InternalAxiosRequestConfig } from 'axios'
+import axios, { AxiosError, type AxiosInstance, type InternalAxiosRequestConfig } from 'axios'
 import { NoAnswerError, RefusedError } from './failures'
 
 /** In milliseconds. Without a timeout, a button could stay busy for ever. */
 export const TIME_LIMIT = 30_000
 const UPLOAD_TIME_LIMIT = 180_000
-const GATEWAY_ERRORS = [502, 504]
+const GATEWAY_TIMEOUT = 504
+const GATEWAY_ERRORS = [502, GATEWAY_TIMEOUT]
 
 const carriesFile = (body: unknown) =>
   body instanceof Blob ||
@@ -19,7 +20,8 @@ function throwFailure(error: unknown): never {
   if (!axios.isAxiosError(error)) throw error
   const { response, message, code } = error
   if (!response || GATEWAY_ERRORS.includes(response.status)) {
-    throw new NoAnswerError(message, response?.status, code === 'ECONNABORTED')
+    const hasTimedOut = code === AxiosError.ECONNABORTED || response?.status === GATEWAY_TIMEOUT
+    throw new NoAnswerError(message, response?.status, hasTimedOut)
   }
   throw new RefusedError(response.data, response.status, message)
 }

@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { signIn } from '@tests/support/signIn'
+import { withoutKeys } from '@tests/support/withoutKeys'
 import type { UnconfirmedError } from '@/shell/failures'
 import { useContactInfoStore } from '../store/contact_info'
 import { useDetailStore } from '../store/detail'
@@ -21,7 +22,8 @@ import { useStripeBankAccountStore } from '../store/stripe_bank_account'
 import { useTwoFactorStore } from '../store/two_factor'
 import { useUserStore } from '../store/user'
 
-type Couple = ReturnType<typeof signIn>['service']['couple']
+type Service = ReturnType<typeof signIn>['service']
+type Couple = Service['couple']
 type Case = [name: string, change: () => Promise<unknown>, held: (couple: Couple) => unknown]
 
 const email = { subject: 'Hi', body: 'See you', can_send: true, recipients: ['a@b.co'], image_id: 0 }
@@ -165,8 +167,8 @@ const cases: Case[] = [
 ]
 
 /** A signed-in couple with every store loaded. */
-async function opened(name: string) {
-  const page = signIn()
+async function opened(name: string, answer?: (request: Request, service: Service) => Promise<Response>) {
+  const page: ReturnType<typeof signIn> = signIn((request) => answer?.(request, page.service))
   const { couple } = page.service
   couple.settings.paypal.merchant_id = 'LINKED'
   setUpTwoFactor(couple, { method: 'EMAIL', confirmed: true })
@@ -220,6 +222,26 @@ describe('a change whose response gets lost', () => {
     Object.assign(connection, { losesChanges: true, losesLoads: true })
     await expect(change()).rejects.toMatchObject({ name: 'UnconfirmedError' })
   })
+
+  const additions = ['a new guest', 'a file with one guest', 'a new member of a party', 'a suggested gift']
+  const added = cases.filter(([name]) => [...additions, 'an e-mail to guests'].includes(name))
+  it.each(added)(
+    'is made once, even if the server acts after the timeout: %s',
+    async (name, change, held) => {
+      let actLate: (() => Promise<Response>) | undefined
+      const { service } = await opened(name, async (request, server) => {
+        const act = () => withoutKeys(request, server)
+        if (request.method === 'GET' || actLate) return act()
+        actLate = act
+        return new Response(null, { status: 504 })
+      })
+      await expect(change()).rejects.toMatchObject({ name: 'UnconfirmedError' })
+      await actLate?.()
+      const once = JSON.stringify(held(service.couple))
+      await change()
+      expect(JSON.stringify(held(service.couple))).toBe(once)
+    },
+  )
 
   it('is followed by its second request, also if it is known to be made only later', async () => {
     const { requests, connection } = await opened('the greeting')

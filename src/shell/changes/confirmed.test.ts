@@ -1,9 +1,10 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { NoAnswerError, RefusedError } from '../failures'
+import { NoAnswerError, RefusedError, type UnconfirmedError } from '../failures'
 import { confirmed, NO_TRACE, withSendKey } from './confirmed'
 import { additionsTo, holdsFields } from './traces'
 
 const lost = () => Promise.reject(new NoAnswerError())
+const timedOut = () => Promise.reject(new NoAnswerError('timeout', undefined, true))
 
 describe('a change whose response gets lost', () => {
   const record = { city: '', isHidden: '0' as unknown }
@@ -14,6 +15,8 @@ describe('a change whose response gets lost', () => {
   it.each<[string, () => Promise<unknown>, () => Promise<unknown>, string | undefined]>([
     ['was made', lost, serverHolds({ city: 'Porto', isHidden: 1 }), undefined],
     ['was made in part', lost, serverHolds({ city: 'Porto' }), 'NoAnswerError'],
+    ['was made before the timeout', timedOut, serverHolds(sent), undefined],
+    ['can still be made after the timeout', timedOut, serverHolds({}), 'UnconfirmedError'],
     ['was stored in another form', lost, serverHolds({ city: 'Oporto', isHidden: 1 }), 'UnconfirmedError'],
     ['was refused', () => Promise.reject(new RefusedError({}, 422)), serverHolds(sent), 'RefusedError'],
     ['met a server error', () => Promise.reject(new RefusedError({}, 500)), serverHolds(sent), undefined],
@@ -39,6 +42,15 @@ describe('a change whose response gets lost', () => {
     onLine.mockReturnValue(true)
     window.dispatchEvent(new Event('online'))
     await expect(outcome).resolves.toBeUndefined()
+  })
+
+  it('stays unknown after a timeout, also if the record can be loaded only later', async () => {
+    const reload = vi.fn(serverHolds({})).mockImplementationOnce(lost)
+    const trace = holdsFields(reload, () => record, sent)
+    const failure = await confirmed(timedOut, trace).catch((error: unknown) => error as UnconfirmedError)
+    expect(await failure?.lookUp?.()).toBeUndefined()
+    Object.assign(record, sent)
+    expect(await failure?.lookUp?.()).toBe(true)
   })
 
   it('stays unknown if the record cannot tell, and fails with the original error without a trace', async () => {

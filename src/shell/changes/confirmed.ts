@@ -63,10 +63,17 @@ async function canReload({ reload }: Trace): Promise<boolean> {
   return arrivesSoon(reload())
 }
 
-const unconfirmed = (error: unknown, { reload, isMade }: Trace) =>
+/** After a timeout, the server can still make the change, so a record without it proves nothing. */
+function isKnownMade(error: unknown, { isMade }: Trace): boolean | undefined {
+  const mayFollow = error instanceof NoAnswerError && error.hasTimedOut
+  const isThere = isMade(error)
+  return isThere || !mayFollow ? isThere : undefined
+}
+
+const unconfirmed = (error: unknown, ifLost: Trace) =>
   new UnconfirmedError(error, async () => {
-    await reload()
-    return isMade(error)
+    await ifLost.reload()
+    return isKnownMade(error, ifLost)
   })
 
 /** Whether an earlier attempt at the change has succeeded after all. */
@@ -81,7 +88,7 @@ export async function wasMadeBefore(ifLost: Trace): Promise<boolean> {
 /**
  * Sends a change and finds out whether it was made. After a timeout, a server error or a malformed response it
  * reloads the record: if that contains the change, it resolves with `undefined`; if not, it throws the original
- * error; if it cannot tell, an `UnconfirmedError`. `whenKnown` follows that up.
+ * error; if it cannot tell, as after a timeout, an `UnconfirmedError`. `whenKnown` follows that up.
  */
 export const confirmed = <Reply>(send: () => Promise<Reply>, ifLost: IfLost): Promise<Reply | undefined> =>
   whileRunning(() => (ifLost === NO_TRACE ? send() : sendAndConfirm(send, ifLost)))
@@ -94,9 +101,7 @@ async function sendAndConfirm<Reply>(send: () => Promise<Reply>, ifLost: Trace):
     const isRefused = isSurelyRefused(error)
     if (isRefused && !ifLost.isRefusedIfRepeated) throw error
     if (!(await canReload(ifLost))) throw isRefused ? error : unconfirmed(error, ifLost)
-    let isMade = ifLost.isMade(error)
-    // The server can still make the change, so a record without it proves nothing.
-    if (!isMade && error instanceof NoAnswerError && error.hasTimedOut) isMade = undefined
+    const isMade = isKnownMade(error, ifLost)
     if (isMade === undefined && !isRefused) throw new UnconfirmedError(error)
     if (!isMade) throw error
     return undefined

@@ -105,7 +105,7 @@ it('keeps the phone reachable that gets the sign-in codes', async () => {
 it('shows an error and asks for no code when a couple without two-factor sign-in is offline', async () => {
   await showTile(ContactInformation, {
     change: ({ user }) => (user.mfa_method = null),
-    answer: ({ method }) => (method === 'POST' ? new Response('', { status: 504 }) : undefined),
+    answer: ({ method }) => (method === 'POST' ? new Response('', { status: 502 }) : undefined),
   })
   await userEvent.type(field('Phone'), '{Backspace}3{Enter}')
   await screen.findByText('Your changes were not saved. Please try again.')

@@ -146,7 +146,7 @@ describe('a change', () => {
 
   it('shows the data on the server if the response gets lost', async () => {
     const { answers, alert, loseAnswer } = await open(bank)
-    answers[CHANGE] = fail(504)
+    answers[CHANGE] = fail(502)
     await choose(/Wallet/)
     await press('OK')
     await waitFor(() => expect(alert).toHaveBeenCalledWith(expect.stringContaining('was not changed')))

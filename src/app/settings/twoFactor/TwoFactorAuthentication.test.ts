@@ -91,7 +91,7 @@ it.each([
       {},
       at('set-two-fa', async (request) => {
         if (hasArrived) await service.fetch(request)
-        return new Response(null, { status: 504 })
+        return new Response(null, { status: 502 })
       }),
     )
     await turnOn()
