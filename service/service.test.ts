@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { changeNames, changeWedding } from './records/facts'
 import type { Redemption } from './records/money/gifts'
 import { setUpTwoFactor } from './records/twoFactor'
@@ -195,4 +195,20 @@ it('sends mock responses, as often as requested', async () => {
   expect(await (await ask(items)).text()).toBe('{"data":')
   await ask('/local-service/responses', { method: 'DELETE' })
   expect((await (await ask(items)).json()) as object).toHaveProperty('data.items')
+})
+
+it.each([
+  ['no longer makes a change after the time limit of the app', {}, 0],
+  ['makes it all the same if a test asks for that', { late: true }, 1],
+])('%s', async (_, options, made) => {
+  const { service, send } = signedIn()
+  const path = '/users/resources/rsvp-contacts/add-new'
+  const before = service.couple.guests.groups.length
+  await send('/local-service/responses', { path, delay: 40_000, ...options })
+  vi.useFakeTimers()
+  const sent = send(path, { fname: 'Wren', lname: 'Low', more_guests: [] })
+  await vi.advanceTimersByTimeAsync(40_000)
+  vi.useRealTimers()
+  await sent
+  expect(service.couple.guests.groups.length - before).toBe(made)
 })

@@ -14,8 +14,10 @@ export interface MockResponse {
   method?: string
   /** A status or a body replaces the response. Without either, it is only delayed. */
   status?: number
-  /** In milliseconds. */
+  /** In milliseconds. After the time limit of the app, the request is no longer carried out. */
   delay?: number
+  /** It is carried out all the same, as by a server without such a limit. */
+  late?: boolean
   /** A string is sent as it is, so that it can be malformed JSON. */
   body?: unknown
   /** The request is carried out first; only its response is late or lost. */
@@ -26,6 +28,14 @@ export interface MockResponse {
   odd?: boolean
   /** For how many requests; default: all. */
   times?: number
+}
+
+/** How long the app waits for a response, in milliseconds. */
+const [TIME_LIMIT, UPLOAD_TIME_LIMIT] = [30_000, 180_000]
+
+/** The app has said that it does not know the outcome, and the couple may have saved something newer since then. */
+function isOverdue({ delay = 0, late }: MockResponse, contentType = ''): boolean {
+  return !late && delay > (contentType.startsWith('multipart/') ? UPLOAD_TIME_LIMIT : TIME_LIMIT)
 }
 
 const pattern = (path: string) =>
@@ -53,8 +63,11 @@ export function createMockResponses() {
     if (mock?.delay) await new Promise((resolve) => setTimeout(resolve, mock.delay))
     if (!mock) return next()
     if (mock.cutConnection) return context.header(CUT_OFF, '1')
-    if (mock.status === undefined && mock.body === undefined)
-      return mock.afterActing || mock.odd ? undefined : next()
+    if (mock.status === undefined && mock.body === undefined) {
+      if (mock.afterActing || mock.odd) return undefined
+      if (!isOverdue(mock, context.req.header('content-type'))) return next()
+      return context.json({ message: 'The request came too late.' }, 503)
+    }
     const status = (mock.status ?? 200) as ContentfulStatusCode
     const { body = { message: 'Mock response' } } = mock
     context.res =

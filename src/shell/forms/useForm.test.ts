@@ -219,6 +219,26 @@ it('saves fields that belong together as they are here, if one of them was edite
   expect(save).toHaveBeenLastCalledWith({ host, guests }, { host, guests })
 })
 
+it('passes on every edit, whatever the saved values say meanwhile', async () => {
+  const refresh = vi.fn(NOTHING_TO_REFRESH)
+  const { form, stored, save } = showForm({ refresh })
+  const guests = [{ name: 'Cyd' }]
+  await userEvent.type(field('guests.0.name'), 'd')
+  await form.submit()
+  // The store still has the name from before the save.
+  await userEvent.type(field('guests.0.name'), '{Backspace}')
+  await form.submit()
+  expect(save.mock.lastCall).toMatchObject([{}, { guests: [{ name: 'Cy' }] }])
+
+  // A save with an unknown outcome was made.
+  await userEvent.type(field('guests.0.name'), 'd')
+  save.mockRejectedValueOnce(new UnconfirmedError(new Error()))
+  await form.submit()
+  refresh.mockImplementationOnce(async () => void Object.assign(stored, { guests }))
+  await form.submit()
+  expect(save.mock.lastCall).toEqual([{ host: stored.host, guests }, { guests }])
+})
+
 it('adds an entry once if Save is pressed again while the screen closes', async () => {
   let stay!: () => void
   const closing = new Promise<void>((resolve) => (stay = resolve))

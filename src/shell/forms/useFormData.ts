@@ -169,6 +169,8 @@ export function useFormData<Values extends object>(
       const sent = merge(origin, typed, savedData.value)
       warn(sent)
       const before = arrived
+      // What was typed counts even if the record seems to have it: it can be older than the last save.
+      const names = Object.keys({ ...editsIn(typed, origin), ...editsIn(sent, before) })
       function settle(): void {
         inDoubt.delete(component)
         arrived = copyOf(saved())
@@ -181,7 +183,8 @@ export function useFormData<Values extends object>(
       ): Promise<Result> {
         inDoubt.add(component)
         try {
-          const result = await save(copyOf(sent), editsIn(copyOf(sent), before))
+          const edited = Object.entries(copyOf(sent)).filter(([name]) => names.includes(name))
+          const result = await save(copyOf(sent), Object.fromEntries(edited) as Partial<Values>)
           settle()
           return result
         } catch (error) {

@@ -39,7 +39,9 @@ export function isSame(one: unknown, other: unknown): boolean {
  */
 export const editsIn = <Values extends object>(typed: Values, shown: Values) =>
   Object.fromEntries(
-    Object.entries(typed).filter(([name, value]) => !isSame(trimmed(value), trimmed(valueAt(shown, name)))),
+    Object.entries(typed).filter(
+      ([name, value]) => !isSame(trimmed(value), trimmed(shown[name as keyof Values])),
+    ),
   ) as Partial<Values>
 
 type Leaf = string | number | boolean | null | undefined | Blob | Date
