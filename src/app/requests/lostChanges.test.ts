@@ -124,6 +124,15 @@ const cases: Case[] = [
     listOfGuests,
   ],
   [
+    'a new question',
+    () =>
+      useRsvpQuestionsStore().saveOrUpdateQuestion({
+        question_type: 'FREE_ANSWER',
+        question_text: 'Any song?',
+      }),
+    form,
+  ],
+  [
     'a changed question',
     () => {
       const question_type = 'MULTIPLE_CHOICE' as const
@@ -223,8 +232,15 @@ describe('a change whose response gets lost', () => {
     await expect(change()).rejects.toMatchObject({ name: 'UnconfirmedError' })
   })
 
-  const additions = ['a new guest', 'a file with one guest', 'a new member of a party', 'a suggested gift']
-  const added = cases.filter(([name]) => [...additions, 'an e-mail to guests'].includes(name))
+  const additions = [
+    'a new guest',
+    'a file with one guest',
+    'a new member of a party',
+    'a new question',
+    'a suggested gift',
+    'an e-mail to guests',
+  ]
+  const added = cases.filter(([name]) => additions.includes(name))
   it.each(added)(
     'is made once, even if the server acts after the timeout: %s',
     async (name, change, held) => {
