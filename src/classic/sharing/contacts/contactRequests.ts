@@ -65,7 +65,7 @@ export async function saveContact(contact: ContactToSave): Promise<void> {
     isGroup(contactId, WEDDING_GUEST) === contact.weddingGuest &&
     isGroup(contactId, WEDDING_PARTY) === contact.weddingParty
   const ifLost = contact.add
-    ? additions(email, (added) => added.some((row) => row.email === email))
+    ? additions(JSON.stringify(contact), (added) => added.some((row) => row.email === email))
     : inBook(isSaved)
   try {
     await sendForm(`${CONTACTS_PATH}/ad-contact-spa`, contactFields(contact, App.userData.username), {
