@@ -25,8 +25,8 @@ function createSitePage() {
   }
 
   /**
-   * A message about an unknown outcome stays until the outcome is known, and with `stays` any message until the next
-   * attempt. Returns whether the change was made after all.
+   * A message about an unknown outcome stays until the outcome is known or the next attempt, and with `stays` any message
+   * until then. Returns whether the change was made after all.
    */
   async function showError(failure?: unknown, stays = false): Promise<boolean | undefined> {
     const isUnknown = failure instanceof UnconfirmedError
@@ -35,9 +35,8 @@ function createSitePage() {
     const doubt = toast.value
     const isShown = () => toast.value === doubt && !hasLeft()
     const isMade = await whenKnown(failure, isShown)
-    if (!isShown()) return isMade
-    if (isMade === undefined) fading.start()
-    else if (isMade) show({ done: 'Changes saved' })
+    if (!isShown() || isMade === undefined) return isMade
+    if (isMade) show({ done: 'Changes saved' })
     else show({ failed: failureWords(failure.cause) }, stays)
     return isMade
   }
