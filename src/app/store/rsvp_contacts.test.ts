@@ -184,6 +184,15 @@ it.each([
   },
 )
 
+it('moves the other guests if the partner has just deleted one of them', async () => {
+  const { service, list } = await loadedList()
+  const { guests } = service.couple
+  guests.answers = {}
+  for (const group of guests.groups) group.guests = group.guests.filter(({ id }) => id !== 1024)
+  await list.groupGuestsToExistingParty({ group_id: 301, guests_to_add: [1024, 1007] })
+  expect(list.findGuestById(1007)?.guest_group_id).toBe(301)
+})
+
 it('imports a spreadsheet in its order', async () => {
   const { list } = await loadedList()
   const sheet = 'Title,First Name,Last Name,City\nMs.,Ada,"Stone, Jr.",Bath\n,Bo,,\n'

@@ -248,14 +248,23 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
    * Puts guests into one party. Throws if the partner has just put one of them into another; the next attempt moves them
    * all the same.
    */
-  async function group(path: string, body: object, guestIds: number[], isMade: () => boolean): Promise<true> {
-    const partyOf = (id: number) => findGroupById(guestsById.value.get(id)?.guest_group_id ?? 0)
-    const before = new Map(guestIds.map((id) => [id, partyOf(id)?.id]))
+  async function putTogether(
+    path: string,
+    body: object,
+    guestIds: number[],
+    isMade: () => boolean,
+  ): Promise<true> {
+    const before = new Map(guestIds.map((id) => [id, guestsById.value.get(id)?.guest_group_id]))
     await resource.loadAnew()
     if (isMade()) return true
-    const moved = guestIds.find((id) => partyOf(id)?.id !== before.get(id) && partyOf(id)!.guests.length > 1)
+    const moved = flatListOfGuests.value.find(
+      ({ id, guest_group_id }) =>
+        before.has(id) &&
+        before.get(id) !== guest_group_id &&
+        (findGroupById(guest_group_id)?.guests.length ?? 0) > 1,
+    )
     if (!moved) return change(path, body, isMade)
-    const name = nameOf(guestsById.value.get(moved)!) || TEXT_UNKNOWN_NAME
+    const name = nameOf(moved) || TEXT_UNKNOWN_NAME
     throw new ConflictError(
       `${name} has been added to another party in the meantime. Try again to move this guest.`,
     )
@@ -297,10 +306,12 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     ungroupParty: (body: { group_id: number }) =>
       change('ungroup-party', body, () => (findGroupById(body.group_id)?.guests.length ?? 0) < 2),
     groupGuestsToExistingParty: (body: { group_id: number; guests_to_add: number[] }) =>
-      group('guests-to-party', body, body.guests_to_add, () => areInParty(body.group_id, body.guests_to_add)),
+      putTogether('guests-to-party', body, body.guests_to_add, () =>
+        areInParty(body.group_id, body.guests_to_add),
+      ),
     groupGuestsToNewParty: (body: { candidate_id: number; guests_to_add: number[] }) => {
       const guestIds = new Set([body.candidate_id, ...body.guests_to_add])
-      return group('guests-to-new-party', body, [...guestIds], () => areWholeParty(guestIds))
+      return putTogether('guests-to-new-party', body, [...guestIds], () => areWholeParty(guestIds))
     },
     changeMainGuest: (body: { group_id: number; guest_id: number }) =>
       change('change-main-guest', body, () => findGroupById(body.group_id)?.guests[0]?.id === body.guest_id),
