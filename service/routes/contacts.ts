@@ -14,14 +14,13 @@ function saveContact(book: ContactBook, fields: Record<string, unknown>): boolea
   const text = (name: string) => String(fields[`bridge_add_contact_${name}`] ?? '')
   const isNew = Number(fields.addthecontactnow) === 1
   const email = text('eMail').trim()
-  const id = isNew ? nextId(book) : text('contactId')
-  const isTaken = book.contacts.some((row) => row[2] === email && idOf(row) !== String(id))
-  const isKnown = isNew || book.contacts.some((row) => idOf(row) === id)
-  if (!isKnown || isTaken || !isEmailAddress(email)) return false
+  const id = isNew ? nextId(book) : book.contacts.find((row) => idOf(row) === text('contactId'))?.[3]
+  const isTaken = book.contacts.some((row) => row[2] === email && row[3] !== id)
+  if (id === undefined || isTaken || !isEmailAddress(email)) return false
 
   const row: ContactBook['contacts'][number] = [text('fName'), text('lName'), email, id, text('address')]
   if (isNew) book.contacts.push(row)
-  else book.contacts = book.contacts.map((known) => (idOf(known) === id ? row : known))
+  else book.contacts = book.contacts.map((known) => (known[3] === id ? row : known))
   setGroups(book, id, [
     ...groupsOf(book, id).filter((group) => ![WEDDING_GUEST, WEDDING_PARTY].includes(group)),
     ...(Number(text('wedguest')) ? [WEDDING_GUEST] : []),

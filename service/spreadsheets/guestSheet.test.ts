@@ -1,11 +1,11 @@
 import { Hono } from 'hono'
 import { expect, it } from 'vitest'
-import { guestsInSheet, guestTemplate, unreadColumns } from './guestSheet'
+import { fromHeads, guestsInSheet, guestTemplate, unreadColumns } from './guestSheet'
 import { createService } from '../service'
 import { csvDownload, readSheet, XLSX, xlsxDownload, type Sheet } from './spreadsheet'
 
 const guestsIn = async (content: BlobPart, type = 'text/csv') =>
-  guestsInSheet(await readSheet(new File([content], 'guests', { type })))
+  guestsInSheet(fromHeads(await readSheet(new File([content], 'guests', { type }))))
 
 const download = async (write: typeof csvDownload | typeof xlsxDownload, sheet: Sheet) =>
   new Hono().get('/', (context) => write(context, 'file', sheet)).request('/')
@@ -55,6 +55,11 @@ it.each<[string, BlobPart, object[]]>([
     ],
   ],
   ['the encoding of Windows', Uint8Array.from(Buffer.from('City\nZürich', 'latin1')), [{ city: 'Zürich' }]],
+  [
+    'a title above the heads',
+    'Guests,,\n\nName,Home address,City\nAda Reed,1 Mill Road,Bath',
+    [{ fname: 'Ada', lname: 'Reed', address1: '1 Mill Road', city: 'Bath' }],
+  ],
   ['no known column', 'Ada,Stone\nBo,Reed', []],
 ])('reads a guest list with %s', async (_, content, guests) => {
   expect(await guestsIn(content)).toEqual(guests)

@@ -37,7 +37,8 @@ const otherHeads: Record<keyof SheetLine, string> = {
   lname: 'last, surname, family name',
   phone: 'phone, telephone, tel, telephone number, mobile, mobile number, mobile phone, cell, cell phone',
   email: 'email, mail, email address',
-  address1: 'address, address line 1, street, street address, street 1, mailing address',
+  address1:
+    'address, address line 1, street, street address, street 1, home address, mailing address, postal address',
   address2: 'address line 2, street 2, apt, apartment, suite, unit',
   city: 'town, city town, town city, suburb',
   country_code: 'country',
@@ -51,6 +52,15 @@ const fieldOfHead = new Map<string, keyof SheetLine>([
     otherHeads[field].split(', ').map((head) => [plain(head), field] as const),
   ),
 ])
+
+const HEADS_WITHIN = 5
+
+/** Without a title above the headings. */
+export function fromHeads(sheet: string[][]): string[][] {
+  const headsIn = (row: string[]) => row.filter((cell) => fieldOfHead.has(plain(cell))).length
+  const counts = sheet.slice(0, HEADS_WITHIN).map(headsIn)
+  return sheet.slice(Math.max(0, counts.indexOf(Math.max(...counts))))
+}
 
 /** A column of the export that the import ignores. */
 const PARTY = 'Party'

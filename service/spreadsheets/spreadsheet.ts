@@ -49,15 +49,10 @@ function parseCsv(text: string): string[][] {
   return rows
 }
 
-const MAX_ROWS = 5000
-
-/** The non-empty rows of a CSV or XLSX file; an empty list if it cannot be read or is too long. */
+/** The non-empty rows of a CSV or XLSX file; an empty list if it cannot be read. */
 export async function readSheet(file: File): Promise<string[][]> {
   const bytes = await file.arrayBuffer()
   const rows =
     file.type.toLowerCase() === XLSX ? await readWorkbook(bytes).catch(() => []) : parseCsv(decode(bytes))
-  const filled = rows
-    .map((row) => row.map((cell) => String(cell ?? '').trim()))
-    .filter((row) => row.some(Boolean))
-  return filled.length > MAX_ROWS ? [] : filled
+  return rows.map((row) => row.map((cell) => String(cell ?? '').trim())).filter((row) => row.some(Boolean))
 }

@@ -44,7 +44,7 @@ it('adds a guest once who is on two rows of a spreadsheet, with the details of b
   expect(importGuests(guests, sheet)).toBe(3)
 })
 
-it('reads a long list of namesakes quickly, and none without end', async () => {
+it('reads a long list of namesakes quickly', async () => {
   const rows = (count: number) =>
     readSheet(
       new File(
@@ -54,7 +54,6 @@ it('reads a long list of namesakes quickly, and none without end', async () => {
     )
   const sheet = (await rows(5000)).map(([fname, lname, phone]) => ({ fname, lname, phone }))
   expect(importGuests(listWith(), sheet)).toBe(0)
-  expect(await rows(5001)).toEqual([])
 })
 
 it('fills what is missing of a guest, and never replaces what is stored', () => {

@@ -1,11 +1,22 @@
 import { AlreadyAnswered, changeGuestList, guestListChanges, importGuests } from './guestList'
-import { guestSheet, guestsInSheet, guestTemplate, unreadColumns } from '../../spreadsheets/guestSheet'
+import {
+  fromHeads,
+  guestSheet,
+  guestsInSheet,
+  guestTemplate,
+  unreadColumns,
+} from '../../spreadsheets/guestSheet'
 import { countries } from '../../records/catalogues/countries'
 import { countryOf } from '../../records/facts'
 import { titles, type Guests } from '../../records/guests'
 import type { ServiceApp } from '../../app'
 import { csvDownload, readSheet, xlsxDownload } from '../../spreadsheets/spreadsheet'
 import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
+
+const MAX_ROWS = 5000
+const TOO_LONG = 'The file has more than 5,000 rows. Please split it into several files.'
+const NO_NAMES =
+  'No names of guests were found in the file. Its first row needs the headings “First Name” and “Last Name”, or “Name”.'
 
 const listReply = ({ groups }: Guests) => ({ data: { rsvp_guest_groups: groups } })
 
@@ -32,11 +43,11 @@ export function guestListRoutes(app: ServiceApp): void {
     const { couple } = context.var
     const { guests } = couple
     const { csv } = await fieldsOf(context)
-    const sheet = csv instanceof File ? await readSheet(csv) : []
+    const sheet = fromHeads(csv instanceof File ? await readSheet(csv) : [])
+    if (sheet.length > MAX_ROWS) return refuse(context, { csv: [TOO_LONG] })
     const lines = guestsInSheet(sheet, countryOf(couple))
     // If no row has a name, the column with the names was not recognised.
-    if (!lines.some(({ fname, lname }) => fname || lname))
-      return refuse(context, { csv: ['No names of guests were found in the file.'] })
+    if (!lines.some(({ fname, lname }) => fname || lname)) return refuse(context, { csv: [NO_NAMES] })
     const already_listed = importGuests(guests, lines)
     const { data } = listReply(guests)
     return context.json({ data: { ...data, already_listed, unread_columns: unreadColumns(sheet) } })

@@ -48,14 +48,17 @@ const formChanges: Record<string, (guests: Guests, fields: Record<string, unknow
     if (!guests.questions.length) guests.questions = startingForm()
   },
   'add-update-question'({ questions }, fields) {
-    const isChoice = fields.question_type === 'MULTIPLE_CHOICE'
     const known = questions.find(({ id }) => id === Number(fields.question_id))
     const question = known ?? { id: Math.max(0, ...questions.map(({ id }) => id)) + 1 }
+    const kinds = ['MULTIPLE_CHOICE', known?.question_type] as const
+    const kind = kinds.find((one) => one === fields.question_type) ?? 'FREE_ANSWER'
     const saved = Object.assign(question, {
       question: String(fields.question_text ?? ''),
-      question_type: isChoice ? ('MULTIPLE_CHOICE' as const) : ('FREE_ANSWER' as const),
+      question_type: kind,
       options:
-        isChoice && Array.isArray(fields.question_options) ? fields.question_options.map(String) : undefined,
+        kind !== 'FREE_ANSWER' && Array.isArray(fields.question_options)
+          ? fields.question_options.map(String)
+          : undefined,
       required: Boolean(fields.question_required),
     })
     if (!known) questions.push(saved)

@@ -223,6 +223,7 @@ describe('a change whose response gets lost', () => {
     DELETED_RSVPS,
     'a file with one guest',
     'a moved section',
+    'a new party',
     'the design',
   ]
   const sentAtOnce = cases.filter(([name]) => !loadFirst.includes(name))

@@ -2,7 +2,7 @@ import { describe, expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
 import type { RsvpGuest } from '@/shell/records/guests'
-import { PARTY_HAS_ANSWERED, useRsvpContactsStore } from './rsvp_contacts'
+import { useRsvpContactsStore } from './rsvp_contacts'
 import { useRsvpResponsesStore } from './rsvp_responses'
 
 async function loadedList(answer?: Parameters<typeof signIn>[0]) {
@@ -152,6 +152,47 @@ it.each([
   await expect(change(list)).rejects.toMatchObject({ status: 500 })
 })
 
+it.each([
+  [
+    'an existing party',
+    (list: List) => list.groupGuestsToExistingParty({ group_id: 303, guests_to_add: [1024] }),
+  ],
+  ['a new party', (list: List) => list.groupGuestsToNewParty({ candidate_id: 1007, guests_to_add: [1024] })],
+])(
+  'warns once before a guest whom the partner has just put into another party moves to %s',
+  async (_, move) => {
+    const { service, list, requests } = await loadedList()
+    const { guests } = service.couple
+    guests.answers = {}
+    const partyOf = (id: number) => guests.groups.find((group) => group.guests.some((one) => one.id === id))
+    const moves = () => requests.filter(({ path }) => path.includes('guests-to')).length
+    const from = partyOf(1024)!
+    const theirs = partyOf(1001)!
+    const [guest] = from.guests.splice(
+      from.guests.findIndex(({ id }) => id === 1024),
+      1,
+    )
+    theirs.guests.push({ ...guest!, guest_group_id: theirs.id })
+
+    await expect(move(list)).rejects.toThrow('has been added to another party in the meantime')
+    expect([partyOf(1024)?.id, moves()]).toEqual([theirs.id, 0])
+    await move(list)
+    expect(partyOf(1024)).toBe(partyOf(1007))
+    // An earlier attempt or the partner has done the same.
+    await move(list)
+    expect(moves()).toBe(1)
+  },
+)
+
+it('moves the other guests if the partner has just deleted one of them', async () => {
+  const { service, list } = await loadedList()
+  const { guests } = service.couple
+  guests.answers = {}
+  for (const group of guests.groups) group.guests = group.guests.filter(({ id }) => id !== 1024)
+  await list.groupGuestsToExistingParty({ group_id: 301, guests_to_add: [1024, 1007] })
+  expect(list.findGuestById(1007)?.guest_group_id).toBe(301)
+})
+
 it('imports a spreadsheet in its order', async () => {
   const { list } = await loadedList()
   const sheet = 'Title,First Name,Last Name,City\nMs.,Ada,"Stone, Jr.",Bath\n,Bo,,\n'
@@ -169,7 +210,7 @@ it('is refused guests for a party that has answered, and counts the answers anew
   await responses.load()
   const counted = responses.response_count
   const change = list.groupGuestsToExistingParty({ group_id: 301, guests_to_add: [1007] })
-  await expect(change).rejects.toMatchObject({ status: PARTY_HAS_ANSWERED })
+  await expect(change).rejects.toMatchObject({ status: 406 })
   await list.deleteSelectedContacts([1001])
   await vi.waitFor(() => expect(responses.response_count).toBe(counted - 1))
 })

@@ -1,8 +1,10 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
+import { TEXT_UNKNOWN_NAME } from '@/shell/appConstants'
 import { wasMadeBefore, type Trace } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
+import { ConflictError } from '@/shell/failures'
 import { isNumberOrNull, isText, listOf, nullable, readAs, shape } from '@/shell/guards/shape'
 import { isGuestGroup, type RsvpGuest, type RsvpGuestGroup } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
@@ -18,9 +20,6 @@ import { useRsvpResponsesStore, type SavedSearch } from './rsvp_responses'
 
 const PATH = '/users/resources/rsvp-contacts'
 const PAGE_SIZE = 10
-
-/** The status of the refusal to add guests to a party that has answered the RSVP. */
-export const PARTY_HAS_ANSWERED = 406
 
 export interface PagingOptions extends GuestFilters {
   paginationCount?: number | null
@@ -245,6 +244,32 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     return finished
   }
 
+  /**
+   * Puts guests into one party. Throws if the partner has just put one of them into another; the next attempt moves them
+   * all the same.
+   */
+  async function putTogether(
+    path: string,
+    body: object,
+    guestIds: number[],
+    isMade: () => boolean,
+  ): Promise<true> {
+    const before = new Map(guestIds.map((id) => [id, guestsById.value.get(id)?.guest_group_id]))
+    await resource.loadAnew()
+    if (isMade()) return true
+    const moved = flatListOfGuests.value.find(
+      ({ id, guest_group_id }) =>
+        before.has(id) &&
+        before.get(id) !== guest_group_id &&
+        (findGroupById(guest_group_id)?.guests.length ?? 0) > 1,
+    )
+    if (!moved) return change(path, body, isMade)
+    const name = nameOf(moved) || TEXT_UNKNOWN_NAME
+    throw new ConflictError(
+      `${name} has been added to another party in the meantime. Try again to move this guest.`,
+    )
+  }
+
   async function deleteSelectedContacts(guestIds: number[]): Promise<true> {
     const isSent = change(
       'delete-guests',
@@ -281,11 +306,13 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     ungroupParty: (body: { group_id: number }) =>
       change('ungroup-party', body, () => (findGroupById(body.group_id)?.guests.length ?? 0) < 2),
     groupGuestsToExistingParty: (body: { group_id: number; guests_to_add: number[] }) =>
-      change('guests-to-party', body, () => areInParty(body.group_id, body.guests_to_add)),
-    groupGuestsToNewParty: (body: { candidate_id: number; guests_to_add: number[] }) =>
-      change('guests-to-new-party', body, () =>
-        areWholeParty(new Set([body.candidate_id, ...body.guests_to_add])),
+      putTogether('guests-to-party', body, body.guests_to_add, () =>
+        areInParty(body.group_id, body.guests_to_add),
       ),
+    groupGuestsToNewParty: (body: { candidate_id: number; guests_to_add: number[] }) => {
+      const guestIds = new Set([body.candidate_id, ...body.guests_to_add])
+      return putTogether('guests-to-new-party', body, [...guestIds], () => areWholeParty(guestIds))
+    },
     changeMainGuest: (body: { group_id: number; guest_id: number }) =>
       change('change-main-guest', body, () => findGroupById(body.group_id)?.guests[0]?.id === body.guest_id),
   }

@@ -159,10 +159,8 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
       !delivered.has(id) &&
       hasSameWords(subject, message.subject) &&
       hasSameWords(email_content, message.body)
-    const attempt = attempts.noteOf(content)
-    attempts.keep(content, attempt)
-    const isDelivered = attempts.run(content, () =>
-      sendChange(
+    await attempts.run(content, (attempt) => {
+      const isDelivered = sendChange(
         '/users/resources/rsvp_message_send',
         { ...message, send_key: attempt.send_key },
         {
@@ -181,15 +179,15 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
             },
           },
         },
-      ),
-    )
-    await onceMade(isDelivered, async () => {
-      await resource.refresh()
-      const sent = findSent(state.rsvp_messages, attempt, isSame)
-      if (sent) delivered.add(sent.id)
-      state.lastViewedPage = 0
-      // The next e-mail may have another photo by now.
-      if (uploadedImage.value?.image_id === message.image_id) uploadedImage.value = null
+      )
+      return onceMade(isDelivered, async () => {
+        await resource.refresh()
+        const sent = findSent(state.rsvp_messages, attempt, isSame)
+        if (sent) delivered.add(sent.id)
+        state.lastViewedPage = 0
+        // The next e-mail may have another photo by now.
+        if (uploadedImage.value?.image_id === message.image_id) uploadedImage.value = null
+      })
     })
     return true
   }

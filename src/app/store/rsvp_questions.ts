@@ -82,9 +82,8 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
   )
 
   function saveOrUpdateQuestion(question: QuestionToSave): Promise<true> {
-    const { question_id: id, question_type, question_text, question_options, question_required } = question
-    const options = question_type === 'MULTIPLE_CHOICE' ? question_options : []
-    const saved = { question: question_text, options, required: question_required ?? false }
+    const { question_id: id, question_text, question_options = [], question_required = false } = question
+    const saved = { question: question_text, options: question_options, required: question_required }
     const stored = () => {
       const held = getQuestionById(id)
       return { ...held, options: held?.options ?? [] }

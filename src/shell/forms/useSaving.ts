@@ -28,7 +28,7 @@ export interface SavingOptions {
   explain?: (error: unknown) => string | undefined
   /** Hides "saved" after this many milliseconds. By default it stays until the next change. */
   savedFor?: number
-  /** The same for an error message. One about an unknown outcome or a conflict always stays. */
+  /** The same for an error message. One about an unknown outcome, a conflict or the end of the session always stays. */
   failedFor?: number
   /** An error message stays until it is closed, even if a later save succeeds. */
   keepsErrors?: boolean
@@ -118,7 +118,8 @@ export function useSaving({
       state.isSaved = false
       state.serverError = wordsFor(error, ifFailed)
       // These messages stay: trying again does not help, and the couple has to find out what has happened.
-      const isLasting = error instanceof UnconfirmedError || error instanceof ConflictError
+      const isLasting =
+        error instanceof UnconfirmedError || error instanceof ConflictError || statusOf(error) === 401
       if (failedFor && isOpen && !isLasting) fading = setTimeout(clearErrors, failedFor)
       return error
     } finally {

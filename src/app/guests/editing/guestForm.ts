@@ -38,6 +38,16 @@ export const valuesOf = (guest?: RsvpGuest) => ({
 
 export type GuestValues = ReturnType<typeof valuesOf>
 
+const TEXTS = ['title', 'fname', 'lname', ...ADDRESS_FIELDS, 'phone', 'email'] as const
+const FIELDS = [...TEXTS, 'address_from_main', 'is_wedding_guest', 'is_wedding_party'] as const
+
+/** The edits, and all other fields as the server has sent them. */
+export const withEdits = (stored: RsvpGuest, edited: Partial<GuestValues>) =>
+  Object.fromEntries(FIELDS.map((name) => [name, edited[name] ?? stored[name]])) as Pick<
+    RsvpGuest,
+    (typeof FIELDS)[number]
+  >
+
 export const toPartyMember = ({ title, fname, lname, name_unknown = false }: Person): PartyMember => ({
   title,
   fname,

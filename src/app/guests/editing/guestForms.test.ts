@@ -168,11 +168,45 @@ describe('editing a guest', () => {
         guest_id: 1,
         is_main_guest: false,
         main_fname: 'Ada',
-        main_lname: '',
-        country_code: '',
+        main_lname: null,
+        country_code: null,
         is_wedding_party: true,
       },
     ])
+  })
+
+  it('changes only what was edited', async () => {
+    const stored = {
+      title: 'Prof.',
+      phone: '0114 496 0123',
+      email: null,
+      address1: '1 Mill Road',
+      state: 'Bohuslän',
+      country_code: 'Kosovo',
+      is_wedding_guest: false,
+    }
+    const { guests } = await openGuestList('/view/1', { parties: [[{ name: 'Ada Reed', ...stored }]] })
+    const before = structuredClone(guests.groups)
+    await fill({ 'fname-1': 'Adah' })
+    await press('Save')
+    await screen.findByText('Guest saved')
+    before[0]!.guests[0]!.fname = 'Adah'
+    expect(guests.groups).toEqual(before)
+  })
+
+  it('says why a guest who has just answered gets no new members, and then saves the rest', async () => {
+    const { guests, answers } = await openGuestList('/view/1', { parties: [['Ada Reed']] })
+    await screen.findByText('Mailing Address')
+    await userEvent.type(field('Phone Number'), '0114 496 0123')
+    await press('Add New Guest to Party')
+    await fill({ fname0: 'Bo', lname0: 'Reed' })
+    answers([1])
+    await press('Save')
+    await screen.findByText('Cannot add to the party since it already received an RSVP response.')
+    await screen.findByText(/so adding guests is now locked/)
+    await press('Save')
+    await screen.findByText('Guest saved')
+    expect(guests.groups[0]!.guests).toMatchObject([{ fname: 'Ada', phone: '0114 496 0123' }])
   })
 
   it('shows the party that the new members have made', async () => {

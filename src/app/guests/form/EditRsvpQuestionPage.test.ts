@@ -94,6 +94,21 @@ it('lets only the prompt of the attendance question change, and cancels without 
   await arrivesAt(FORM)
 })
 
+it.each([
+  ['CHECKBOX', ['Bus', 'Car']],
+  ['multiple_choice', ['A', 'B', 'C', 'D', 'E', 'F', 'G']],
+  ['SLIDER', undefined],
+])('changes only the text of a question of the unknown kind %s', async (kind, options) => {
+  const stored = { id: 3, question: 'How?', question_type: kind as 'FREE_ANSWER', options, required: true }
+  const { guests, arrivesAt } = await open('edit-question/3', {
+    change: ({ questions }) => (questions[2] = stored),
+  })
+  await type('Question Prompt*', '?')
+  await press('Save')
+  await arrivesAt(FORM)
+  expect(guests.questions[2]).toEqual({ ...stored, question: 'How??' })
+})
+
 it('gives a question that becomes a dropdown two choices, and saves them once', async () => {
   const { guests, arrivesAt } = await open('edit-question/3', {
     change: ({ questions }) => (questions[2]!.options = []),

@@ -32,16 +32,20 @@ function choicesFrom(texts: string[]): Choice[] {
 const kindOf = ({ question_type, options }: RsvpQuestion) =>
   question_type || (options?.length ? 'MULTIPLE_CHOICE' : 'FREE_ANSWER')
 
+/** A kind that this version of the app does not know can have choices, too. */
+export const hasChoices = (kind: string, { length }: readonly unknown[]) =>
+  kind === 'MULTIPLE_CHOICE' || (kind !== 'FREE_ANSWER' && length > 0)
+
 export const valuesOf = (question?: RsvpQuestion): QuestionValues => ({
   questionType: question ? kindOf(question) : 'MULTIPLE_CHOICE',
   questionText: question?.question ?? '',
-  options: choicesFrom(question?.options ?? ['', '']),
+  options: choicesFrom(question ? (question.options ?? []) : ['', '']),
   questionRequired: Boolean(question?.required),
 })
 
 /** Choices are kept in the form for a short text question, but neither checked nor sent. */
 const choicesOf = ({ questionType, options }: QuestionValues) =>
-  questionType === 'MULTIPLE_CHOICE' ? options.map(({ text }) => text.trim()) : undefined
+  hasChoices(questionType, options) ? options.map(({ text }) => text.trim()) : undefined
 
 export const toQuestion = (values: QuestionValues): QuestionToSave => ({
   question_type: values.questionType,
@@ -50,12 +54,14 @@ export const toQuestion = (values: QuestionValues): QuestionToSave => ({
   question_options: choicesOf(values),
 })
 
-export function checkQuestion(values: QuestionValues): FormErrors<QuestionValues> {
+/** A stored question may keep more choices than a new one can get. */
+export function checkQuestion(values: QuestionValues, stored?: RsvpQuestion): FormErrors<QuestionValues> {
+  const mostChoices = Math.max(MAX_CHOICES, stored?.options?.length ?? 0)
   const errors: FormErrors<QuestionValues> = {
     questionText: !values.questionText.trim() && 'Please enter a Question',
   }
   choicesOf(values)?.forEach((text, index) => {
-    const isTooMany = index >= MAX_CHOICES && `There is room for ${MAX_CHOICES} choices. Please remove one.`
+    const isTooMany = index >= mostChoices && `There is room for ${mostChoices} choices. Please remove one.`
     errors[`options.${index}.text`] = isTooMany || (!text && 'Please enter Answer Choice')
   })
   return errors

@@ -35,11 +35,14 @@ it('says on the guest list how many guests were skipped, and nowhere else', asyn
   await vi.waitFor(() => expect(screen.queryByText(message)).toBeNull())
 })
 
-it('says why a file was rejected, and removes it, so that Back does not ask', async () => {
+it.each([
+  ['Prénom,Nom\nZoë,Núñez', /needs the headings “First Name” and “Last Name”/],
+  [`First Name\n${'Zoë\n'.repeat(5000)}`, /more than 5,000 rows/],
+])('says why a file was rejected, and removes it, so that Back does not ask', async (text, reason) => {
   const { arrivesAt } = await openGuestList('/add/many', { parties: [] })
-  await choose(sheet('text/csv', 'Nothing of use'))
+  await choose(sheet('text/csv', text))
   await press('Save to Import')
-  await screen.findByText('No names of guests were found in the file.')
+  await screen.findByText(reason)
   screen.getByLabelText('Browse')
   await press('Back')
   await arrivesAt('/guest/guest-list')

@@ -328,9 +328,9 @@ describe('the text templates', () => {
     )
   })
 
-  it('links a website without an address by its number', async () => {
-    const { couple } = await open('/guest/text-templates', undefined, 'new')
-    expect((await field('Message')).value).toMatch(new RegExp(`/site/${couple.website.site.id}$`))
-    expect(screen.queryByText('RSVP Reminder')).toBeNull()
+  it('has no link to a website without an address, and says so', async () => {
+    await open('/guest/text-templates', undefined, 'new')
+    await screen.findByText(/Your page has no address yet/)
+    expect([screen.queryByText('RSVP Reminder'), screen.queryByLabelText('Message')]).toEqual([null, null])
   })
 })

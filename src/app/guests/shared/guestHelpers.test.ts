@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
+import { RefusedError } from '@/shell/failures'
 import { addressOf } from '../editing/guestForm'
-import { addressLines, guestDisplayName, idInRoute } from './guestHelpers'
+import { addressLines, failsWith, guestDisplayName, idInRoute } from './guestHelpers'
 
 it.each([
   [null, 'Unknown Name', 'Unknown Name'],
@@ -21,6 +22,15 @@ it.each([
   ],
 ])('writes the address %o', (parts, lines) => {
   expect(addressLines({ ...addressOf(), ...parts })).toEqual(lines)
+})
+
+it.each([
+  [401, 'Please log in again.'],
+  [406, 'Somebody has answered.'],
+  [422, 'Saving failed'],
+])('explains the status %i', (status, text) => {
+  const { explain } = failsWith('Saving failed', 'Somebody has answered.')
+  expect(explain(new RefusedError({ message: 'Please log in again.' }, status))).toBe(text)
 })
 
 it('reads an id from the leading digits of a route', () => {

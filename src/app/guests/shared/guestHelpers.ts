@@ -1,4 +1,5 @@
 import { TEXT_UNKNOWN_NAME } from '@/shell/appConstants'
+import { failureWords, statusOf } from '@/shell/failures'
 import type { RsvpGuest } from '@/shell/records/guests'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 
@@ -14,9 +15,18 @@ export const SKIPPED_NEWS = 'skipped guests'
 /** Parses the id in a route; 0 if there is none. */
 export const idInRoute = (parameter: unknown) => Number.parseInt(String(parameter), 10) || 0
 
-/** Options for `useSaving` and `useForm`: the guest screens show error messages of their own, for three seconds. */
-export const failsWith = (text = STANDARD_ERROR) => ({
-  explain: () => text,
+/** The status of the refusal to change a party that has answered the RSVP form. */
+const PARTY_HAS_ANSWERED = 406
+export const CANNOT_ADD = 'Cannot add to the party since it already received an RSVP response.'
+export const CANNOT_MOVE = 'Somebody has answered the RSVP form meanwhile, so not everyone can be moved.'
+
+/**
+ * Options for `useSaving` and `useForm`: the guest screens show error messages of their own, for three seconds.
+ * `whenAnswered` is for a party that has responded to the RSVP form.
+ */
+export const failsWith = (text = STANDARD_ERROR, whenAnswered = text) => ({
+  explain: (error: unknown) =>
+    failureWords(error, statusOf(error) === PARTY_HAS_ANSWERED ? whenAnswered : text),
   failedFor: 3000,
 })
 

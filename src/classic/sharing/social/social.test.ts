@@ -29,7 +29,7 @@ describe('the picture', () => {
     render(ShareSocial)
     await userEvent.click(screen.getByRole('button', { name: 'Stamp' }))
     await userEvent.click(screen.getByRole('button', { name: 'Stamp 3' }))
-    await waitFor(() => expect(service.couple.classic.memeIntention.stamp).toBe(3))
+    await waitFor(() => expect(service.couple.classic.memeIntention).toEqual({ stamp: 3 }))
     await userEvent.dblClick(shareButton())
     const key = `${App.userData.slideshowPhotos[0]!.id}-3-1`
     await waitFor(() => expect(goto).toHaveBeenCalledWith(`share/social/choose/${key}`))
