@@ -30,7 +30,7 @@ interface PhotoFormOptions<Texts extends object> extends Pick<
 }
 
 /**
- * The form of a section with a photo. Saving a photo closes the dialog at once and also saves the edited texts. If
+ * The form of a section with a photo. Saving a photo closes the dialog before the upload and also saves the edited texts. If
  * the dialog is opened again before they are saved, it shows them. After an error it also offers the photo again.
  */
 export function usePhotoForm<Texts extends object>(
@@ -49,7 +49,8 @@ export function usePhotoForm<Texts extends object>(
   /** The photo that the editor starts with. */
   const choice = shallowRef<PhotoChoice>()
   const isSavingPhoto = computed(() => Boolean(photos.saving[moduleKey]))
-  let isStoredPhoto = false
+  /** The stored photo is being cropped again, which is not possible any more once it has been replaced. */
+  let isCrop = false
 
   const storedPhoto = () => content().module_image_id || content().module_image_urls?.original || ''
   const stored = (): WithPhoto<Texts> => ({ ...options.saved(), photo: storedPhoto() })
@@ -58,8 +59,7 @@ export function usePhotoForm<Texts extends object>(
     friendlyName: options.friendlyName,
     check: options.check as (typed: WithPhoto<Texts>) => object,
     saved: () => ({ ...stored(), ...sent.value }),
-    // A stored photo cannot be cropped any more once it has been replaced.
-    whenReplaced: (fields) => (isStoredPhoto && fields.includes('photo') ? PHOTO_REPLACED : undefined),
+    whenReplaced: (fields) => (isCrop && fields.includes('photo') ? PHOTO_REPLACED : undefined),
     save: (_, edited) => options.save(textsIn(edited)),
     onSaved,
   })
@@ -85,7 +85,7 @@ export function usePhotoForm<Texts extends object>(
 
   async function submitPhoto(photo: FramedPhoto): Promise<void> {
     if (!open.value) return
-    isStoredPhoto = typeof photo.source === 'string'
+    isCrop = typeof photo.source === 'string'
     const earlier = sent.value
     await form.submitBeside((_, edited) => {
       const known = stored()
