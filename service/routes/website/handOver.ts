@@ -2,9 +2,9 @@ import type { Context } from 'hono'
 import { html } from 'hono/html'
 import { itemOf } from '../../records/money/carts'
 import type { Couple } from '../../records/couple'
-import { namesOf, sitePath } from '../../records/facts'
+import { namesOf } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../app'
-import { isFromOwnPage } from '../../session'
+import { guestToken, isFromOwnPage } from '../../session'
 import { fieldsOf } from '../answers'
 import { backTo, guestPage } from '../guestPages'
 import { notFoundPage } from './checkout/order'
@@ -25,15 +25,12 @@ function addressIn(url: string): string {
   }
 }
 
-/** The pages that guests reach from the website. Browsers open them without a CSRF token. */
+/** The pages that guests reach from the website. Browsers open them, so the CSRF token is no header. */
 export function handOverRoutes(app: ServiceApp, findHost: FindHost): void {
   app.post('/cart/add', async (context) => {
-    const name = /\/(?:site|wedding)\/([^/?#]+)/.exec(context.req.header('referer') ?? '')?.[1]
-    const host = findHost(
-      context,
-      (couple) => sitePath(couple).toLowerCase() === `/site/${name?.toLowerCase()}`,
-    )
-    const item = host && itemOf(host, Number((await fieldsOf(context)).itemid))
+    const { itemid, _token } = await fieldsOf(context)
+    const host = findHost(context, (couple) => guestToken(couple) === _token)
+    const item = host && itemOf(host, Number(itemid))
     if (!host || !item) return context.html(notFoundPage(host), 404)
     const text = html`Guests buy the ${item.name} card for ${namesOf(host)} from its store here.`
     return context.html(

@@ -104,7 +104,9 @@ export function photoRoutes(app: ServiceApp): void {
   app.post('/users/resources/update-honeymoon-details', async (context) => {
     const { couple } = context.var
     const { destination, honeymoon_description } = await fieldsOf(context)
-    if (String(honeymoon_description ?? '').length > 5000) {
+    // An older, longer description can be corrected.
+    const longest = Math.max(5000, couple.detail.draft_description?.length ?? 0)
+    if (String(honeymoon_description ?? '').length > longest) {
       return refuse(context, { honeymoon_description: ['The description may have 5000 characters at most.'] })
     }
     changeSectionDraft(couple, sectionOf(couple.website, 'HONEYMOON'), { destination, honeymoon_description })

@@ -37,6 +37,12 @@ const saveAgain = async () => {
   await press('Save')
 }
 
+const saveNewPhoto = async () => {
+  if (!top().queryByRole('application')) await press('Change Photo')
+  await loadPhoto()
+  await press('Save')
+}
+
 const draftOf = <Key extends SiteModuleKey>({ website }: Couple, key: Key) =>
   sectionOf(website, key).draft_module_data!
 const hotel = (id: number, name: string) => ({
@@ -65,13 +71,19 @@ const onWebsite: [SiteModuleKey, ...Case][] = [
     'COVER',
     'a new photo, and the title',
     (couple) => Object.assign(draftOf(couple, 'COVER'), { message: 'Theirs' }),
-    async () => {
-      await press('Change Photo')
-      await loadPhoto()
-      await press('Save')
-    },
+    saveNewPhoto,
     { module_image_id: 601, message: 'Theirs' },
   ],
+  ...(['COVER', 'HONEYMOON'] as const).map((key): [SiteModuleKey, ...Case] => [
+    key,
+    'a new photo each',
+    (couple) => Object.assign(draftOf(couple, key), { module_image_id: 777 }),
+    async () => {
+      await saveNewPhoto()
+      await saveAgain()
+    },
+    { module_image_id: 601 },
+  ]),
   [
     'COVER',
     'the layout, and the title',
@@ -389,6 +401,25 @@ it.each(ownTexts)('never takes for the partner’s what was saved here: %s, %s',
     if (!screen.queryByRole('dialog')) await edit(key)
     await typeAndSave(label, text(round))
   })
+})
+
+it('never takes for the partner’s what was saved here: the cover photo', async () => {
+  const { connection } = await showWebsite()
+  const open = () => screen.queryByRole('dialog') ?? edit('COVER')
+  await saveAgainAndAgain(connection, open, async () => {
+    await open()
+    await saveNewPhoto()
+  })
+})
+
+it.each(['COVER', 'HONEYMOON'] as const)('replaces an own photo while it is being saved: %s', async (key) => {
+  const { service } = await showWebsite()
+  for (let photo = 1; photo <= 3; photo++) {
+    await edit(key)
+    await saveNewPhoto()
+    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+  }
+  await waitFor(() => expect(draftOf(service.couple, key).module_image_id).toBe(603))
 })
 
 const ownSettings: [form: string, tile: Component, save: (round: number) => Promise<unknown>][] = [

@@ -57,7 +57,7 @@ it.each([
 })
 
 it('adds up to the cent, and numbers that come as texts too', async () => {
-  const line = { name: 'Postcard', type: 'EXPERIENCE', requested: 5, remaining: 5 }
+  const line = { cart_id: 'c-77', name: 'Postcard', type: 'EXPERIENCE', requested: 5, remaining: 5 }
   const userCartItem = [
     { ...line, cart_item_id: 1, price: 1.1, number: 3 },
     // Items without a limited number have no remaining number.
@@ -66,4 +66,5 @@ it('adds up to the cent, and numbers that come as texts too', async () => {
   const { cart } = asGuest(async () => Response.json({ data: { cart: userCartItem } }))
   await cart.load()
   expect([cart.cartTotal, cart.anyAmountLine?.price]).toEqual([23.3, 20])
+  expect(await cart.verify()).toContain('cart_id=c-77')
 })

@@ -40,6 +40,7 @@ it.each([
     [1, 2, 3, 4],
     [1, 2, 3, 4],
   ],
+  [{ 0: 1, 2: 3, 4: 5 }, [1, null, 3, 5]],
 ])('pairs the ids %j with three addresses', async (slideshow_ids, slides) => {
   const draft_module_data = { slideshow_ids, slideshow_urls: ['a', 'b', 'c'].map(siteImage) }
   const sections = sectionsReply(createCouple()).map((section) => ({ ...section, draft_module_data }))

@@ -26,8 +26,16 @@ const isNewSlide = shape({
   uploaded_site_photo_total: isNumberOrNull,
 })
 
-/** Sent back as a whole, so the entries are not read. */
 const areEntries = orElse(listOf(isAnything), [])
+
+/**
+ * Sent back as a whole, so the entries are not read. They keep their places in a list with gaps, because the pictures and
+ * the ids of slides are paired by them.
+ */
+function entriesOf<Entry>(list: unknown, what: string): Entry[] {
+  readAs(list, areEntries, what)
+  return Object.assign([], list)
+}
 
 const keysOf = (slides: Slide[]) => slides.map(({ key }) => key)
 
@@ -50,12 +58,12 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
 
   /** The slides of a draft. Known ones keep their keys. */
   function slidesIn(draft?: CoverModuleData | null): Slide[] {
-    const urls = readAs(draft?.slideshow_urls, areEntries, 'the pictures of slides') as Slide['url'][]
-    const ids = readAs(draft?.slideshow_ids, areEntries, 'the ids of slides') as Slide['id'][]
+    const urls = entriesOf<Slide['url']>(draft?.slideshow_urls, 'the pictures of slides')
+    const ids = entriesOf<Slide['id']>(draft?.slideshow_ids, 'the ids of slides')
     const known = [...slides.value, ...origin]
     const taken = new Set<number>()
-    return Array.from({ length: Math.max(urls.length, ids.length) }, (_, position) => {
-      const [id, url] = [ids[position] ?? null, urls[position] ?? null]
+    return Object.keys({ ...urls, ...ids }).map((place) => {
+      const [id, url] = [ids[Number(place)] ?? null, urls[Number(place)] ?? null]
       const same = known.find(
         (slide) =>
           !taken.has(slide.key) && String(slide.id) === String(id) && slide.url?.original === url?.original,

@@ -5,7 +5,7 @@ import { holdsFields } from '@/shell/changes/traces'
 import { takingTurns } from '@/shell/changes/takingTurns'
 import { ConflictError } from '@/shell/failures'
 import { isSet } from '@/shell/guards/shape'
-import type { HoneymoonModuleData, SiteImage, SiteModule } from '@/shell/records/site'
+import type { CoverModuleData, HoneymoonModuleData, SiteImage, SiteModule } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
 import { uploadPhoto, type FramedPhoto } from './shared/photoUpload'
 import { useDetailStore } from './detail'
@@ -13,6 +13,8 @@ import { useSiteModulesStore, type DraftChange } from './site_modules'
 
 export type PhotoSection = 'COVER' | 'HONEYMOON'
 export type HoneymoonTexts = Pick<HoneymoonModuleData, 'destination' | 'honeymoon_description'>
+
+export const PHOTO_REPLACED = 'The photo has been replaced in the meantime.'
 
 const fieldsOf = ({ id, urls }: SiteImage, { opacity }: FramedPhoto) => ({
   module_image_id: id,
@@ -37,16 +39,16 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
   }
 
   /**
-   * The server adds the photo and the title to the draft, so other changes of the cover wait until the draft is
-   * reloaded. `newTitle` is missing if the title was not edited. If the partner has changed the title while the photo
+   * Call it with the sections just loaded. The server adds the photo and the title to the draft, so other changes of the
+   * cover wait until the draft is reloaded. `newTitle` is missing if the title was not edited. If the partner has changed the title while the photo
    * was on its way, the upload brings the former one back, so the new one is saved again.
    */
   function saveCover(cover: SiteModule<'COVER'>, framed: FramedPhoto, newTitle?: string): Promise<void> {
     let restoreTitle: DraftChange<'COVER'> | undefined
-    const uploaded = sections.inTurn(cover, async (draft) => {
+    const upload = async (draft: CoverModuleData): Promise<CoverModuleData> => {
       const isStoredPhoto = typeof framed.source === 'string'
       if (isStoredPhoto && Number(framed.imageId) !== Number(draft.module_image_id))
-        throw new ConflictError('The photo has been replaced in the meantime.')
+        throw new ConflictError(PHOTO_REPLACED)
       const hasTitle = !isSet(draft.use_slideshow) && framed.overlayText !== undefined
       const title = newTitle ?? draft.message ?? ''
       const photo = { ...framed, ...(hasTitle && { overlayText: title }) }
@@ -63,8 +65,10 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
         using_converted_image: 0,
         ...(hasTitle && { message: title }),
       }
-    })
-    const isDone = uploaded.then(() => restoreTitle && sections.change(cover, restoreTitle))
+    }
+    const isDone = sections
+      .inTurn(cover, upload, true)
+      .then(() => restoreTitle && sections.change(cover, restoreTitle))
     return showUntil(isDone.then(sections.refresh), 'COVER', framed)
   }
 
@@ -78,16 +82,12 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
       const fields = photo && fieldsOf(await uploadPhoto(photo, 'HONEYMOON'), photo)
       // An upload takes time, and the partner may have changed the texts meanwhile.
       if (photo) await sections.loadAnew()
-      const { destination, honeymoon_description } = sections.honeymoon?.draft_module_data ?? {}
-      const texts = {
-        destination: destination ?? '',
-        honeymoon_description: honeymoon_description ?? '',
-        ...edited,
-      }
+      const { destination = '', honeymoon_description = '' } = sections.honeymoon?.draft_module_data ?? {}
+      const texts = { destination, honeymoon_description, ...edited }
       const isSent = sendChange('/users/resources/update-honeymoon-details', texts, {
         ifLost: holdsFields(sections.load, () => sections.honeymoon?.draft_module_data ?? {}, texts),
       })
-      await onceMade(isSent, () => sections.save(honeymoon, { ...texts, ...fields }))
+      await onceMade(isSent, () => sections.save(honeymoon, { ...edited, ...fields }))
       void useDetailStore().refresh()
     })
     return showUntil(saved, 'HONEYMOON', photo)

@@ -27,8 +27,12 @@ export const useSiteThemeStore = defineStore('site_theme', () => {
 
   const stored = computed<DesignMix | undefined>(() => {
     if (!state.site_theme) return undefined
-    const { draft_font_id, draft_color_id, draft_style_id } = state.site_theme
-    return { font_id: draft_font_id, color_id: draft_color_id, style_id: draft_style_id }
+    const { font_id, color_id, style_id, draft_font_id, draft_color_id, draft_style_id } = state.site_theme
+    return {
+      font_id: draft_font_id ?? font_id,
+      color_id: draft_color_id ?? color_id,
+      style_id: draft_style_id ?? style_id,
+    }
   })
   /** The design to show in the editor. */
   const draft = computed(() => saving.value ?? stored.value)

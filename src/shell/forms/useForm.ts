@@ -151,16 +151,16 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   }
 
   /**
-   * For what is saved beside the form, such as a photo: reloads the saved values, and calls `proceed` unless the typed
-   * ones would replace what the partner has changed. Then it only says so, and the next call proceeds.
+   * For what is saved beside the form, such as a photo: reloads the saved values, and starts `save` unless the typed ones
+   * would replace what the partner has changed. Then it only says so, and the next call starts it. `save` reports its
+   * errors itself.
    */
-  function submitBeside(proceed: () => void): Promise<boolean> {
+  function submitBeside(save: (formData: Values, edited: Partial<Values>) => Promise<unknown>) {
     const edits = editsToSend()
     return saving.submit(async () => {
       await options.refresh()
       await nextTick()
-      edits.onTopOfSaved()
-      proceed()
+      void Promise.allSettled([edits.onTopOfSaved().sendBeside(save)])
     })
   }
 

@@ -1,4 +1,4 @@
-import { getCurrentInstance, reactive, shallowRef, watch } from 'vue'
+import { getCurrentInstance, nextTick, reactive, shallowRef, watch } from 'vue'
 import { ConflictError, UnconfirmedError } from '../failures'
 import { isEntryList, keepEdits } from './keepEdits'
 import {
@@ -40,16 +40,16 @@ export interface DataOptions<Values> {
    */
   replaces?: (formData: Values) => unknown
   /** The message before the partner's change of `fields` is replaced. What `replaces` returns has the name "". */
-  whenReplaced?: (fields: string[]) => string
+  whenReplaced?: (fields: string[]) => string | undefined
 }
 
 const CHANGED_MEANWHILE = 'This has been changed in the meantime. Save again to replace it.'
 
 /**
- * The forms with a save whose outcome is unknown: a newer saved value may be their own. Their components are noted,
- * because the couple can close a form and open it again meanwhile.
+ * The newest save of each form whose outcome is unknown: a newer saved value may be its own. Forms are noted by their
+ * components, because the couple can close a form and open it again meanwhile.
  */
-const inDoubt = new WeakSet<object>()
+const inDoubt = new WeakMap<object, object>()
 
 /** The same for every form in which the server may store a value: "05" as 5, "Ana@Mail.example " in lower case. */
 const essence = (value: unknown) =>
@@ -79,7 +79,7 @@ function fieldsIn(values: object, path = ''): string[] {
  *   seen.
  */
 export function useFormData<Values extends object>(
-  { saved, refresh, together = [], replaces, whenReplaced = () => CHANGED_MEANWHILE }: DataOptions<Values>,
+  { saved, refresh, together = [], replaces, whenReplaced }: DataOptions<Values>,
   onEdit: () => void,
 ) {
   const component = getCurrentInstance()?.type ?? {}
@@ -114,7 +114,7 @@ export function useFormData<Values extends object>(
     )
     seen = fields
     if (refresh === NOTHING_TO_REFRESH || unseen.length === 0) return
-    throw new ConflictError(whenReplaced(unseen.map(([path]) => path)))
+    throw new ConflictError(whenReplaced?.(unseen.map(([path]) => path)) ?? CHANGED_MEANWHILE)
   }
 
   /** Like `keepEdits`, but fields that belong together never mix edited values with newer ones of other fields. */
@@ -171,8 +171,9 @@ export function useFormData<Values extends object>(
       const before = arrived
       // What was typed counts even if the record seems to have it: it can be older than the last save.
       const names = Object.keys({ ...editsIn(typed, origin), ...editsIn(sent, before) })
+      const endDoubt = () => inDoubt.get(component) === sent && inDoubt.delete(component)
       function settle(): void {
-        inDoubt.delete(component)
+        endDoubt()
         arrived = copyOf(saved())
         // The sent values count as saved, unless the server's own version has arrived meanwhile.
         takeSaved(sent, merge(before, arrived, sent))
@@ -180,19 +181,27 @@ export function useFormData<Values extends object>(
       }
       async function send<Result>(
         save: (values: Values, edited: Partial<Values>) => Promise<Result>,
+        whenSaved: () => unknown = settle,
       ): Promise<Result> {
-        inDoubt.add(component)
+        inDoubt.set(component, sent)
         try {
           const edited = Object.entries(copyOf(sent)).filter(([name]) => names.includes(name))
           const result = await save(copyOf(sent), Object.fromEntries(edited) as Partial<Values>)
-          settle()
+          await whenSaved()
           return result
         } catch (error) {
-          if (!(error instanceof UnconfirmedError)) inDoubt.delete(component)
+          if (!(error instanceof UnconfirmedError)) endDoubt()
           throw error
         }
       }
-      return { values: sent, send, settle }
+      /** For a save that continues while the couple may already edit the form anew. */
+      const sendBeside = (save: (values: Values, edited: Partial<Values>) => Promise<unknown>) =>
+        send(save, async () => {
+          await nextTick()
+          follow()
+          endDoubt()
+        })
+      return { values: sent, send, sendBeside, settle }
     }
     return { onTopOfSaved }
   }

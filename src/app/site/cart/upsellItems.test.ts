@@ -23,7 +23,7 @@ it.each([
   [wallet, mixed, [60, 40, 100, 50]],
   [{ minimum_amount: 15 }, [anyAmount], [75, 115, 150, 225]],
   [{ minimum_amount: 1 }, [anyAmount], [5, 10, 10, 15]],
-  [{}, [item({ price: 0 })], [50]],
+  [{}, [item({ price: 0 }), item({ price: null })], [50, 50]],
   [{ isUsUsd: false }, mixed, []],
   [{ show_upsell_items_in_cart: false }, mixed, []],
 ])('chooses the suggestions for %j (%#)', (session, items, prices) => {

@@ -48,8 +48,8 @@ export function getUpsellItems(items: RegistryItem[], isInCart: (id: number) => 
   const open = items.filter((item) => hasCard(item) && item.numRemaining > 0 && !isInCart(item.id))
   const others = isBalanceUser() ? open.filter(({ type }) => type !== 'EXPERIENCE') : []
   const experiences = open
-    .filter(({ type, price }) => type === 'EXPERIENCE' && price !== null)
-    .sort((one, other) => one.price! - other.price!)
+    .filter(({ type }) => type === 'EXPERIENCE')
+    .sort((one, other) => (one.price ?? 0) - (other.price ?? 0))
   const anyAmount = items.find(isAnyAmountItem)
   const amounts = MULTIPLIERS.map((times) => 5 * Math.round((times * minimumAmount()) / 5))
   return [

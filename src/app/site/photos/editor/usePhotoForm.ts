@@ -1,90 +1,112 @@
 import { computed, ref, shallowRef, toValue, watch, type Ref } from 'vue'
 import { ConflictError } from '@/shell/failures'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
-import { isSame, trimmed } from '@/shell/forms/values'
+import { isSame } from '@/shell/forms/values'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
+import type { CoverModuleData } from '@/shell/records/site'
 import type { FramedPhoto } from '../../../store/shared/photoUpload'
-import { useSitePhotosStore, type PhotoSection } from '../../../store/site_photos'
+import { PHOTO_REPLACED, useSitePhotosStore, type PhotoSection } from '../../../store/site_photos'
 import { useSitePage } from '../../shared/sitePage'
 import { useSectionForm } from '../../sections/frame/useSectionForm'
 import type { PhotoChoice } from './useEditedPhoto'
 
+/** Stands for a photo in the editor, in place of the stored one. */
+const NEW_PHOTO = 'new'
+type WithPhoto<Texts> = Texts & { photo: number | string }
+
 type SectionFormOptions<Texts extends object> = Parameters<typeof useSectionForm<Texts, void>>[1]
 
-interface PhotoFormOptions<Texts extends object> extends Omit<SectionFormOptions<Texts>, 'onSaved'> {
+interface PhotoFormOptions<Texts extends object> extends Pick<
+  SectionFormOptions<Texts>,
+  'friendlyName' | 'saved' | 'check'
+> {
   moduleKey: PhotoSection
+  /** The section's content, with the stored photo. */
+  content: () => CoverModuleData
   /** Gets only the texts that were edited: the partner may change the others meanwhile. */
-  savePhoto: (photo: FramedPhoto, edited: Partial<Texts>) => Promise<void>
+  save: (edited: Partial<Texts>, photo?: FramedPhoto) => Promise<void>
   /** Called after a save of the texts or of a photo. */
   onSaved: () => void
 }
 
 /**
- * The form of a section with a photo. Saving a photo closes the dialog at once and also saves the edited texts. If
+ * The form of a section with a photo. Saving a photo closes the dialog before the upload and also saves the edited texts. If
  * the dialog is opened again before they are saved, it shows them. After an error it also offers the photo again.
  */
 export function usePhotoForm<Texts extends object>(
   open: Ref<boolean | undefined>,
-  { moduleKey, savePhoto, ...options }: PhotoFormOptions<Texts>,
+  { moduleKey, content, ...options }: PhotoFormOptions<Texts>,
 ) {
   const page = useSitePage()
   const photos = useSitePhotosStore()
   const { latest } = useLatest()
   /** The edited texts that were sent with a photo, until both are saved or have failed. */
-  const edited = shallowRef<Partial<Texts>>()
-  /** A photo that could not be saved, the texts typed with it, and the texts that were stored then. */
-  const failed = shallowRef<{ photo?: FramedPhoto; typed: Texts; known: Texts }>()
+  const sent = shallowRef<Partial<Texts>>()
+  /** A photo that could not be saved, what was typed with it, and what was stored then. */
+  const failed = shallowRef<{ photo?: FramedPhoto; typed: WithPhoto<Texts>; known: WithPhoto<Texts> }>()
   /** The dialog shows the photo editor in place of the section's photo. */
   const newPhoto = ref(false)
   /** The photo that the editor starts with. */
   const choice = shallowRef<PhotoChoice>()
-  /** Whether a photo was chosen or cropped but not saved. Closing the dialog then asks first. */
-  const hasUnsavedPhoto = ref(false)
   const isSavingPhoto = computed(() => Boolean(photos.saving[moduleKey]))
+  /** The stored photo is being cropped again, which is not possible any more once it has been replaced. */
+  let isCrop = false
 
-  const form = useSectionForm<Texts, void>(open, {
-    ...options,
-    saved: () => ({ ...options.saved(), ...edited.value }),
-    isChanged: (typed, saved) => hasUnsavedPhoto.value || !isSame(trimmed(typed), trimmed(saved)),
+  const storedPhoto = () => content().module_image_id || content().module_image_urls?.original || ''
+  const stored = (): WithPhoto<Texts> => ({ ...options.saved(), photo: storedPhoto() })
+
+  const form = useSectionForm<WithPhoto<Texts>, void>(open, {
+    friendlyName: options.friendlyName,
+    check: options.check as (typed: WithPhoto<Texts>) => object,
+    saved: () => ({ ...stored(), ...sent.value }),
+    whenReplaced: (fields) => (isCrop && fields.includes('photo') ? PHOTO_REPLACED : undefined),
+    save: (_, edited) => options.save(textsIn(edited)),
     onSaved,
   })
 
-  function editedTexts(): Partial<Texts> {
-    const stored = options.saved()
-    const names = Object.keys(stored) as (keyof Texts)[]
-    const sent = edited.value ?? {}
-    const isEdited = (name: keyof Texts) => name in sent || !isSame(form.formData[name], stored[name])
-    return Object.fromEntries(
-      names.filter(isEdited).map((name) => [name, form.formData[name]]),
-    ) as Partial<Texts>
+  /** Whether a photo was chosen or cropped but not saved. Closing the dialog then asks first. */
+  const hasUnsavedPhoto = computed({
+    get: () => form.formData.photo === NEW_PHOTO,
+    set: (isUnsaved) => (form.formData.photo = isUnsaved ? NEW_PHOTO : storedPhoto()),
+  })
+
+  /** Includes the texts that were sent with an earlier photo, because that can still fail. */
+  function textsIn(edited: Partial<WithPhoto<Texts>>, earlier = sent.value): Partial<Texts> {
+    const texts = { ...earlier, ...edited }
+    delete texts.photo
+    return texts
   }
 
   function onSaved(): void {
-    edited.value = undefined
+    sent.value = undefined
     if (failed.value) void page.showError(undefined, true)
     options.onSaved()
   }
 
   async function submitPhoto(photo: FramedPhoto): Promise<void> {
     if (!open.value) return
-    if (Object.keys(editedTexts()).length > 0) await form.submitBeside(() => void upload(photo))
-    else await upload(photo)
+    isCrop = typeof photo.source === 'string'
+    const earlier = sent.value
+    await form.submitBeside((_, edited) => {
+      const known = stored()
+      sent.value = textsIn(edited, earlier)
+      failed.value = undefined
+      open.value = false
+      const saving = options.save(sent.value, photo)
+      void report(saving, photo, known)
+      return saving
+    })
   }
 
-  async function upload(photo: FramedPhoto): Promise<void> {
-    const known = options.saved()
-    edited.value = editedTexts()
-    const sent = { ...known, ...edited.value }
-    failed.value = undefined
-    open.value = false
+  async function report(saving: Promise<void>, photo: FramedPhoto, known: WithPhoto<Texts>): Promise<void> {
     try {
-      if ((await latest(savePhoto(photo, edited.value))) === OUTDATED) return
+      if ((await latest(saving)) === OUTDATED) return
     } catch (error) {
-      // A stored photo that the partner has replaced cannot be cropped any more.
       const isGone = error instanceof ConflictError
-      const typed = open.value ? { ...form.formData } : sent
-      edited.value = undefined
-      if (!isGone || !isSame(typed, known)) failed.value = { photo: isGone ? undefined : photo, typed, known }
+      const typed = { ...(open.value ? form.formData : { ...known, ...sent.value }) } as WithPhoto<Texts>
+      if (!isGone) typed.photo = NEW_PHOTO
+      sent.value = undefined
+      if (!isSame(typed, known)) failed.value = { photo: isGone ? undefined : photo, typed, known }
       // In an open dialog, the photo is offered again at once.
       if (await page.showError(error, !open.value)) failed.value = undefined
       return
@@ -109,7 +131,7 @@ export function usePhotoForm<Texts extends object>(
     choice.value = photo
     newPhoto.value = true
   })
-  const isSaving = () => isSavingPhoto.value || edited.value !== undefined
+  const isSaving = () => isSavingPhoto.value || sent.value !== undefined
   useUnsavedWork(() => isSaving() || failed.value !== undefined, { isSaving })
 
   return { form, newPhoto, choice, hasUnsavedPhoto, isSavingPhoto, submitPhoto }

@@ -53,7 +53,7 @@ it('shows guests one slide after the other, each fetched while the one before it
   expect(section('COVER').queryByRole('button')).toBeNull()
 })
 
-it('shows how far a stored title exceeds the limit until it is shortened, and saves it as text', async () => {
+it('shows how far a stored title exceeds the limit until it is shortened, and does not let it grow', async () => {
   const { service } = await showWebsite({
     change: covered({ message: 'a'.repeat(250), using_converted_image: 1 }),
   })
@@ -61,7 +61,8 @@ it('shows how far a stored title exceeds the limit until it is shortened, and sa
   screen.getByText('Characters used: 250 / 200')
   for (const [length, isRefused] of [
     [200, false],
-    [201, true],
+    [250, false],
+    [251, true],
   ] as const) {
     await fireEvent.update(title(), 'a'.repeat(length))
     screen.getByText(`Characters left: ${200 - length}`)

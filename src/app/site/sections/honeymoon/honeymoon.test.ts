@@ -25,6 +25,25 @@ it('saves the texts of an anniversary trip and keeps its photo', async () => {
   expect(sectionOf(service.couple.website, 'HONEYMOON').draft_module_data?.module_image_id).toBe(502)
 })
 
+it('changes only what was edited, also beside a description that exceeds the limit', async () => {
+  const description = ` ${'a'.repeat(5100)}\n`
+  const { service } = await showWebsite({
+    change: ({ detail }) =>
+      Object.assign(detail, { draft_description: description, draft_destination: null }),
+  })
+  const stored = () => {
+    const { detail, website } = service.couple
+    return structuredClone({ detail, draft: sectionOf(website, 'HONEYMOON').draft_module_data })
+  }
+  const { detail, draft } = stored()
+  await edit('HONEYMOON')
+  await fireEvent.update(field('Destination'), 'Kyoto')
+  await fireEvent.click(save())
+  await screen.findByText('Honeymoon changes saved')
+  const changed = { draft_destination: 'Kyoto', destination: 'Kyoto', description }
+  expect(stored()).toEqual({ detail: { ...detail, ...changed }, draft })
+})
+
 it('sends the typed texts with the first photo, and restores them after an error', async () => {
   const upload = holding('site-images')
   const { service } = await showWebsite({ couple: 'new', answer: upload.answer })

@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import type { Couple } from '@service/records/couple'
+import { guestToken } from '@service/session'
 import { card, dialog, itemNamed, press, showShop } from '@tests/support/areas/shop'
 import { section, showWebsite } from '@tests/support/areas/website'
 import type { RegistryItem } from '@/shell/records/items'
@@ -81,10 +82,20 @@ it('a late response does not affect the dialog that the guest has opened meanwhi
 })
 
 it('opens the server’s page for a gift card if the couple has no balance', async () => {
-  const { service } = await showShop({ session: { user: { id: 4711 } } })
+  const token = document.head.appendChild(document.createElement('meta'))
+  onTestFinished(() => token.remove())
+  const { service } = await showShop({
+    session: { user: { id: 4711 } },
+    change: (couple) => Object.assign(token, { name: 'csrf-token', content: guestToken(couple) }),
+  })
   const form = card('Cedar').getByRole<HTMLButtonElement>('button', { name: /^Buy Now/ }).form!
   expect(form.getAttribute('action')).toBe('/cart/add')
-  expect(new FormData(form).get('itemid')).toBe(String(itemNamed(service.couple, 'Cedar').id))
+  const body = String(new URLSearchParams([...new FormData(form)] as string[][]))
+  const headers = { 'Content-Type': 'application/x-www-form-urlencoded' }
+  const reply = await service.fetch(
+    new Request('http://localhost/cart/add', { method: 'POST', headers, body }),
+  )
+  expect(await reply.text()).toContain('Guests buy the Cedar')
 })
 
 it('opens only links that lead to a web page', async () => {
