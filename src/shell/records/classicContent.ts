@@ -11,6 +11,7 @@ import {
   orElse,
   shape,
   shownListOf,
+  slotsOf,
   type Checked,
   type CheckedFields,
 } from '../guards/shape'
@@ -31,7 +32,7 @@ export type OtherRegistry = Pick<typeof registryLink.empty, 'name' | 'link'> &
   Partial<typeof registryLink.empty>
 
 /** Saving a link sends all of them, by their positions, so every entry stays in its place. */
-export const areRegistryLinks = listOf<OtherRegistry>(registryLink.check)
+export const areRegistryLinks = slotsOf<OtherRegistry>(registryLink.check)
 
 const isHotelLink = shape({
   id: isId,

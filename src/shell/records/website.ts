@@ -1,8 +1,8 @@
 import {
   ifUsable,
   isCode,
+  isIdOrNull,
   isNumber,
-  isNumberOrNull,
   isText,
   isTextOrNull,
   listOf,
@@ -80,12 +80,12 @@ export const isCartItem = shape({
   /** The id of the registry item. An item has at most one line. */
   cart_item_id: isNumber,
   /** Needed for the order page only. */
-  cart_id: isNumberOrNull,
+  cart_id: isIdOrNull,
   name: isText,
   description: isTextOrNull,
   image: isTextOrNull,
   /** The price of one unit; for the any-amount line, the whole amount. */
-  price: isNumber,
+  price: orElse(isNumber, 0),
   number: isNumber,
   /** -1 marks the any-amount line. */
   requested: orElse(isNumber, 1),
