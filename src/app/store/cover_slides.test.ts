@@ -40,12 +40,8 @@ it.each([
     [1, 2, 3, 4],
     [1, 2, 3, 4],
   ],
-  [{ 0: 1, 2: 3 }, [1, null, 3]],
 ])('pairs the ids %j with three addresses', async (slideshow_ids, slides) => {
-  const draft_module_data = {
-    slideshow_ids: slideshow_ids as number[],
-    slideshow_urls: ['a', 'b', 'c'].map(siteImage),
-  }
+  const draft_module_data = { slideshow_ids, slideshow_urls: ['a', 'b', 'c'].map(siteImage) }
   const sections = sectionsReply(createCouple()).map((section) => ({ ...section, draft_module_data }))
   const { shown } = await slideShow(({ url }) =>
     url.endsWith('/get-modules') ? Response.json(sections) : undefined,
@@ -134,18 +130,5 @@ it('moves the slide that was moved here, not the neighbour that it has passed', 
   expect([shown(), stored()]).toEqual([
     [601, 603, 602],
     [601, 603, 602],
-  ])
-})
-
-it('keeps the pairs of two lists with gaps, and shows no slide for a gap in both', async () => {
-  const [first, last] = [siteImage('a'), siteImage('c')]
-  const draft_module_data = { slideshow_ids: { 0: 1, 2: 3 }, slideshow_urls: [first, null, last] }
-  const sections = sectionsReply(createCouple()).map((section) => ({ ...section, draft_module_data }))
-  const { store } = await slideShow(({ url }) =>
-    url.endsWith('/get-modules') ? Response.json(sections) : undefined,
-  )
-  expect(store.slides.map(({ id, url }) => [id, url])).toEqual([
-    [1, first],
-    [3, last],
   ])
 })

@@ -5,7 +5,7 @@ import { NO_TRACE } from '@/shell/changes/confirmed'
 import { listMoves } from '@/shell/changes/savedOrder'
 import { savedTogether } from '@/shell/changes/savedTogether'
 import { keepEdits } from '@/shell/forms/keepEdits'
-import { isAnything, isNumber, isNumberOrNull, orElse, readAs, shape, slotsOf } from '@/shell/guards/shape'
+import { isAnything, isNumber, isNumberOrNull, listOf, orElse, readAs, shape } from '@/shell/guards/shape'
 import { isSiteImageUrls, type CoverModuleData, type SiteImageUrls } from '@/shell/records/site'
 import { sendForData } from '../requests/changes'
 import { uploadPhoto, type FramedPhoto, type SavingPhoto } from './shared/photoUpload'
@@ -27,7 +27,7 @@ const isNewSlide = shape({
 })
 
 /** Sent back as a whole, so the entries are not read. */
-const areEntries = orElse(slotsOf(isAnything), [])
+const areEntries = orElse(listOf(isAnything), [])
 
 const keysOf = (slides: Slide[]) => slides.map(({ key }) => key)
 
@@ -54,12 +54,8 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
     const ids = readAs(draft?.slideshow_ids, areEntries, 'the ids of slides') as Slide['id'][]
     const known = [...slides.value, ...origin]
     const taken = new Set<number>()
-    const pairs = Array.from({ length: Math.max(urls.length, ids.length) }, (_, position) => ({
-      id: ids[position] ?? null,
-      url: urls[position] ?? null,
-    }))
-    const isSlide = ({ id, url }: (typeof pairs)[number]) => id !== null || url !== null
-    return pairs.filter(isSlide).map(({ id, url }) => {
+    return Array.from({ length: Math.max(urls.length, ids.length) }, (_, position) => {
+      const [id, url] = [ids[position] ?? null, urls[position] ?? null]
       const same = known.find(
         (slide) =>
           !taken.has(slide.key) && String(slide.id) === String(id) && slide.url?.original === url?.original,

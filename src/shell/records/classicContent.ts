@@ -1,6 +1,7 @@
 import { part, text, textOrNull } from '../guards/defineRecord'
 import {
   ifUsable,
+  isAnything,
   isCode,
   isId,
   isSwitch,
@@ -106,8 +107,8 @@ export const contentUserData = {
   hotelLinks: ifUsable(areHotelLinks, []),
   promotedPartners: shownListOf(isPromotedLink),
   promotedHotels: shownListOf(isPromotedLink),
-  /** "1" for what is on, "0" for what is off. */
-  registry_settings: ifUsable(lookupOf(isText), {}),
+  /** Flags in any form. */
+  registry_settings: ifUsable(lookupOf(isAnything), {}),
 }
 export type ContentUserData = CheckedFields<typeof contentUserData>
 
