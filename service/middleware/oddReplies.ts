@@ -1,11 +1,12 @@
 const IS_ID = /(^|_)r?id$|[a-z]Id$|^(user|item|partner|country|region)id$/
 const IS_AMOUNT = /price|amount|value|balance|total|fee|cost|min|max/i
+const WITH_CENTS = { minimumFractionDigits: 2, maximumFractionDigits: 2 }
 
 function changed(name: string, value: unknown): unknown {
   if (value === '') return null
   if (typeof value !== 'number') return oddReply(value)
   if (IS_ID.test(name)) return String(value)
-  return IS_AMOUNT.test(name) ? value.toFixed(2) : value
+  return IS_AMOUNT.test(name) ? value.toLocaleString('en-US', WITH_CENTS) : value
 }
 
 /**

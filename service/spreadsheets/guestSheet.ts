@@ -75,7 +75,7 @@ export const unreadColumns = ([heads = [], ...rows]: string[][]): string[] =>
 /** Spreadsheets and guests write "United States" and "OR", guest records have "US" and "Oregon". */
 export function withKnownPlaces(line: GuestLine): GuestLine {
   const country = countryNamed(line.country_code)
-  const region = country?.regions.find(({ abbr }) => plain(abbr) === plain(line.state))
+  const region = country?.regions.find(({ abbr }) => plain(abbr ?? undefined) === plain(line.state))
   return {
     ...line,
     country_code: country?.countryid ?? line.country_code,

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
-import { readAs, isLookup, shape } from '@/shell/guards/shape'
+import { readAs, isLookup, isSet, shape } from '@/shell/guards/shape'
 import { askForData, sendChange } from '../requests/changes'
 import { useResource } from '../requests/useResource'
 
@@ -20,7 +20,7 @@ export const useEmailPreferencesStore = defineStore('email_preferences', () => {
     },
   })
 
-  const isOn = (field: string) => Boolean(Number(state.prefs[field]))
+  const isOn = (field: string) => isSet(state.prefs[field])
 
   async function toggleField(field: string, isWanted: boolean): Promise<void> {
     await sendChange(

@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { giftCardCatalogue } from '../records/giftCards'
 import { isGift } from '../records/gifts'
 import { siteRecord } from '../records/site'
+import { isRegistryLink } from '../records/website'
 import {
   ifUsable,
   isBoolean,
@@ -11,11 +12,14 @@ import {
   isNumber,
   isSwitch,
   isText,
+  isNumeric,
   listOf,
   nullable,
   orElse,
   readAs,
+  shape,
   shownListOf,
+  slotsOf,
   type Check,
 } from './shape'
 
@@ -45,7 +49,7 @@ it('brings odd records into the standard form, and refuses others', () => {
   expect(
     readAs([gift, odd, null, { ...gift, id: null }, { message: 'Sorry' }], listOf(isGift), 'gifts'),
   ).toEqual([gift, { ...gift, id: 4, itemname: '', itemprice: 12.5, name: '', item: null }])
-  expect(warn.mock.calls, 'logs no data').toEqual([[expect.any(String), [2, 3, 4]]])
+  expect(warn.mock.calls, 'logs no data').toEqual([[expect.stringMatching(/in gifts:$/), [2, 3, 4]]])
   expect(readAs({ id: '5' }, siteRecord.check, 'site')).toEqual({ id: 5 })
   expect(
     readAs(
@@ -87,8 +91,48 @@ it.each<[string, Check<unknown>, unknown[]]>([
   expect([undefined, null, '', '0', '7', {}].map(read)).toEqual(expected)
 }) // prettier-ignore
 
+it('tells which list of which response has entries that cannot be used', () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const isReply = shape({ count: isNumber, section: shape({ gifts: listOf(isGift) }) })
+  readAs({ count: '2', section: { gifts: [gift, { id: 'x' }] } }, isReply, 'a reply')
+  readAs([1, 'x'], listOf(isNumber), 'numbers')
+  expect(warn.mock.calls).toEqual([
+    [expect.stringContaining('a reply: section: gifts'), [1]],
+    [expect.stringContaining('in numbers:'), [1]],
+  ])
+})
+
+it('reads a list of nothing but empty entries as empty, and refuses a list of something else', () => {
+  const cleared = { id: 7, brand: null, name: '', link: null, created_at: '2027-01-02' }
+  for (const entries of [[], [null, ''], [{ id: 7 }], [{ id: '7', name: null, link: '' }], [cleared]])
+    expect(readAs(entries, listOf(isRegistryLink), 'links')).toEqual([])
+  for (const other of [[{ message: 'Sorry' }], [{}], ['no'], {}, [cleared, { message: 'Sorry' }]])
+    expect(() => readAs(other, listOf(isRegistryLink), 'links')).toThrow('not links')
+})
+
+it('keeps the positions of a list with gaps if they count', () => {
+  const gaps = { '0': 'a', '2': 'c' }
+  expect(readAs(gaps, listOf(isText), 'texts')).toEqual(['a', 'c'])
+  expect(readAs(gaps, slotsOf(isText), 'texts')).toEqual(['a', '', 'c'])
+  expect(readAs(['a', null, 3], slotsOf(isText), 'texts')).toEqual(['a', '', '3'])
+  expect(() => readAs({ error: 'no' }, slotsOf(isText), 'texts')).toThrow('not texts')
+})
+
+it('reads separators of thousands, and no other comma', () => {
+  const read = (text: string) => readAs(text, ifUsable(isNumber), 'a number')
+  expect(['1,250.00', '10,000', '-1,234,567.5', ' 1,000 '].map(read)).toEqual([1250, 10000, -1234567.5, 1000])
+  expect(['12,50', '1,00,000', '0,500', '1.250,00', '1,2500', ',500'].map(read)).toEqual(Array(6).fill(null))
+  expect(['12.50', '1,250.00'].map((text) => readAs(text, isNumeric, 'an amount'))).toEqual([
+    '12.50',
+    '1250.00',
+  ])
+})
+
 it('reads a flag as off in any form, and accepts an empty value that the check itself refuses', () => {
-  for (const off of [false, 0, '0', 'false', '', null, undefined])
+  for (const on of [true, 1, '1', 'Y', 'yes', 'on', 'true'])
+    expect([readAs(on, isBoolean, 'a flag'), Number(readAs(on, isSwitch, 'a flag'))]).toEqual([true, 1])
+  expect(readAs('2', isSwitch, 'a kind')).toBe(2)
+  for (const off of [false, 0, '0', 'false', 'N', 'no', 'OFF', '', null, undefined])
     expect([readAs(off, isBoolean, 'a flag'), Number(readAs(off, isSwitch, 'a flag'))]).toEqual([false, 0])
   expect(readAs(null, orElse(isId, ''), 'an id')).toBe('')
   expect(readAs(undefined, orElse(isNumber, Infinity), 'a limit')).toBe(Infinity)

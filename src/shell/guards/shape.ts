@@ -6,6 +6,8 @@ export interface Check<T> {
   (value: unknown): value is T
   /** Returns the standard form of a value that fails the check, or the value itself if it has none. */
   mend?: (value: unknown) => unknown
+  /** Whether an entry of a list is an empty one, such as a link that was cleared. */
+  isBlank?: (value: unknown) => boolean
 }
 
 /** The type that a check claims, so that a record is defined only once: `type Faq = Checked<typeof isFaq>`. */
@@ -27,6 +29,16 @@ function mending<T>(check: (value: unknown) => value is T, mend: Check<T>['mend'
 const mended = (value: unknown, check: Check<unknown>) =>
   check(value) || !check.mend ? value : check.mend(value)
 
+/** The response and the fields that are being read, for the console. */
+let path: string[] = []
+
+function mendedField(record: Record<string, unknown>, name: string, check: Check<unknown>) {
+  path.push(name)
+  const read = mended(record[name], check)
+  path.pop()
+  return read
+}
+
 /** What the server sends for a field without a value. */
 const isEmpty = (value: unknown) =>
   [undefined, null, false, ''].includes(value as null) || (Array.isArray(value) && value.length === 0)
@@ -42,7 +54,10 @@ export function orElse<T>(check: Check<T>, empty: T): Check<T> {
 /** Numbers are converted, but never invented: a missing id or amount needs an `orElse`. */
 export const isNumber = mending(
   (value): value is number => typeof value === 'number' && Number.isFinite(value),
-  (value) => (isNumeric(value) ? Number(value) : value),
+  (value) => {
+    const plain = withoutSeparators(value)
+    return isNumeric(plain) ? Number(plain) : value
+  },
 )
 /** A text that no screen can do without, such as the code of a currency. */
 export const isCode = mending(
@@ -56,20 +71,32 @@ export const isId = where(either(isNumber, isText), (id) => id !== '')
 /** A missing id is read as null, so that it can be compared with null. */
 export const isIdOrNull = ifUsable(isId)
 
-/** A number, or a string that contains one ("12.50"). */
-export const isNumeric: Check<number | string> = (value): value is number | string =>
-  isNumber(value) || (isText(value) && value.trim() !== '' && isNumber(Number(value)))
+/** "1,250.00" is 1250. "12,50" is not read, because it would become a hundred times as much. */
+const withoutSeparators = (value: unknown) =>
+  typeof value === 'string' && /^\s*-?[1-9]\d{0,2}(,\d{3})+(\.\d*)?\s*$/.test(value)
+    ? value.replaceAll(',', '')
+    : value
 
-/** Reads a flag or an id that can be "0", which JavaScript counts as true. Flags with a check need no `isSet`. */
-export const isSet = (value: unknown) => Boolean(value) && value !== '0' && value !== 'false'
+/** A number, or a string that contains one ("12.50"). */
+export const isNumeric = mending(
+  (value): value is number | string =>
+    isNumber(value) || (typeof value === 'string' && value.trim() !== '' && isNumber(Number(value))),
+  withoutSeparators,
+)
+
+/**
+ * Reads a flag or an id that can be "0", which JavaScript counts as true, as it does "N". Flags with a check need no
+ * `isSet`.
+ */
+export const isSet = (value: unknown) => Boolean(value) && !/^(0|false|no?|off)$/i.test(String(value))
 
 /** A flag. Any form that the server sends is read as a boolean. */
 export const isBoolean = mending((value): value is boolean => typeof value === 'boolean', isSet)
 
-/** The same for the classic pages, whose server sends 1 and 0: numbers stay as they are. */
+/** The same for the classic pages, whose server sends 1 and 0: numbers stay as they are, and "2" is 2. */
 export const isSwitch = mending(
   (value): value is boolean | number => typeof value === 'boolean' || typeof value === 'number',
-  isSet,
+  (value) => (isNumeric(value) ? Number(value) : isSet(value)),
 )
 
 export const isRecord: Check<Record<string, unknown>> = (value): value is Record<string, unknown> =>
@@ -128,18 +155,29 @@ export function lookupOf<T>(check: Check<T>): Check<Record<string, T>> {
     (value): value is Record<string, T> => isLookup(value) && Object.values(value).every(check),
     (value) =>
       isRecord(value)
-        ? Object.fromEntries(Object.entries(value).map(([key, entry]) => [key, mended(entry, check)]))
+        ? Object.fromEntries(Object.keys(value).map((key) => [key, mendedField(value, key, check)]))
         : value,
   )
 }
 
 /** PHP turns a list with gaps into an object: {"0": …, "2": …}. */
-const entriesOf = (value: unknown) =>
-  isRecord(value) && Object.keys(value).every((key) => /^\d+$/.test(key)) ? Object.values(value) : value
+const hasGaps = (value: unknown): value is Record<string, unknown> =>
+  isRecord(value) && Object.keys(value).every((key) => /^\d+$/.test(key))
+
+const entriesOf = (value: unknown) => (hasGaps(value) ? Object.values(value) : value)
+
+/** Has fields, but nothing in them except an id. */
+function isBlankRecord(value: unknown): boolean {
+  const fields = isRecord(value) ? Object.entries(value) : []
+  return (
+    isEmpty(value) || (fields.length > 0 && fields.every(([name, field]) => name === 'id' || isEmpty(field)))
+  )
+}
 
 /**
- * `readAs` leaves out the entries that cannot be used. If none can be used, it is another list. A missing list is refused
- * as well, because it would empty the couple's own: use `orElse(listOf(…), [])` where that does no harm.
+ * `readAs` leaves out the entries that cannot be used. If none can be used and they are not just empty, it is another
+ * list. A missing list is refused as well, because it would empty the couple's own: use `orElse(listOf(…), [])` where
+ * that does no harm.
  */
 export function listOf<T>(check: Check<T>): Check<T[]> {
   return mending(
@@ -149,15 +187,25 @@ export function listOf<T>(check: Check<T>): Check<T[]> {
       if (!Array.isArray(entries)) return value
       const read = entries.map((entry) => mended(entry, check))
       const usable = read.filter(check)
-      if (usable.length === 0) return value
+      const isBlank = (entry: unknown) => isBlankRecord(entry) || check.isBlank?.(entry)
+      if (usable.length === 0 && !(read.length > 0 && read.every(isBlank))) return value
       if (usable.length < read.length) {
         const unusable = read.flatMap((entry, index) => (check(entry) ? [] : [index]))
-        console.warn('Entries of a response that cannot be used:', unusable)
+        console.warn(`Entries that cannot be used, in ${path.join(': ')}:`, unusable)
       }
       return usable
     },
   )
 }
+
+/** For a list whose entries are changed by their positions: a gap stays, and is read as null. */
+export const slotsOf = <T>(check: Check<T>): Check<T[]> =>
+  mending(listOf(check), (value) =>
+    mended(
+      hasGaps(value) ? Array.from(Object.assign([], value), (slot) => slot ?? null) : value,
+      listOf(check),
+    ),
+  )
 
 /** A list whose positions have meanings. */
 export function rowOf<T extends unknown[]>(...checks: { [Index in keyof T]: Check<T[Index]> }): Check<T> {
@@ -184,9 +232,10 @@ export const completeListOf = <T>(check: Check<T>): Check<T[]> =>
 /** For a list that is only shown, and never sent back: it is empty if none of its entries can be used. */
 export const shownListOf = <T>(check: Check<T>): Check<T[]> => ifUsable(listOf(check), [])
 
-/** A check with a further condition. */
+/** A check with a further condition. In a list, an entry that only lacks this is an empty one. */
 export function where<T>(check: Check<T>, isMet: (value: T) => boolean): Check<T> {
-  return mending((value): value is T => check(value) && isMet(value), check.mend)
+  const isComplete = mending((value): value is T => check(value) && isMet(value), check.mend)
+  return Object.assign(isComplete, { isBlank: check })
 }
 
 type MissingIn<T> = { [K in keyof T]: undefined extends T[K] ? K : never }[keyof T]
@@ -205,7 +254,7 @@ export function shape<T extends object>(fields: { [K in keyof T]-?: Check<T[K]> 
       const odd = checks.filter(([name, check]) => !check(value[name]))
       return {
         ...value,
-        ...Object.fromEntries(odd.map(([name, check]) => [name, mended(value[name], check)])),
+        ...Object.fromEntries(odd.map(([name, check]) => [name, mendedField(value, name, check)])),
       }
     },
   )
@@ -224,6 +273,7 @@ export const partlyChecked = <T extends object>(fields: { [K in keyof T]?: Check
  * such as an error, throws a `WrongAnswerError`.
  */
 export function readAs<T>(value: unknown, check: Check<T>, what: string): T {
+  path = [what]
   const read = mended(value, check)
   if (!check(read)) throw new WrongAnswerError(what)
   return read

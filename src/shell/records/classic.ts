@@ -1,7 +1,6 @@
 import { part, text } from '../guards/defineRecord'
 import {
   isId,
-  isNumber,
   isSwitch,
   isText,
   isTextOrNull,
@@ -55,7 +54,8 @@ export const ownUserData = {
   partner: isText,
   /** Whether the couple has the new website. */
   useSite: isOn,
-  feature: ifUsable(lookupOf(ifUsable(isNumber, 0)), {}),
+  /** Usually on or off; some have several variants. */
+  feature: ifUsable(lookupOf(isSwitch), {}),
   /** The couple's location at sign-up, with a two-letter country code. */
   geo: part({ city: text, state: text, country: text }).check,
   regitems: isRegItems,

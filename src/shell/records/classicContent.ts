@@ -1,6 +1,7 @@
 import { part, text, textOrNull } from '../guards/defineRecord'
 import {
   ifUsable,
+  isAnything,
   isCode,
   isId,
   isSwitch,
@@ -11,6 +12,7 @@ import {
   orElse,
   shape,
   shownListOf,
+  slotsOf,
   type Checked,
   type CheckedFields,
 } from '../guards/shape'
@@ -31,7 +33,7 @@ export type OtherRegistry = Pick<typeof registryLink.empty, 'name' | 'link'> &
   Partial<typeof registryLink.empty>
 
 /** Saving a link sends all of them, by their positions, so every entry stays in its place. */
-export const areRegistryLinks = listOf<OtherRegistry>(registryLink.check)
+export const areRegistryLinks = slotsOf<OtherRegistry>(registryLink.check)
 
 const isHotelLink = shape({
   id: isId,
@@ -105,8 +107,8 @@ export const contentUserData = {
   hotelLinks: ifUsable(areHotelLinks, []),
   promotedPartners: shownListOf(isPromotedLink),
   promotedHotels: shownListOf(isPromotedLink),
-  /** "1" for what is on, "0" for what is off. */
-  registry_settings: ifUsable(lookupOf(isText), {}),
+  /** Flags in any form. */
+  registry_settings: ifUsable(lookupOf(isAnything), {}),
 }
 export type ContentUserData = CheckedFields<typeof contentUserData>
 

@@ -126,7 +126,8 @@ const brandsOnSale = { check: shownListOf(shape({ brand: isText, friendlyname: i
 const balance = part({
   /** `null` without such a balance. */
   remaining: part({ wishvale: amount, target: amount }),
-  redeemedItems: { check: shownListOf(isRedeemedItem), empty: [] },
+  /** An entry without a brand is no redemption. */
+  redeemedItems: { check: shownListOf(where(isRedeemedItem, ({ brand }) => brand !== '')), empty: [] },
   /** The brands for each balance. */
   productLists: part({ wishvale: brandsOnSale, target: brandsOnSale }),
 })
@@ -155,7 +156,7 @@ export type ClassicBrand = Checked<typeof isBrand>
 export const giftUserData = {
   gifts: orElse(isGifts, { list: [] }),
   balance: balance.check,
-  all_brands: shownListOf(isBrand),
+  all_brands: shownListOf(where(isBrand, ({ brand }) => brand !== '')),
   /** Paths of uploaded pictures by the id of a brand. */
   product_images: ifUsable(lookupOf(isText), {}),
   /** The server's host, without "https://". */

@@ -2,7 +2,7 @@ import {
   either,
   isId,
   isLookup,
-  isNumber,
+  isAnything,
   isText,
   isTextOrNull,
   listOf,
@@ -24,7 +24,7 @@ export const areContacts = listOf(rowOf<ContactRow>(isText, isText, isText, isId
 
 /** Key 0 has the group that is displayed for the contact. Every other key is the id of a group, as is its value. */
 type ContactGroupSet = Record<string, number>
-export const areGroups = lookupOf(ifUsable(either(isLookup, listOf(isNumber)), {})) as Check<
+export const areGroups = lookupOf(ifUsable(either(isLookup, listOf(isAnything)), {})) as Check<
   Record<string, ContactGroupSet>
 >
 

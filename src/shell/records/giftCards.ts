@@ -16,7 +16,7 @@ import {
   type Checked,
 } from '../guards/shape'
 
-const isCategory = shape({ id: isNumber, name: isText })
+const isCategory = where(shape({ id: isNumber, name: isText }), ({ name }) => name !== '')
 export type DisplayCategory = Checked<typeof isCategory>
 export type ProductCategory = Checked<typeof isCategory>
 

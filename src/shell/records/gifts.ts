@@ -32,7 +32,7 @@ export const isGift = shape({
   name: isText,
   purchased: isText,
   /** How the guest paid. */
-  payment: orElse(isNumber, 0),
+  payment: ifUsable(isNumber, 0),
   /** The couple recorded the gift itself. */
   usercreated: isBoolean,
   /** "UNPROCESSED", "CLAIMED" or "TRANSFERRED"; empty for a gift without a fund state. */

@@ -13,6 +13,7 @@ import {
   shape,
   shownListOf,
   ifUsable,
+  where,
   type Check,
   type Checked,
 } from '../guards/shape'
@@ -93,7 +94,8 @@ export const isRegion = shape({
   /** A negative number marks an entry that cannot be selected. */
   regionid: nullable(isId),
   regionname: isText,
-  abbr: isText,
+  /** Sent in place of the name, if there is one. */
+  abbr: ifUsable(where(isCode, (abbr) => abbr !== '')),
 })
 export type CountryRegion = Checked<typeof isRegion>
 

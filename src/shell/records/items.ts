@@ -11,7 +11,6 @@ import {
   orElse,
   shape,
   shownListOf,
-  where,
   type Check,
   type Checked,
 } from '../guards/shape'
@@ -20,7 +19,7 @@ import {
 export const OWN_ITEM = 70
 
 /** `null` if it is unknown. */
-export const isPrice = where(isNumberOrNull, (price) => price !== undefined)
+export const isPrice = ifUsable(isNumber)
 
 /** The owner of an upload is the couple or a partner. Both ids are 0 for stock pictures. */
 const isItemPicture = shape({
@@ -62,8 +61,8 @@ const isItem = shape({
   type: isText,
   price: isPrice,
   price_type: isText,
-  min_price: isNumberOrNull,
-  max_price: isNumberOrNull,
+  min_price: isPrice,
+  max_price: isPrice,
   /** The available amounts of a gift card, in ascending order. */
   price_options: optional(ifUsable(listOf(isNumber))),
   /** -1 for the gift for which guests choose the amount. */
@@ -72,7 +71,7 @@ const isItem = shape({
   orderid: orElse(isNumber, 0),
   item_section_id: isNumberOrNull,
   /** 70 for the couple's own items; any other product is a gift card. */
-  product_id: orElse(isNumber, OWN_ITEM),
+  product_id: ifUsable(isNumber),
   product: ifUsable(isProduct),
   image: ifUsable(isItemPicture),
   deleted_during_setup: isBoolean,

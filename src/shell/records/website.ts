@@ -85,7 +85,7 @@ export const isCartItem = shape({
   description: isTextOrNull,
   image: isTextOrNull,
   /** The price of one unit; for the any-amount line, the whole amount. */
-  price: isNumber,
+  price: orElse(isNumber, 0),
   number: isNumber,
   /** -1 marks the any-amount line. */
   requested: orElse(isNumber, 1),

@@ -9,8 +9,10 @@ import { reloadUserData } from '../../shell/start/appData'
 import AddButtonList from './AddButtonList.vue'
 import HotelAdd from './HotelAdd.vue'
 import HotelEdit from './HotelEdit.vue'
+import Partners from './Partners.vue'
 import RegistryPartnerAdd from './RegistryPartnerAdd.vue'
 import RegistryPartnerEdit from './RegistryPartnerEdit.vue'
+import { deleteRegistry } from './registryRequests'
 
 type Answer = (request: Request) => Response | undefined
 
@@ -233,4 +235,38 @@ it('leaves a link alone that it could not read', async () => {
   expect(sent('registry_links')[0]?.body).not.toContain('reg_name2')
   const names = service.couple.websiteExtras.registrylinks.map(({ name }) => name)
   expect(names).toEqual([expect.any(String), 'Crate & Barrel', 'Our bookshop'])
+})
+
+it('deletes the right link of a list with a gap, and fills the gap', async () => {
+  const link = (name: string) => ({ name, link: `${name}.example.com`, classname: null })
+  const { sent } = openClassicPage('settled', {
+    async answer(request) {
+      if (request.url.includes('registry_links')) return Response.json({ 2: link('crate') })
+      if (!request.url.includes('appuserdata')) return undefined
+      const reply = { appData: { ...App, userData: { ...App.userData } } }
+      reply.appData.userData.registryLinks = { 0: link('target'), 2: link('crate') } as never
+      return Response.json(reply)
+    },
+  })
+  await reloadUserData()
+  await deleteRegistry(link('target'))
+  const fieldsOf = (index: number) =>
+    Object.fromEntries(new URLSearchParams(sent('registry_links')[index]?.body))
+  expect(fieldsOf(0)).toEqual({
+    expectResponse: 'true',
+    other_reg_name1: '',
+    other_reg_link1: '',
+    other_reg_name3: 'crate',
+    other_reg_link3: 'crate.example.com',
+  })
+  const went = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+  render(Partners)
+  await press('crate')
+  expect(went).toHaveBeenCalledExactlyOnceWith('edit/partners/edit/3')
+  went.mockRestore()
+  render(RegistryPartnerAdd)
+  await fill({ Name: 'Our kitchen', 'Web address': 'westelm.com' })
+  await press('Save')
+  await waitFor(() => expect(left).toHaveBeenCalledOnce())
+  expect(fieldsOf(1)).toMatchObject({ other_reg_name2: 'Our kitchen', other_reg_name3: 'crate' })
 })

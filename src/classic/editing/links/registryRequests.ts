@@ -14,6 +14,9 @@ import { getString } from '../ownTexts'
 
 export const MOST_REGISTRIES = 3
 
+/** The slots for new links, in the order in which they are taken. */
+const SLOTS = [3, 2, 1]
+
 const NOTHING: OtherRegistry = { name: '', link: '' }
 
 const plain = (links: OtherRegistry[]) => links.map(({ name, link }) => trimmed({ name, link }))
@@ -79,6 +82,12 @@ const slotsOf = (links: OtherRegistry[], changed?: OtherRegistry) =>
     .map((link, index): [number, OtherRegistry] => [index + 1, link])
     .filter(([, link]) => link === changed || link.name || link.link)
 
+/** The server can leave gaps between the links. */
+export function freeSlot(): number | undefined {
+  const taken = slotsOf(App.userData.registryLinks).map(([slot]) => slot)
+  return SLOTS.find((slot) => !taken.includes(slot))
+}
+
 /** Every change sends the whole list, so changes must not overlap. */
 const inTurn = takingTurns()
 
@@ -90,12 +99,12 @@ export const addRegistry = ({ name, link }: OtherRegistry): Promise<void> =>
     const ifLost = additions(JSON.stringify(typed), (links) =>
       links.some((one) => isSame(plain([one]), [typed])),
     )
-    const stored = App.userData.registryLinks
     added = name
     // An earlier attempt, whose response got lost, may have added it.
     if (ifLost.isMade()) return reportAddition()
-    if (stored.length >= MOST_REGISTRIES) throw new ConflictError(getString('spa_registries_full'))
-    return send([...slotsOf(stored.slice(0, MOST_REGISTRIES - 1)), [MOST_REGISTRIES, { name, link }]], ifLost)
+    const slot = freeSlot()
+    if (!slot) throw new ConflictError(getString('spa_registries_full'))
+    return send([...slotsOf(App.userData.registryLinks), [slot, { name, link }]], ifLost)
   })
 
 function sendChanged(place: number, changed: OtherRegistry): Promise<void> {

@@ -1,9 +1,10 @@
+import { isSet } from '@/shell/guards/shape'
 import { App } from '../../shell/app'
 import { inUserData, sendJson } from '../../shell/requests/changes'
 
 const HIDDEN = 'RIDUVER_LINK_HIDDEN'
 
-export const isReferralShown = () => App.userData.registry_settings[HIDDEN] !== '1'
+export const isReferralShown = () => !isSet(App.userData.registry_settings[HIDDEN])
 
 /** Shows or hides the flight partner's link for guests. */
 export async function showReferral(isShown: boolean): Promise<void> {

@@ -45,17 +45,17 @@ it('is read from a record in which the server leaves out what has no value', () 
     },
     balance: {
       remaining: { wishvale: '25.00' },
-      redeemedItems: [{ id: '5', data: [] }, { status: 'PENDING' }],
+      redeemedItems: [{ id: '5', brand: 'FERN', data: [] }, { id: '6' }, { status: 'PENDING' }],
     },
     all_brands: null,
   }
   const { gifts, balance, all_brands } = readAs(sent, shape(giftUserData), 'the gifts')
   expect(gifts.list).toEqual([
-    expect.objectContaining({ id: '8101', total: 12.5, giver: '', items: [], offline: false, notes: [] }),
+    expect.objectContaining({ id: '8101', total: 12.5, giver: '', items: [], offline: 0, notes: [] }),
   ])
   expect(balance).toMatchObject({
     remaining: { wishvale: 25, target: null },
-    redeemedItems: [{ id: 5, brand: '', date: null, data: null }],
+    redeemedItems: [{ id: 5, brand: 'FERN', date: null, data: null }],
     productLists: { target: [] },
   })
   expect(all_brands).toEqual([])

@@ -53,11 +53,7 @@ describe('the data of a classic page', () => {
       { wedding_date: '', contact_name: '' },
     ],
     ['texts for numbers', { userid: 7, ceremony_zip: 8600 }, { userid: 7, ceremony_zip: '8600' }],
-    [
-      '"0" for a flag',
-      { useSite: '1', needToSetupAccount: '0' },
-      { useSite: true, needToSetupAccount: false },
-    ],
+    ['"0" for a flag', { useSite: '1', needToSetupAccount: '0' }, { useSite: 1, needToSetupAccount: 0 }],
     ['no currency yet', { payments: { countrycode: 'US' } }, { payments: { currencycode: '' } }],
     ['no gifts', { gifts: missing }, { gifts: { list: [] } }],
     [

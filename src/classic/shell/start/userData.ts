@@ -1,4 +1,4 @@
-import { isNumber, isRecord, isSwitch, isText, orElse, partlyChecked, readAs } from '@/shell/guards/shape'
+import { ifUsable, isNumber, isRecord, isSwitch, isText, partlyChecked, readAs } from '@/shell/guards/shape'
 import { ownUserData, type ClassicUserData } from '@/shell/records/classic'
 import { giftUserData } from '@/shell/records/classicGifts'
 import { classicPayments } from '@/shell/records/classicPayments'
@@ -11,8 +11,8 @@ export const isCurrency = partlyChecked<ClassicUserData['currency']>({
   code: isText,
   symbol: isText,
   allow_credit_card: isSwitch,
-  minimum_amount: orElse(isNumber, 0),
-  maximum_amount: orElse(isNumber, Infinity),
+  minimum_amount: ifUsable(isNumber, 0),
+  maximum_amount: ifUsable(isNumber, Infinity),
 })
 
 export const isUserData = partlyChecked<ClassicUserData>({

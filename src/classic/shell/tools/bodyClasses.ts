@@ -20,7 +20,7 @@ export const backgroundColor = {
 export function applyUserClasses(): void {
   document.body.classList.toggle('uk', (App.userData.payments.countrycode || 'US') !== 'US')
   for (const [name, value] of Object.entries(App.userData.feature)) {
-    document.body.classList.add(name + String.fromCharCode('A'.charCodeAt(0) + value))
+    document.body.classList.add(name + String.fromCharCode('A'.charCodeAt(0) + Number(value)))
   }
 }
 

@@ -9,7 +9,8 @@ interface Registry {
   type: number
 }
 
-export const isGiftCard = ({ product_id }: RegistryItem) => product_id !== OWN_ITEM
+export const isGiftCard = ({ product_id, product }: RegistryItem) =>
+  (product_id ?? product?.id ?? OWN_ITEM) !== OWN_ITEM
 
 export const hasCard = (item: RegistryItem) =>
   !isAnyAmountItem(item) && item.product?.product_type !== 'TARGET_EXPERIENCE'
