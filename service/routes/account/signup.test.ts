@@ -62,6 +62,7 @@ it.each([
 it.each([
   [{ city: 'Berlin', state: 'Berlin', country: 'DE' }, 'Germany'],
   [{ city: 'Lisbon', state: 'PT', country: 'PT' }, 'Portugal'],
+  [{ city: 'Prizren', state: '', country: 'XK' }, 'Kosovo'],
 ])('names no region where there is none: %j', async (location, ccountryname) => {
   const { ask, logIn } = openService()
   const { id } = (await ask('/signup?fromApp=1', { ...couple, location })).data.user as { id: number }
