@@ -15,6 +15,8 @@ interface Town {
 const englishNames: Record<string, string> = {
   'New York City': 'New York', Köln: 'Cologne', Genève: 'Geneva', Luzern: 'Lucerne', Nürnberg: 'Nuremberg',
   Sevilla: 'Seville', Antwerpen: 'Antwerp', Brugge: 'Bruges', Göteborg: 'Gothenburg', 'Washington, D.C.': 'Washington',
+  Gent: 'Ghent', Gaillimh: 'Galway', Luimneach: 'Limerick', 'Loch Garman': 'Wexford', 'Cill Airne': 'Killarney',
+  'Droichead Nua': 'Newbridge', 'Cluain Meala': 'Clonmel', 'An Muileann gCearr': 'Mullingar', 'Trá Mhór': 'Tramore',
 } // prettier-ignore
 
 /** Popular destinations that are not towns. */

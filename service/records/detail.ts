@@ -47,6 +47,9 @@ function flat<Prefix extends string>(prefix: Prefix, place: WeddingPlace) {
   ) as FlatAddress<Prefix>
 }
 
+/** Shown to guests until the couple has chosen a destination. */
+export const NO_DESTINATION = 'Coming Soon'
+
 export function createDetail(profile: Profile, account: Account): Detail {
   const { progress, countrycode } = profile
   const isNew = progress === 'new'
@@ -57,7 +60,7 @@ export function createDetail(profile: Profile, account: Account): Detail {
   const reception =
     progress === 'settled' ? { ...nowhere, ...town, name: 'The Boathouse', line1: '3 Harbour Walk' } : nowhere
   const date = isNew ? null : nextSummer()
-  const destination = progress === 'settled' ? 'Portugal & the Azores' : 'Coming Soon'
+  const destination = progress === 'settled' ? 'Portugal & the Azores' : NO_DESTINATION
   const description = progress === 'settled' ? 'Two weeks of trams, tiles and tide pools.' : null
   const aboutcouple =
     progress === 'settled'

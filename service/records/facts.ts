@@ -56,6 +56,11 @@ export function contactPersonOf({ website, websiteExtras }: Couple): ContactPers
   return username ? { name: username, email: websiteExtras.contactEmail, phone: phone ?? null } : null
 }
 
+const countryNames = new Intl.DisplayNames('en', { type: 'region', fallback: 'none' })
+
+/** The name of a country that is not in the list of countries, such as Kosovo. */
+const unlistedCountry = (code: string) => (/^[A-Z]{2}$/.test(code) && countryNames.of(code)) || null
+
 /**
  * The town of a place. The region can be a code or a name. For countries without regions, forms and maps send the
  * city or the country's code instead.
@@ -71,7 +76,7 @@ export function placeIn(city: string, region: string, countryid: string) {
     regionid: known ? String(known.regionid) : unlisted,
     regionname: known?.regionname ?? unlisted,
     countryid: country?.countryid ?? null,
-    countryname: country?.countryname ?? null,
+    countryname: country?.countryname ?? unlistedCountry(countryid),
   }
 }
 

@@ -80,6 +80,12 @@ function profileOf(fields: Fields): Profile {
   }
 }
 
+/** What the gifts for an anniversary are for. */
+const anniversaryTypes: Partial<Record<string, string>> = {
+  trip: 'ANNIVERSARY_TRIP',
+  home: 'HOME_IMPROVEMENT',
+}
+
 /** The records of a couple that has just signed up, with its answers. */
 export function createSignedUpCouple(id: number, fields: Fields): Couple {
   const account: Account = {
@@ -100,7 +106,8 @@ export function createSignedUpCouple(id: number, fields: Fields): Couple {
     destination: text(record(fields.destination).destination) || detail.destination,
   })
   if (isAnniversary) {
-    website.site.registry_type = website.site.life_event = 'ANNIVERSARY'
+    website.site.life_event = 'ANNIVERSARY'
+    website.site.registry_type = anniversaryTypes[String(fields.event_types)] ?? 'OTHER'
     website.site.milestone = Number(fields.anniversary_number) || null
   }
   const phone = record(fields.phone)

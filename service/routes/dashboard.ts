@@ -30,6 +30,12 @@ const seenMarks = {
   'set-finished-checklist-attribute': 'HAS_FINISHED_CHECKLIST',
 }
 
+/** The welcome asks where gifts should go. */
+const dueMessages = ({ messages, settings: { payment_type } }: Couple) =>
+  messages.filter(
+    (key) => key !== 'WELCOME' || !(payment_type.online_payment_type || payment_type.pending_payment_type),
+  )
+
 export function dashboardRoutes(app: ServiceApp): void {
   app.get('/users/resources/users/:user', (context) => {
     const { couple } = context.var
@@ -47,7 +53,7 @@ export function dashboardRoutes(app: ServiceApp): void {
 
   ownRecord(app, 'user_attributes', ({ attributes }) => ({ user_attributes: attributes }))
   ownRecord(app, 'user_images', ({ images }) => ({ user_images: images }))
-  ownRecord(app, 'user_messages', ({ messages }) => ({ user_messages: messages }))
+  ownRecord(app, 'user_messages', (couple) => ({ user_messages: dueMessages(couple) }))
   ownRecord(app, 'premiumsetting', (couple) => ({ premiumsetting: designReply(couple) }))
   catalogue(app, 'dash_deals', () => ({ dash_deals: dashDeals }))
   catalogue(app, 'travel-deals', (_couple, origin) => ({

@@ -2,6 +2,7 @@ import type { EmailUserData, SetupUserData } from '@/shell/records/classicSetup'
 import { startDesign } from '../catalogues/classicDesigns'
 import { countryNamed } from '../catalogues/countries'
 import type { Couple } from '../couple'
+import { NO_DESTINATION } from '../detail'
 import { ceremonyIn, changeNames, changeWedding, countryOf } from '../facts'
 import { currencies } from '../money/money'
 
@@ -39,7 +40,7 @@ export function setupUserData(couple: Couple): Omit<SetupUserData, 'setup_regist
         Object.values(settings.travelNeeds).some(Boolean) || profile.progress === 'new'
           ? 'honeymoon'
           : 'anything',
-      text_destination: profile.progress === 'new' ? '' : (detail.destination ?? ''),
+      text_destination: detail.destination === NO_DESTINATION ? '' : (detail.destination ?? ''),
       combo_region: detail.destinationregion ?? 'OT',
     },
     isShell: profile.partner !== undefined && classic.needToSetupAccount,
@@ -94,11 +95,11 @@ export function storeAnswers(couple: Couple, fields: Fields): void {
   const names = [fields.names1, fields.names2].map(nameParts)
   changeNames(
     couple,
-    names.map(([fname, lname]) => ({ fname, lname })),
+    names.map(([fname, lname]) => ({ fname, mname: null, lname })),
   )
   changeWedding(couple, {
     ...ceremonyAt(text(fields.location), countryOf(couple)),
-    date: text(fields.date),
+    date: text(fields.date) || null,
     honeymoon_nights: fields.type === 'h' ? Number(fields.nights) : null,
   })
   couple.classic.setup_registry_type =
@@ -108,12 +109,24 @@ export function storeAnswers(couple: Couple, fields: Fields): void {
   couple.settings.payment_type.currencycode = text(fields.currency) || 'USD'
 }
 
+/** An empty destination means that the couple does not know it yet. */
+function storeDestination(couple: Couple, fields: Fields): void {
+  const destination = fields['destination[destination]']
+  if (destination !== undefined) changeWedding(couple, { destination: text(destination) || NO_DESTINATION })
+}
+
+/** Stores the answers of the second step. Until the set-up is complete, the design is the position of the trip. */
+export function storeTrip(couple: Couple, fields: Fields): void {
+  storeDestination(couple, fields)
+  couple.classic.designselection.theme = Number(fields.theme)
+}
+
 /** Stores the answers of all steps. */
 export function completeSetup(couple: Couple, fields: Fields): void {
-  const { detail, settings, classic } = couple
+  const { settings, classic } = couple
   const { signup_names1: names1, signup_names2: names2, signup_location: location } = fields
   storeAnswers(couple, { ...fields, names1, names2, location })
-  changeWedding(couple, { destination: text(fields['destination[destination]']) || detail.destination })
+  storeDestination(couple, fields)
   classic.designselection = startDesign(fields.trip)
   if (fields.payment === 'balance') settings.payment_type.online_payment_type = 'BALANCE'
 }

@@ -1,7 +1,7 @@
 import type { ClassicContacts, SentMessage, SharingUserData } from '@/shell/records/classicSharing'
 import { memeLayers } from '../catalogues/memes'
 import type { Couple } from '../couple'
-import { namesOf, sitePath } from '../facts'
+import { isAnniversary, namesOf, sitePath } from '../facts'
 
 const MARKUP_SIGNS: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => MARKUP_SIGNS[sign] ?? sign)
@@ -59,6 +59,6 @@ export function sharingUserData(couple: Couple, origin: string): SharingUserData
 }
 
 export const defaultMessage = (couple: Couple, origin: string) => ({
-  subject: `${namesOf(couple)} are getting married!`,
+  subject: `${namesOf(couple)} are ${isAnniversary(couple) ? 'celebrating their anniversary' : 'getting married'}!`,
   body: `Dear friends and family,\n\nyou will find all about our day and our registry here:\n${origin}${sitePath(couple)}\n\n${namesOf(couple)}`,
 })

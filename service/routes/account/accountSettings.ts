@@ -15,13 +15,15 @@ export function accountSettingsRoutes(app: ServiceApp): void {
       fname: text(`${who}_fname`),
       mname: text(`${who}_mname`) || null,
       lname: text(`${who}_lname`),
-      type: text(`${who}_type`),
+      type: text(`${who}_type`) || null,
     }))
-    if (names.some(({ fname, lname, type }) => !fname || !lname || !roles.includes(type))) {
+    // What is stored may stay, such as a missing role or a longer name.
+    const { registrants } = context.var.couple.settings
+    const hasRole = (type: string | null, index: number) =>
+      roles.includes(type ?? '') || registrants[index]?.type === type
+    if (names.some(({ fname, lname, type }, index) => !fname || !lname || !hasRole(type, index))) {
       return refuse(context, { names: ['Both of you need a first name, a last name and a role.'] })
     }
-    // A longer stored text may stay.
-    const { registrants } = context.var.couple.settings
     const stored = registrants.flatMap(({ fname, mname, lname }) => [fname, mname, lname])
     const typed = names.flatMap(({ fname, mname, lname }) => [fname, mname ?? '', lname])
     if (typed.some((name) => name.length > LONGEST_NAME && !stored.includes(name))) {

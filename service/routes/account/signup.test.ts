@@ -48,11 +48,17 @@ const dallas = { ccity: 'Dallas', draft_ccity: 'Dallas', cregionname: 'Texas' }
 
 it.each([
   ['marriage', { date: '2027-06-12', registry_type: 'WEDDING', ...dallas }],
-  ['anniversary', { date: '2028-02-01', registry_type: 'ANNIVERSARY', ccity: null }],
+  ['anniversary', { date: '2028-02-01', registry_type: 'ANNIVERSARY_TRIP', ccity: null }],
 ])('keeps the occasion of a %s, and what the couple was asked for', async (selected_occasion, expected) => {
   const { ask, logIn } = openService()
   const location = { location: 'Dallas, TX, USA', city: 'Dallas', state: 'TX', country: 'US' }
-  const answers = { ...couple, selected_occasion, location, anniversary_date: '2028-02-01' }
+  const answers = {
+    ...couple,
+    selected_occasion,
+    event_types: ['trip'],
+    location,
+    anniversary_date: '2028-02-01',
+  }
   const { id } = (await ask('/signup?fromApp=1', answers)).data.user as { id: number }
   const session = await logIn()
   const { data } = await ask(`/users/resources/users/${id}/details`, undefined, session)
@@ -62,6 +68,7 @@ it.each([
 it.each([
   [{ city: 'Berlin', state: 'Berlin', country: 'DE' }, 'Germany'],
   [{ city: 'Lisbon', state: 'PT', country: 'PT' }, 'Portugal'],
+  [{ city: 'Prizren', state: '', country: 'XK' }, 'Kosovo'],
 ])('names no region where there is none: %j', async (location, ccountryname) => {
   const { ask, logIn } = openService()
   const { id } = (await ask('/signup?fromApp=1', { ...couple, location })).data.user as { id: number }

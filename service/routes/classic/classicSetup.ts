@@ -6,6 +6,7 @@ import {
   completeSetup,
   setupComplaint,
   storeAnswers,
+  storeTrip,
   suggestAddress,
 } from '../../records/classic/classicSetup'
 import type { ServiceApp, ServiceEnv } from '../../app'
@@ -53,7 +54,10 @@ export function classicSetupRoutes(app: ServiceApp, couples: Couples): void {
     storeAnswers(context.var.couple, isPathFree ? fields : { ...fields, path: '' })
     return context.json({ data: {} })
   })
-  app.post('/users/setup/destination', (context) => context.json({ data: {} }))
+  app.post('/users/setup/destination', async (context) => {
+    storeTrip(context.var.couple, await fieldsOf(context))
+    return context.json({ data: {} })
+  })
 
   /** Errors are sent as plain text, with status 200. */
   app.post('/SendInfo/signup', async (context) => {

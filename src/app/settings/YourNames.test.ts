@@ -27,6 +27,20 @@ it('saves the names trimmed, and the whole app has them even if no reload gets t
   expect(saveButton().disabled).toBe(true)
 })
 
+it('changes only what was edited, also of a couple without roles', async () => {
+  const { service } = await showTile(YourNames, {
+    change({ settings: { registrants } }) {
+      Object.assign(registrants[0]!, { type: null, mname: null })
+      Object.assign(registrants[1]!, { lname: 'Carter'.repeat(10) })
+    },
+  })
+  const [first, second] = structuredClone(service.couple.settings.registrants)
+  await userEvent.type(fields('First name')[0]!, 'bel')
+  await userEvent.click(saveButton())
+  await screen.findByText('Changes saved')
+  expect(service.couple.settings.registrants).toEqual([{ ...first, fname: 'Anabel' }, second])
+})
+
 it('requires both names of a new registrant, and shows the server’s error message', async () => {
   await showTile(YourNames, { change: ({ settings }) => settings.registrants.pop() })
   expect(fields('Role')[1]!.value).toBe('partner')

@@ -64,7 +64,7 @@ it('keeps the selection after a failed save, and sends unknown kinds of travel u
   const posts = [down()]
   const { service } = await showTile(RegistryOffers, {
     answer: ({ method }) => (method === 'POST' ? posts.shift() : undefined),
-    change: ({ settings }) => (settings.travelNeeds = { cruises: 0, safari: 1 }),
+    change: ({ settings }) => (settings.travelNeeds = { cruises: 0, safari: 1, hotels_resorts: null }),
   })
   const save = screen.getByRole<HTMLButtonElement>('button', { name: 'Save' })
   await userEvent.dblClick(screen.getByLabelText('Cruises'))
@@ -75,7 +75,7 @@ it('keeps the selection after a failed save, and sends unknown kinds of travel u
   await userEvent.click(save)
   await screen.findByText('Changes saved')
   expect([service.couple.settings.travelNeeds, save.disabled]).toEqual([
-    { cruises: true, safari: true },
+    { cruises: true, safari: true, hotels_resorts: null },
     true,
   ])
 })

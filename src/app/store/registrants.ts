@@ -16,12 +16,12 @@ export const useRegistrantsStore = defineStore('registrants', () => {
     const body = {
       r1_fname: r1.fname,
       r2_fname: r2.fname,
-      r1_mname: r1.mname,
-      r2_mname: r2.mname,
-      r1_lname: r1.lname,
-      r2_lname: r2.lname,
-      r1_type: r1.type,
-      r2_type: r2.type,
+      r1_mname: r1.mname ?? '',
+      r2_mname: r2.mname ?? '',
+      r1_lname: r1.lname ?? '',
+      r2_lname: r2.lname ?? '',
+      r1_type: r1.type ?? '',
+      r2_type: r2.type ?? '',
     }
     const isSent = sendChange('/users/resources/yournames', body, {
       ifLost: holdsFields(resource.load, () => resource.registrants.value, { 0: r1, 1: r2 }),

@@ -5,6 +5,8 @@ export const getString = withOwnTexts({
     en_US: 'We could not confirm that the e-mail was sent. Please check your inbox before you try again.',
     es_US: 'No sabemos si el correo se ha enviado. Mire su bandeja de entrada antes de volver a intentarlo.',
   },
+  payment_cash: { en_US: 'cash', es_US: 'efectivo' },
+  payment_check: { en_US: 'check', es_US: 'cheque', en_GB: 'cheque' },
   spa_option_off_meanwhile: {
     en_US:
       'This option has been switched off meanwhile. To offer it again, save with the option switched on.',

@@ -1,3 +1,4 @@
+import type { DesignPreset } from '@/shell/records/classicDesign'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import { App } from '../shell/app'
 import { normalizeDate } from '../forms/normalizeDate'
@@ -6,6 +7,8 @@ import { getString } from '../shell/texts'
 const DEFAULT_TRIP = 23
 const DEFAULT_NIGHTS = 14
 const MOST_NIGHTS = 30
+/** The code of a country that was typed. */
+const OTHER_COUNTRY = '--'
 
 const registryTypes: Partial<Record<string, Pick<SetupAnswers, 'registry' | 'type'>>> = {
   HONEYMOON: { registry: '31 down', type: 'h' },
@@ -14,25 +17,45 @@ const registryTypes: Partial<Record<string, Pick<SetupAnswers, 'registry' | 'typ
   OTHER: { registry: '35 other', type: 'a' },
 }
 
-const fullName = (...parts: string[]) => parts.filter(Boolean).join(' ')
-
-/** Such as "Springfield, IL". A region without a name is replaced by the country. */
-function placeName(city: string, region: string | number, country: string): string {
-  return city && region && country ? `${city}, ${Number(region) ? country : region}` : ''
+/** The ready-made designs that are kinds of trip. */
+export function tripTypes(): DesignPreset[] {
+  const trips = App.levelData.presets.filter(({ setupname }) => setupname)
+  return trips.sort((one, other) => one.setuporder - other.setuporder)
 }
 
+const fullName = (...parts: string[]) => parts.filter(Boolean).join(' ')
+
+const isNone = (text: string) => Number(text) === 0
+
+/** Such as "Springfield, Illinois". The country is left out only if it is the couple's own. */
+function placeName(
+  city: string,
+  [region, typedRegion]: [id: string, name: string],
+  [country, typedCountry]: [code: string, name: string],
+): string {
+  const known = App.supportedCountries[country]
+  const listedRegion = known?.regions.find(({ id }) => String(id) === region)?.name
+  const otherRegion = typedRegion || (Number.isNaN(Number(region)) ? region : '')
+  // Without a list of regions, the record can have the town in their place.
+  const regionName = listedRegion ?? (otherRegion === city ? '' : otherRegion)
+  const countryName = known?.name ?? (country === OTHER_COUNTRY || isNone(country) ? typedCountry : country)
+  const isHome = country === App.userData.geo.country
+  return [city, regionName, regionName && isHome ? '' : countryName].filter(Boolean).join(', ')
+}
+
+/** The couple's own answer. Most couples marry near home, so the visitor's town is the default. */
 function knownLocation(): string {
-  const { ceremony_city, cregion, ccountry, reception_city, rregion, rcountry, geo } = App.userData
-  return (
-    placeName(ceremony_city, cregion, ccountry) ||
-    placeName(reception_city, rregion, rcountry) ||
-    (geo.city && geo.state ? `${geo.city}, ${geo.state}` : '')
-  )
+  const { ceremony_city, cregion, cregionname, ccountry, ccountryname, ...others } = App.userData
+  const { reception_city, rregion, rregionname, rcountry, rcountryname, geo } = others
+  if (ceremony_city) return placeName(ceremony_city, [cregion, cregionname], [ccountry, ccountryname])
+  if (reception_city) return placeName(reception_city, [rregion, rregionname], [rcountry, rcountryname])
+  return geo.city && geo.state ? `${geo.city}, ${geo.state}` : ''
 }
 
 function knownAnswers(): SetupAnswers {
   const { userData } = App
   const isHoneymoon = userData.registryType.regtype === 'honeymoon'
+  const chosenTrip = userData.setup_registry_type === 'HONEYMOON' && tripTypes()[userData.designselection.theme]
   return {
     names1: fullName(userData.personal_r1_fname, userData.personal_r1_mname, userData.personal_r1_lname),
     names2: fullName(userData.personal_r2_fname, userData.personal_r2_mname, userData.personal_r2_lname),
@@ -44,7 +67,7 @@ function knownAnswers(): SetupAnswers {
       registry: '31 down',
       type: isHoneymoon ? 'h' : 'a',
     }),
-    trip: DEFAULT_TRIP,
+    trip: chosenTrip ? chosenTrip.templateid : DEFAULT_TRIP,
     path: userData.publishPath,
   }
 }

@@ -1,6 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { CoupleKind } from '@service/records/profile'
 import { openClassicPage } from '@tests/support/classicPage'
+import { App } from '../shell/app'
+import { formClient } from '../shell/requests/clients'
+import { reloadUserData } from '../shell/start/appData'
 import type { ClassicUserData } from '@/shell/records/classic'
 import type { SetupAnswers } from '@/shell/records/classicSetup'
 import type { RegItems } from '@/shell/records/regitems'
@@ -66,8 +69,16 @@ it.each<[string, Partial<ClassicUserData>, Partial<SetupAnswers>]>([
   [
     'only a reception',
     { reception_city: 'Bath', rregion: 'Avon', rcountry: 'UK' },
-    { location: 'Bath, Avon' },
+    { location: 'Bath, Avon, UK' },
   ],
+  [
+    'a region and a country that were typed',
+    { ceremony_city: 'Prizren', cregionname: 'Prizren', ccountry: '--', ccountryname: 'Kosovo' },
+    { location: 'Prizren, Kosovo' },
+  ],
+  ['a region of 0', { ceremony_city: 'Faro', cregion: '0', ccountry: 'PT' }, { location: 'Faro, Portugal' }],
+  ['a town alone', { ceremony_city: 'Dublin' }, { location: 'Dublin' }],
+  ['no town', {}, { location: 'Austin, TX' }],
   ['home improvement', { setup_registry_type: 'HOME_IMPROVEMENT' }, { type: 'a', registry: '31 improve' }],
   [
     'a middle name',
@@ -77,6 +88,30 @@ it.each<[string, Partial<ClassicUserData>, Partial<SetupAnswers>]>([
 ])('starts with what is known: %s', (_case, known, answers) => {
   openClassicPage('setup', { userData: known })
   expect(takeAnswers()).toMatchObject(answers)
+})
+
+it.each<[CoupleKind, string]>([
+  ['setup', 'Dublin, Ireland'],
+  ['setup', 'Banff, Alberta'],
+  ['setup', 'Banff, Alberta, Canada'],
+  ['setup', 'New York, NY'],
+  ['setup', 'Bath, England, UK'],
+  ['setup-canada', 'Banff, AB'],
+  ['setup-canada', 'Austin, TX, USA'],
+  ['setup-canada', 'Berlin, Germany'],
+])('of %s, "%s" and the other answers stay when the set-up is taken up again', async (kind, location) => {
+  const { service } = openClassicPage(kind)
+  const post = (step: string, fields: object) => formClient.post(`/users/setup/${step}`, fields)
+  const names = { names1: 'Nora Eva Lind', names2: 'Theo van Marsh' }
+  await post('registry', { ...takeAnswers(), ...names, location, date: '2027-06-12', nights: 9 })
+  await post('destination', { destination: { destination: 'Paris, France' }, theme: 3 })
+  const stored = structuredClone(service.couple)
+
+  await reloadUserData()
+  expect(takeAnswers()).toMatchObject({ ...names, date: '2027-06-12', nights: 9, trip: 27 })
+  expect(App.userData.registryType.text_destination).toBe('Paris, France')
+  await post('registry', takeAnswers())
+  expect(service.couple).toEqual(stored)
 })
 
 it('each step signs up with the fields the server expects from it', () => {

@@ -100,6 +100,19 @@ it('continues after a sign-up whose response got lost', async () => {
   expect(App.userData.publishPath).toBe('joseandclaire')
 })
 
+it('sends the partner store no password if the response to the sign-up got lost', async () => {
+  const { connection, sent } = openClassicPage('setup-target')
+  const typed = { names1: 'Mia Berg', names2: 'Leo Lind', path: 'miaandleo' }
+  App.userData.setupData = { ...takeAnswers(), ...typed, date: '2027-06-12', signup_pw2: 'Honey-moon1' }
+  render(SetupPayments)
+  connection.losesChanges = '/SendInfo/signup'
+  await press('Continue')
+  await vi.waitFor(() => expect(gotoHash).toHaveBeenCalledExactlyOnceWith('setup/claimed'))
+  const [saved] = sent('/users/setup/save')
+  expect(saved?.body).toContain('Berg')
+  expect(saved?.body).not.toContain('Honey-moon1')
+})
+
 it.each([
   ['fails', false],
   ['fails while nothing can be loaded', true],

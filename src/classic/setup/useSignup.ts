@@ -39,6 +39,9 @@ interface SignedUp {
   userData: ClassicUserData
 }
 
+/** The answers contain the new password. */
+const withoutAnswers = () => ({ ...App.userData, setupData: undefined })
+
 /** Returns `undefined` if the response got lost. */
 async function requestSignup(body: Record<string, unknown>): Promise<SignedUp | undefined> {
   // The partner has completed the set-up on another phone. This opens the finished registry.
@@ -59,8 +62,7 @@ async function requestSignup(body: Record<string, unknown>): Promise<SignedUp | 
     read(reply) {
       // Errors are plain text, even with status 200.
       if (!isRecord(reply) || !reply.userid) throw new RefusedError(reply)
-      const known = { ...App.userData, setupData: undefined }
-      return { reply, userData: readAs({ ...known, ...reply }, isUserData, 'the couple’s record') }
+      return { reply, userData: readAs({ ...withoutAnswers(), ...reply }, isUserData, 'the couple’s record') }
     },
   })
 }
@@ -94,7 +96,7 @@ export function useSignup() {
     )
     if (!isDone || isSignedUp()) return false
     sendJson('users/setup/completed', {}, { ifLost: NO_TRACE }).catch(console.error)
-    await finishStep2(signedUp ?? { reply: App.userData, userData: App.userData })
+    await finishStep2(signedUp ?? { reply: withoutAnswers(), userData: withoutAnswers() })
     return true
   }
 

@@ -24,6 +24,7 @@ export const getString = withOwnTexts({
     en_US: 'Nobody here yet. Add the people you want to write to.',
     es_US: 'Aún no hay nadie. Añada a las personas a las que quiere escribir.',
   },
+  lbl_no_notes: { en_US: 'no', es_US: '0' },
   lbl_no_updates: {
     en_US: 'No updates yet. Tell your guests how the plans are coming along.',
     es_US: 'Aún no hay novedades. Cuente a sus invitados cómo van los planes.',

@@ -74,15 +74,20 @@ export function readPhoneNumber(entry: string, current?: PhoneCountry): PhoneNum
   }
 }
 
-/** Converts a number from the server: digits with a separate calling code, or a number in international format. */
+/**
+ * Converts a number from the server: digits with a separate calling code, or a number in international format. Some have
+ * a "+", but no calling code except the separate one.
+ */
 export function storedPhoneNumber(
   phone: string | null | undefined,
   dialCode?: string | number | null,
 ): PhoneNumber {
   const stored = phone?.trim() ?? ''
-  return readPhoneNumber(
-    stored.startsWith('+') ? stored : `+${digitsOf(`${dialCode ?? ''}`) || '1'}${stored}`,
-  )
+  const code = digitsOf(`${dialCode ?? ''}`)
+  const national = readPhoneNumber(`+${code || '1'}${digitsOf(stored)}`)
+  if (!stored.startsWith('+')) return national
+  const isInternational = !code || digitsOf(stored).startsWith(code) || !national.valid
+  return isInternational ? readPhoneNumber(stored) : national
 }
 
 /** The same digits with the calling code of another country. */

@@ -17,7 +17,7 @@ export type { GuestResourceLink } from './siteContents'
 /** The couple's wedding website. */
 export const siteRecord = defineRecord({
   id: numberOrNull,
-  /** "WEDDING", "ANNIVERSARY" or "OTHER", in any letter case. */
+  /** "WEDDING", "OTHER" or, for an anniversary, what its gifts are for, in any letter case. */
   registry_type: textOrNull,
   life_event: textOrNull,
   event_date: textOrNull,

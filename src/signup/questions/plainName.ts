@@ -1,8 +1,8 @@
 import { SignupDataStore } from '../signupData'
 
-/**
- * Phones insert curly apostrophes ("O’Brien"), but the server accepts only straight ones. In copied names, an accent can
- * be a character of its own.
- */
+/** What people type and phones insert as an apostrophe. */
+const APOSTROPHES = /[`´‘’‛′ʹʻʼʽ＇]/g
+
+/** The server accepts only straight apostrophes. In copied names, an accent can be a character of its own. */
 export const plainName = (typed: string) =>
-  SignupDataStore.removeDuplicateSpaces(typed.normalize().replace(/[‘’]/g, "'"))
+  SignupDataStore.removeDuplicateSpaces(typed.normalize().replace(APOSTROPHES, "'"))

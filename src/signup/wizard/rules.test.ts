@@ -12,6 +12,7 @@ it.each([
   ['Zoë', true],
   ["Ann-Marie O'Neil Jr.", true],
   ['O’Neil', true],
+  ['Naʻimah OʼNeil', true],
   ['Zoe\u0308 Nu\u0301n\u0303ez', true],
   ['Nguyễn Đặng', true],
   ['M\u0328\u0308o', true],

@@ -39,6 +39,6 @@ export const itemListTexts: TextTable = {
   popular_gifts: { en_US: 'Popular Gift Cards', es_US: 'Tarjetas de regalo populares' },
   section_title: { en_US: 'Section title', es_US: 'Título de la sección' },
   spa_drag_to_remove: { en_US: 'Drag here to delete', es_US: 'Arrastre aquí para eliminar' },
-  spa_left: { en_US: ' left', es_US: 'Quedan ' },
+  spa_left: { en_US: ' left', es_US: 'Disponibles: ' },
   spa_of: { en_US: ' of ', es_US: ' de ' },
 }

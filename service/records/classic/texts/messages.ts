@@ -3,7 +3,11 @@ import type { TextTable } from '@/shell/records/classic'
 /** E-mails in the couple's name, and notes about gifts. */
 export const messageTexts: TextTable = {
   casual_email_sent: { en_US: 'Thank-you e-mail', es_US: 'Correo de agradecimiento' },
-  honeymoon_greeting: { en_US: 'Greetings from our honeymoon {{from}}', es_US: 'Saludos de nuestra luna de miel {{from}}' }, // prettier-ignore
+  // The names of the regions ("in Europe") are English.
+  honeymoon_greeting: {
+    en_US: 'Greetings from our honeymoon {{from}}',
+    es_US: 'Saludos de nuestra luna de miel',
+  },
   honeymoon_greeting_photo_tip: {
     en_US: 'A photo from your trip makes the nicest postcard.',
     es_US: 'Una foto de su viaje es la mejor postal.',

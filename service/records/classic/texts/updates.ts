@@ -2,7 +2,7 @@ import type { TextTable } from '@/shell/records/classic'
 
 /** The updates that the couple posts for its followers. */
 export const updateTexts: TextTable = {
-  btn_new_update: { en_US: 'New Update', es_US: 'Nueva novedad' },
+  btn_new_update: { en_US: 'New Update', es_US: 'Añadir una novedad' },
   btn_post_update: { en_US: 'Post update', es_US: 'Publicar' },
   js_error_oops_problem: {
     en_US: 'We could not find this. It may have been deleted.',

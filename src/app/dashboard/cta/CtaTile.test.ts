@@ -33,6 +33,14 @@ it('sends the e-mail again until it was sent', async () => {
   expect(sent('/resend-email-verification')).toBe(2)
 })
 
+it('no longer asks for the verification of an address when the couple comes back from its e-mail', async () => {
+  const { service } = await showTile(CtaTile, { change: ({ user }) => (user.email_verified_at = null) })
+  const reminder = screen.getByText('Please verify your e-mail address.')
+  service.couple.user.email_verified_at = '2027-01-01'
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(() => expect(reminder.isConnected).toBe(false))
+})
+
 it('moves on once a step was followed, and offers it again when that was not recorded', async () => {
   const leave = vi.spyOn(window.location, 'assign').mockReturnValue()
   const gate = refusing('/set-download-qr-cta-attribute')

@@ -7,7 +7,7 @@ import { useUserMessagePopup } from './useUserMessagePopup'
 const PAYMENTS = 'PAYMENTS_POPUP_2023'
 
 function visit(messages: string[], answer?: Parameters<typeof signIn>[0]) {
-  const { service, requests } = signIn(answer)
+  const { service, requests } = signIn(answer, 'new')
   service.couple.messages = messages
   const scope = effectScope()
   const popup = scope.run(useUserMessagePopup)!
@@ -34,6 +34,13 @@ it('shows nothing and dismisses nothing without a message', async () => {
   await incrementUserMessages()
   expect(popupModalKey.value).toBe('')
   expect(dismissals()).toBe(0)
+})
+
+it('no longer asks where gifts should go once that is set up', async () => {
+  const { service, popupModalKey, dismissals, incrementUserMessages } = visit(['WELCOME'])
+  service.couple.settings.payment_type.online_payment_type = 'STRIPE'
+  await incrementUserMessages()
+  expect([popupModalKey.value, dismissals()]).toEqual(['', 0])
 })
 
 it('closes a message that could not be dismissed', async () => {

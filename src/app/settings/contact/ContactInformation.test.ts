@@ -32,14 +32,35 @@ it.each([
 it.each([
   ['+18315550142', '1', '1', '8315550142'],
   ['+18315550142', '', '1', '8315550142'],
+  ['+4155550142', '1', '1', '4155550142'],
   ['9123456789', '91', '91', '9123456789'],
+  ['0114 496 0123', '44', '44', '01144960123'],
+  ['0114 496 0123', null, '44', '01144960123'],
+  ['6331234', '1684', '1684', '6331234'],
 ])('sends the stored phone %j with the code %j back whole', (phone, country_code, dialCode, national) => {
-  expect(contactChange(contactForm({ ...onFile, phone, country_code }, 'ana@example.com'))).toEqual({
+  const stored = { ...onFile, phone, country_code }
+  expect(contactChange(contactForm(stored, 'ana@example.com', '44'), {}, stored)).toEqual({
     personal_email: 'ana@example.com',
     personal_phone: national,
     personal_phone_country_code: dialCode,
     personal_phone_can_receive_sms: '1',
   })
+})
+
+it('changes nothing but the edited fields of a couple with a number in national form', async () => {
+  const { service } = await showTile(ContactInformation, {
+    couple: 'pounds',
+    change({ user, settings }) {
+      user.mfa_method = null
+      Object.assign(settings.phone, { phone_number: '01144960123', country_code: '44' })
+    },
+  })
+  expect(field('Phone').value).toBe('+44 114 496 0123')
+  const before = structuredClone(service.couple.settings)
+  await userEvent.type(field('Email Addresses'), '.uk{Enter}')
+  await screen.findByText('Changes saved')
+  expect(service.couple.account.email).toMatch(/\.uk$/)
+  expect(service.couple.settings).toEqual(before)
 })
 
 it('asks for the code for everything but a first e-mail address', () => {

@@ -6,12 +6,19 @@ import { isValidEmailAddress } from '@/shell/session/emailAddress'
 const SHORTEST_PASSWORD = 8
 const kindsOfCharacter = [/[A-Z]/, /[a-z]/, /\d/, /[^A-Za-z\d]/]
 
-/** If the password fields are empty, the password stays unchanged. */
-export const contactForm = ({ phone, country_code, can_receive_sms }: ContactInfo, email: string) => ({
+/**
+ * If the password fields are empty, the password stays unchanged. A phone number without a calling code is one of the
+ * couple's own country.
+ */
+export const contactForm = (
+  { phone, country_code, can_receive_sms }: ContactInfo,
+  email: string,
+  homeCode?: string,
+) => ({
   email: email.trim(),
   password: '',
   confirmation: '',
-  fullPhone: storedPhoneNumber(phone, country_code).text,
+  fullPhone: storedPhoneNumber(phone, country_code || homeCode).text,
   canReceiveSms: can_receive_sms,
 })
 
@@ -63,18 +70,20 @@ export const needsStepUp = (typed: ContactForm, saved: ContactForm) =>
   typed.fullPhone !== saved.fullPhone ||
   typed.canReceiveSms !== saved.canReceiveSms
 
-export function contactChange({
-  email,
-  password,
-  confirmation,
-  fullPhone,
-  canReceiveSms,
-}: ContactForm): ContactChange {
+const digitsOf = (value: unknown) => String(value ?? '').replace(/\D/g, '')
+
+/** The server takes digits only. A number that was not edited keeps those that it has stored. */
+export function contactChange(
+  { email, password, confirmation, fullPhone, canReceiveSms }: ContactForm,
+  edited: Partial<ContactForm>,
+  stored: ContactInfo,
+): ContactChange {
   const { national, dialCode } = readPhoneNumber(fullPhone)
+  const isAsStored = edited.fullPhone === undefined && !stored.phone?.trim().startsWith('+')
   return {
     personal_email: email.trim(),
-    personal_phone: national,
-    personal_phone_country_code: dialCode || '1',
+    personal_phone: isAsStored ? digitsOf(stored.phone) : national,
+    personal_phone_country_code: (isAsStored && digitsOf(stored.country_code)) || dialCode || '1',
     personal_phone_can_receive_sms: canReceiveSms ? '1' : '0',
     ...(password !== '' && { personal_pw: password, personal_pw_confirmation: confirmation }),
   }

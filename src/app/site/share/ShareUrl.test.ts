@@ -1,6 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { screen, waitFor } from '@testing-library/vue'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { openRegistryApp } from '@tests/support/registryApp'
 import { signIn } from '@tests/support/signIn'
 import { productAnalytics } from '@/platform/tracking/analytics'
@@ -58,4 +58,16 @@ test('without an address and RSVP there is nothing to copy', async () => {
   screen.getByRole('link', { name: 'Update RSVP' })
   expect(screen.queryByRole('button', { name: /Copy/ })).toBeNull()
   expect(document.body.textContent).not.toContain('null')
+})
+
+test('an address that the partner has changed is shown when the app is taken up again', async () => {
+  const { user } = signIn().service.couple
+  await openRegistryApp('/share/url')
+  await screen.findAllByText('anaandben')
+  user.path = 'ana-in-porto'
+  vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  vi.setSystemTime(Date.now() + 8 * 3_600_000)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await screen.findAllByText('ana-in-porto')
 })

@@ -1,21 +1,14 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import type { DesignPreset } from '@/shell/records/classicDesign'
 import type { Destination, SetupAnswers } from '@/shell/records/classicSetup'
 import { App } from '../../shell/app'
 import { needsPaymentStep } from '../../forms/paymentRules'
 import { intercomClient } from '../../shell/tools/intercomClient'
 import { router } from '../../shell/navigation/router'
 import { getString } from '../../shell/texts'
-import { keepAnswers } from '../answers'
+import { keepAnswers, tripTypes } from '../answers'
 import { signupBody } from '../signupBody'
 import { sendAnswers } from '../steps'
 import { useSignup } from '../useSignup'
-
-/** The ready-made designs that are kinds of trip. */
-function tripTypes(): DesignPreset[] {
-  const trips = App.levelData.presets.filter(({ setupname }) => setupname)
-  return trips.sort((one, other) => one.setuporder - other.setuporder)
-}
 
 /** The second step of the set-up: the destination and the kind of the honeymoon. */
 export function useTheme() {
