@@ -1,6 +1,9 @@
 import { expect, it, vi } from 'vitest'
+import { ownUserData } from '../records/classic'
 import { giftCardCatalogue } from '../records/giftCards'
 import { isGift } from '../records/gifts'
+import { isRegion } from '../records/guests'
+import { isRegistryItem } from '../records/items'
 import { siteRecord } from '../records/site'
 import { isRegistryLink } from '../records/website'
 import {
@@ -136,4 +139,19 @@ it('reads a flag as off in any form, and accepts an empty value that the check i
     expect([readAs(off, isBoolean, 'a flag'), Number(readAs(off, isSwitch, 'a flag'))]).toEqual([false, 0])
   expect(readAs(null, orElse(isId, ''), 'an id')).toBe('')
   expect(readAs(undefined, orElse(isNumber, Infinity), 'a limit')).toBe(Infinity)
+})
+
+it('keeps what an odd value does not concern', () => {
+  const { feature, regitems } = ownUserData
+  expect(readAs({ instagram: true, search: '2', hotelInfo: 'N' }, feature, 'features')).toEqual({
+    instagram: true,
+    search: 2,
+    hotelInfo: false,
+  })
+  const list = { type: '2', list: [], section_list: [], giftAnyAmount: 'Y', giftcardBrands: [] }
+  expect(readAs(list, regitems, 'the gift list')).toMatchObject({ type: 2, giftAnyAmount: true })
+  const card = { id: 1, price: 'from 50', min_price: '1,500.00', product_id: null, product: { id: 12 } }
+  const item = readAs({ ...card, numRequested: 1 }, isRegistryItem, 'an item')
+  expect(item).toMatchObject({ price: null, min_price: 1500, product_id: null })
+  expect(readAs({ regionid: 3, regionname: 'Faro', abbr: '' }, isRegion, 'a region').abbr).toBeNull()
 })
