@@ -9,6 +9,7 @@ import { countries } from '../catalogues/countries'
 import type { Couple } from '../couple'
 import { contactPersonOf } from '../facts'
 import { longDay } from '../moments'
+import { withIds } from '../hotels'
 import { sectionOf } from '../website'
 
 type Service = Record<string, string>
@@ -69,11 +70,12 @@ function place<Name extends 'ceremony' | 'reception'>({ detail, website }: Coupl
   const letter = name === 'ceremony' ? 'c' : 'r'
   const section = sectionOf(website, name === 'ceremony' ? 'WEDDING_LOCATION' : 'RECEPTION_LOCATION')
   const countryid = detail[`${letter}countryid`]
-  const regions = countriesByCode[countryid ?? '']?.regions ?? []
+  const regions = countries.find((country) => country.countryid === countryid)?.regions ?? []
   const city = detail[`${letter}city`] ?? ''
   // The form requires a region. If there is none, it is the city, as in `placeIn`.
   const regionname = detail[`${letter}regionname`] ?? (regions.length > 0 ? '' : city)
-  const region = regions.find(({ name }) => name === regionname)
+  const regionid = detail[`${letter}regionid`]
+  const region = regions.find((one) => one.regionname === regionname || one.regionid === regionid)
   const countryname = detail[`${letter}countryname`] ?? ''
   return {
     [`${name}_show`]: Number(!section.hidden),
@@ -85,7 +87,7 @@ function place<Name extends 'ceremony' | 'reception'>({ detail, website }: Coupl
     // Names are only set if they were typed.
     [`${letter}country`]: countryid ?? (countryname && '--'),
     [`${letter}countryname`]: countryid ? '' : countryname,
-    [`${letter}region`]: region?.id ?? '',
+    [`${letter}region`]: String(region?.id ?? ''),
     [`${letter}regionname`]: region ? '' : regionname,
   }
 }
@@ -109,7 +111,7 @@ export const registryLinks = ({ websiteExtras }: Couple) =>
   }))
 
 export const hotelLinks = ({ website }: Couple) =>
-  (sectionOf(website, 'TRAVEL_AND_ACCOMMODATION').module_data?.schema ?? []).map(
+  withIds(sectionOf(website, 'TRAVEL_AND_ACCOMMODATION').module_data?.schema ?? []).map(
     ({ id = 0, hotel_name, url, discount_code }) => ({
       id,
       name: hotel_name,

@@ -74,9 +74,14 @@ export function customItemRoutes(app: ServiceApp): void {
     if (item?.product_id !== OWN_ITEM) return context.json(no('This item is no longer on your registry.'))
     const typed = typedItem(fields)
     if (typeof typed === 'string') return context.json(no(typed))
-    const imageid = Number(fields.item_image_id)
+    const isNewPicture = String(item.imageid ?? '') !== fields.item_image_id
     const numRemaining = remainingOf(couple, item, typed, fields.txt_item_need_before)
-    Object.assign(item, typed, { numRemaining }, imageid !== item.imageid && itemPicture(couple, imageid))
+    Object.assign(
+      item,
+      typed,
+      { numRemaining },
+      isNewPicture && itemPicture(couple, Number(fields.item_image_id)),
+    )
     return context.json(itemsOf(couple))
   })
 

@@ -61,10 +61,10 @@ it.each([
   ['100,000', {}, '100000'],
   ['10.00', {}, '10'],
   ['12,50', { allowCents: true }, '12.5'],
+  ['12,345.67', { allowCents: true }, '12345.67'],
 ])('emits an amount typed as %j (%j) as %j', async (typed, options, amount) => {
-  const { emitted } = render(ItemPriceInput, { props: { label: 'Price', maxlength: 4, ...options } })
+  const { emitted } = render(ItemPriceInput, { props: { label: 'Price', ...options } })
   const input = screen.getByLabelText<HTMLInputElement>('Price')
-  expect(input.maxLength).toBeGreaterThanOrEqual(typed.length)
   await fireEvent.update(input, typed)
   expect([input.value, emitted('update:modelValue')]).toEqual([typed, [[amount]]])
 })

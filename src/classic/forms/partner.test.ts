@@ -11,7 +11,7 @@ import { addItem } from '@service/records/registry'
 import { sectionOf } from '@service/records/website'
 import { openClassicPage } from '@tests/support/classicPage'
 import { saveAgainAndAgain } from '@tests/support/ownSaves'
-import { copyOf } from '@/shell/forms/values'
+import { copyOf, valueAt } from '@/shell/forms/values'
 import { readAs } from '@/shell/guards/shape'
 import HotelAdd from '../editing/links/HotelAdd.vue'
 import HotelEdit from '../editing/links/HotelEdit.vue'
@@ -50,6 +50,10 @@ const hotelsOf = ({ website }: Couple) =>
   sectionOf(website, 'TRAVEL_AND_ACCOMMODATION').module_data?.schema ?? []
 const changeHotels = (couple: Couple, schema: ReturnType<typeof hotelsOf>) =>
   changeSection(couple, 'TRAVEL_AND_ACCOMMODATION', { schema })
+
+/** The fields of the ceremony ("c") or the reception ("r"). */
+const placeFields = (letter: 'c' | 'r', fields: object): Partial<Couple['detail']> =>
+  Object.fromEntries(Object.entries(fields).map(([name, value]) => [letter + name, value]))
 
 const containing = (fields: object): unknown => expect.objectContaining(fields)
 const itemIs = (id: number, fields: object) => (couple: Couple) =>
@@ -351,6 +355,161 @@ it.each(pairs.filter(({ form }) => form !== 'a reception in the place of the cer
     })
   },
 )
+
+/** The paths in which two records differ. */
+function differencesOf(one: unknown, other: unknown, path = ''): string[] {
+  if (typeof one !== 'object' || typeof other !== 'object' || !one || !other)
+    return Object.is(one, other) ? [] : [path]
+  return Object.keys({ ...one, ...other }).flatMap((key) =>
+    differencesOf(valueAt(one, key), valueAt(other, key), path ? `${path}.${key}` : key),
+  )
+}
+
+const LONG = 'We met on a ferry, and have not been ashore for long since then. '.repeat(18)
+
+interface Edit {
+  edited: string
+  shown: Component
+  argument?: string
+  /** Records that the sample couples do not have. */
+  start: (couple: Couple) => unknown
+  /** A text is added to the field's own, as with a keyboard. */
+  typed: Record<string, string | boolean>
+  /** All that may differ in the couple's record afterwards. */
+  changed: RegExp
+}
+
+const edits: Edit[] = [
+  {
+    edited: 'a long greeting',
+    shown: Greeting,
+    start: (couple) => changeWedding(couple, { aboutcouple: `${LONG}?` }),
+    typed: { Greeting: '{Backspace}!' },
+    changed: /^detail\.(draft_)?aboutcouple$/,
+  },
+  {
+    edited: 'the name of a contact person with a national number, which the website hides',
+    shown: ContactPerson,
+    start: (couple) => changeSection(couple, 'CONTACT_US', { phone: '0114 496 0123', use_phone: false }),
+    typed: { Name: '!' },
+    changed: /\.username$/,
+  },
+  {
+    edited: 'the text beside links',
+    shown: AdditionalInfo,
+    start: (couple) =>
+      changeSection(couple, 'GUEST_RESOURCES', {
+        link: ['', 'www.inn.example', 'map.example', 'https://bus.example'].map((url, index) => ({
+          link_name: `Link ${index}`,
+          url,
+          description: `About ${index}`,
+        })),
+      }),
+    typed: { 'What your guests should know': '!' },
+    changed: /\.body$/,
+  },
+  {
+    edited: 'the date, with a reception in a town of its own',
+    shown: DateLocation,
+    start: (couple) =>
+      changeWedding(couple, {
+        ...placeFields('c', { city: 'Bath', regionid: 'ENG', regionname: 'England', countryid: 'GB' }),
+        ...placeFields('r', { city: 'Edinburgh', regionid: null, regionname: null, countryid: 'GB' }),
+      }),
+    typed: { 'Wedding date': '2031-05-04' },
+    changed: /^detail\.(draft_)?date$/,
+  },
+  {
+    edited: 'the date, with regions that are not in the list',
+    shown: DateLocation,
+    start: (couple) =>
+      changeWedding(couple, {
+        ...placeFields('c', { city: 'Bath', regionid: null, regionname: 'Somerset', countryid: 'GB' }),
+        ...placeFields('r', { city: 'Prizren', regionid: null, regionname: null, countryid: null, countryname: 'Kosovo' }), // prettier-ignore
+      }),
+    typed: { 'Wedding date': '2031-05-04' },
+    changed: /^detail\.(draft_)?date$/,
+  },
+  {
+    edited: 'the date, without a reception',
+    shown: DateLocation,
+    start: (couple) =>
+      changeWedding(couple, {
+        ...placeFields('r', { name: null, line1: null, city: null, regionid: null, regionname: null, countryid: null, countryname: null, zip: null }), // prettier-ignore
+      }),
+    typed: { 'Wedding date': '2031-05-04' },
+    changed: /^detail\.(draft_)?date$/,
+  },
+  {
+    edited: 'a long note about a change of plans',
+    shown: DateLocation,
+    start: (couple) =>
+      changeSection(couple, 'WEDDING_DATE', { has_change_of_plans: true, original_date: '2030-01-02', note_to_guests: LONG.trim() }), // prettier-ignore
+    typed: { 'Note to your guests': '{Backspace}!' },
+    changed: /\.note_to_guests$/,
+  },
+  {
+    edited: 'the code of one of two equal hotels',
+    shown: HotelEdit,
+    argument: '2',
+    start(couple) {
+      const hotel = { ...hotelsOf(couple)[0]!, id: undefined }
+      changeHotels(couple, [1, 2].map(() => ({ ...hotel, url: 'www.inn.example', hotel_name: LONG.slice(0, 300) }))) // prettier-ignore
+    },
+    typed: { 'Group discount code': '!' },
+    changed: /\.schema\.(\d\.id|1\.discount_code)$/,
+  },
+  {
+    edited: 'the name of a registry at another store',
+    shown: RegistryPartnerEdit,
+    argument: '2',
+    start: ({ websiteExtras }) => (websiteExtras.registrylinks[1]!.link = 'www.crate.example'),
+    typed: { Name: '!' },
+    changed: /^websiteExtras\.registrylinks\.1\.name$/,
+  },
+  {
+    edited: 'the long description of an item with a picture of its own',
+    shown: RegistryItemsEditItem,
+    argument: String(CASSEROLE),
+    start: (couple) =>
+      Object.assign(itemOf(couple, CASSEROLE), {
+        description: LONG.slice(0, 335).trim(),
+        link: 'www.pots.example',
+        imageid: null,
+        thumburl: '/pot.jpg',
+        price: 230.5,
+      }),
+    typed: { 'Description (optional)': '{Backspace}!' },
+    changed: /^registry\.items\.\d+\.description$/,
+  },
+  {
+    edited: 'the description of a gift card',
+    shown: RegistryItemsEditItem,
+    argument: String(GIFT_CARD),
+    start: (couple) => (itemOf(couple, GIFT_CARD).description = LONG.trim()),
+    typed: { 'Description (optional)': '!' },
+    // A guest has given it, too.
+    changed: /^(registry\.items\.\d+|gifts\.purchased\.\d+\.item)\.description$/,
+  },
+]
+
+it.each(edits)('changes nothing else with $edited', async ({ shown, argument, start, typed, changed }) => {
+  const { couple } = openOnTwoPhones(shown, argument, start)
+  const before = copyOf(couple)
+  for (const [label, text] of Object.entries(typed)) {
+    if (typeof text === 'boolean' || /^\d/.test(text)) await fill({ [label]: text })
+    else {
+      const [field] = screen.getAllByLabelText<HTMLInputElement>(label)
+      await userEvent.type(field!, text)
+      expect(field!.value.at(-1)).toBe('!')
+    }
+  }
+  await save()
+  await screen.findByText(/^(Changes saved|Saved)$/)
+  const paths = differencesOf(before, copyOf(couple)).filter((path) => !path.endsWith('updated_at'))
+  expect(paths).not.toEqual([])
+  expect(paths.filter((path) => !changed.test(path))).toEqual([])
+})
 
 const gone: [what: string, shown: Component, argument: string, remove: (couple: Couple) => unknown, label: string][] = [
   ['an item', RegistryItemsEditItem, String(CASSEROLE), ({ registry }) => registry.items.splice(0), 'What would you like?'],

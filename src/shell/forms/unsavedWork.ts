@@ -15,7 +15,7 @@ interface UnsavedOptions {
 const QUESTION = 'This section has not been saved.\n\nProceed anyway?'
 
 /** In milliseconds: enough for the requests of a save on a slow connection, but nobody should wait longer to leave. */
-const SAVE_TIMEOUT = 10_000
+export const SAVE_TIMEOUT = 10_000
 
 const unsaved = new Map<object, UnsavedOptions>()
 let asking: Promise<boolean> | undefined

@@ -31,7 +31,10 @@ function fillSlots({ websiteExtras }: Couple, fields: Record<string, unknown>): 
     const brand = stored?.link === link ? stored.brand : brandOf(link)
     return { id: stored?.id ?? lastId + slot, brand, name, link }
   })
-  websiteExtras.registrylinks = filled.filter((link) => link !== undefined)
+  websiteExtras.registrylinks = [
+    ...filled.filter((link) => link !== undefined),
+    ...registrylinks.slice(SLOTS.length),
+  ]
 }
 
 const blankHotel: HotelEntry = {
@@ -59,7 +62,8 @@ export function linkRoutes(app: ServiceApp): void {
     if (action !== 'add' && action !== 'edit' && action !== 'delete') {
       return refuse(context, { action: ['Unknown action.'] })
     }
-    const { schema = [] } = sectionOf(couple.website, 'TRAVEL_AND_ACCOMMODATION').module_data ?? {}
+    const stored = sectionOf(couple.website, 'TRAVEL_AND_ACCOMMODATION').module_data?.schema ?? []
+    const schema = withIds(stored)
     const [hotel_name, url] = [textOf(fields.hotel_name), linkOf(fields.hotel_link)]
     const typed = {
       hotel_name: hotel_name ?? '',

@@ -1,4 +1,4 @@
-import { changeSection, changeWedding } from '../../../records/facts'
+import { changeSection, changeWedding, contactPersonOf } from '../../../records/facts'
 import { sectionOf } from '../../../records/website'
 import type { ServiceApp } from '../../../app'
 import { isEmailAddress } from '../../../records/account'
@@ -28,12 +28,13 @@ export function textRoutes(app: ServiceApp): void {
     ]
     if (!username || !(email || phone)) return context.text('Please enter a name, and a phone or an e-mail.')
     if (email && !isEmailAddress(email)) return context.text('The e-mail address is not valid.')
+    // The website can hide a number or an address. It stays hidden until it is changed.
+    const before = contactPersonOf(couple)
     couple.websiteExtras.contactEmail = email
     changeSection(couple, 'CONTACT_US', {
       username,
-      phone,
-      use_phone: phone !== null,
-      use_email: email !== null,
+      ...(phone !== (before?.phone || null) && { phone, use_phone: phone !== null }),
+      ...(email !== (before?.email || null) && { use_email: email !== null }),
     })
     return context.text('success')
   })
@@ -46,11 +47,14 @@ export function textRoutes(app: ServiceApp): void {
     const stored = sectionOf(couple.website, 'GUEST_RESOURCES').module_data?.link ?? []
     const link = LINKS.flatMap((row) => {
       const [link_name, url] = [textOf(fields[`wed_info_name${row}`]), linkOf(fields[`wed_info_link${row}`])]
+      const before = stored[row - 1]
+      if (before && (before.link_name || null) === link_name && (before.url || null) === url) return [before]
       // Keeps the description of a link, which only the website has.
-      const { description = '' } = stored.find((one) => one.url === url) ?? stored[row - 1] ?? {}
+      const { description = '' } = stored.find((one) => one.url === url) ?? before ?? {}
       return link_name && url ? [{ link_name, url, description }] : []
     })
-    changeSection(couple, 'GUEST_RESOURCES', { body, link })
+    // The website can have more links than the classic page.
+    changeSection(couple, 'GUEST_RESOURCES', { body, link: [...link, ...stored.slice(LINKS.length)] })
     return context.text('success')
   })
 }

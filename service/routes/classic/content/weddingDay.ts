@@ -1,5 +1,6 @@
 import type { ServiceApp } from '../../../app'
 import { countries } from '../../../records/catalogues/countries'
+import { contentUserData } from '../../../records/classic/classicContent'
 import type { Couple } from '../../../records/couple'
 import { changeSection, changeWedding, placeIn } from '../../../records/facts'
 import { sectionOf } from '../../../records/website'
@@ -8,16 +9,20 @@ import { fieldsOf, isDay, textOf } from '../../answers'
 type Fields = Record<string, unknown>
 
 /** The fields of a place. Some begin with its name, others with its first letter. */
-function placeOf(fields: Fields, name: 'ceremony' | 'reception', letter: 'c' | 'r') {
+function placeOf(couple: Couple, fields: Fields, name: 'ceremony' | 'reception', letter: 'c' | 'r') {
   const text = (field: string) => textOf(fields[field]) ?? ''
+  const before = contentUserData(couple) as unknown as Fields
+  const townFields = ['country', 'countryname', 'region', 'regionname'].map((field) => letter + field)
+  const isSameTown = [`${name}_city`, ...townFields].every((field) => text(field) === before[field])
   const country = text(`${letter}country`)
   const region = countries
     .find(({ countryid }) => countryid === country)
     ?.regions.find(({ id }) => String(id) === text(`${letter}region`))
   const town = placeIn(text(`${name}_city`), region?.regionname ?? text(`${letter}regionname`), country)
+  const countryname = town.countryname ?? (country === '--' ? textOf(fields[`${letter}countryname`]) : null)
   const place = {
-    ...town,
-    countryname: town.countryname ?? (country === '--' ? textOf(fields[`${letter}countryname`]) : null),
+    // The website also accepts regions that are not in the list.
+    ...(!isSameTown && { ...town, countryname }),
     name: textOf(fields[`${name}_name`]),
     line1: textOf(fields[`${name}_addr1`]),
     line2: textOf(fields[`${name}_addr2`]),
@@ -42,8 +47,8 @@ export function weddingDetailRoutes(app: ServiceApp): void {
     }
     changeWedding(couple, {
       date,
-      ...placeOf(fields, 'ceremony', 'c'),
-      ...placeOf(fields, 'reception', 'r'),
+      ...placeOf(couple, fields, 'ceremony', 'c'),
+      ...placeOf(couple, fields, 'reception', 'r'),
     })
     show(couple, 'WEDDING_LOCATION', fields.ceremony_show)
     show(couple, 'RECEPTION_LOCATION', fields.reception_show)

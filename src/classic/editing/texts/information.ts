@@ -22,14 +22,15 @@ export const MOST_LINKS = places.length
 
 export const isFilled = ({ name, link }: LinkRow) => Boolean(name.trim() || link.trim())
 
+const storedLinks = (userData: ClassicUserData) =>
+  places.map((place) => ({
+    name: userData[`additional_info_name${place}`],
+    link: userData[`additional_info_link${place}`],
+  }))
+
 /** The stored links, filled up with empty rows. */
 export function informationIn(userData: ClassicUserData): Information {
-  const stored = places
-    .map((place) => ({
-      name: userData[`additional_info_name${place}`],
-      link: userData[`additional_info_link${place}`],
-    }))
-    .filter(({ name, link }) => name || link)
+  const stored = storedLinks(userData).filter(({ name, link }) => name || link)
   const keys = keysFor(stored.map(({ link }) => link))
   const free = places.slice(stored.length).map((_, index) => ({ key: `free ${index}`, name: '', link: '' }))
   return {
@@ -41,9 +42,10 @@ export function informationIn(userData: ClassicUserData): Information {
 const plain = ({ text, links }: Information) =>
   trimmed([text, ...links.filter(isFilled).map(({ name, link }) => [name, link])])
 
-export async function saveInformation(typed: Information): Promise<void> {
-  const links = trimmed(typed.links.filter(isFilled))
-  const text = typed.text.trim()
+export async function saveInformation(typed: Information, edited: Partial<Information>): Promise<void> {
+  // Gaps between the links are closed only if these were edited.
+  const links = edited.links ? trimmed(typed.links.filter(isFilled)) : storedLinks(App.userData)
+  const text = edited.text?.trim() ?? App.userData.txt_wedding_additional_info
   const fields = (name: string, link: string) =>
     Object.fromEntries(
       places.flatMap((place, index) => [

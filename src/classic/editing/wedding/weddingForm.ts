@@ -1,5 +1,6 @@
 import { dayOf } from '@/shell/days'
 import type { FormErrors } from '@/shell/forms/useForm'
+import { editsIn, plain } from '@/shell/forms/values'
 import type { ClassicUserData } from '@/shell/records/classic'
 import type { WeddingPlaces } from '@/shell/records/classicContent'
 import { normalizeDate } from '../../forms/normalizeDate'
@@ -51,9 +52,13 @@ export interface WeddingForm extends PlaceTexts {
 
 export const OTHER_COUNTRY = '--'
 
+const kinds = ['ceremony', 'reception'] as const
 const parts = Object.keys(placeFields.ceremony) as Part[]
-/** The parts that a reception without them gets from the ceremony. */
+/** The parts that a reception without a town gets from the ceremony. */
 const town: Part[] = ['countryname', 'country', 'city', 'region', 'regionname']
+
+const namesOf = (kind: PlaceKind) => Object.values(placeFields[kind])
+const placeFieldNames = kinds.flatMap(namesOf)
 
 export const regionsOf = (country: string) => App.supportedCountries[country]?.regions ?? []
 
@@ -62,47 +67,21 @@ export function copyCeremony(places: PlaceTexts, copied = parts): void {
   for (const part of copied) places[placeFields.reception[part]] = places[placeFields.ceremony[part]]
 }
 
-const isSamePlace = (places: PlaceTexts) =>
-  parts.every((part) => places[placeFields.ceremony[part]] === places[placeFields.reception[part]])
-
-/**
- * A region is selected from the country's list, or typed if there is no list. This removes the value of the other
- * field. "0" means that there is no country.
- */
-function withRegions<Places extends PlaceTexts>(places: Places): Places {
-  const cleaned = { ...places }
-  for (const { country, region, regionname } of Object.values(placeFields)) {
-    if (places[country] === '0') cleaned[country] = ''
-    const regions = regionsOf(places[country])
-    if (!regions.some(({ id }) => String(id) === String(places[region]))) cleaned[region] = ''
-    if (regions.length > 0) cleaned[regionname] = ''
-  }
-  return cleaned
-}
-
-/** The addresses to save. If both places are the same, the reception gets the address of the ceremony. */
-export function placesIn(typed: WeddingForm): WeddingForm {
-  const places = { ...typed }
-  if (typed.rsamec) copyCeremony(places)
-  return withRegions(places)
-}
-
-export const placeFieldNames = Object.values(placeFields).flatMap((fields) => Object.values(fields))
-
 const storedPlaces = (userData: ClassicUserData) =>
-  withRegions(Object.fromEntries(placeFieldNames.map((name) => [name, userData[name]])) as PlaceTexts)
+  Object.fromEntries(placeFieldNames.map((name) => [name, userData[name]])) as PlaceTexts
 
 /** The initial values of the form. */
 export function initialValues(userData: ClassicUserData): WeddingForm {
   const places = storedPlaces(userData)
-  const rsamec = isSamePlace(places)
-  copyCeremony(
-    places,
-    town.filter((part) => !places[placeFields.reception[part]]),
+  // "0" means that there is no country.
+  for (const { country } of Object.values(placeFields)) if (places[country] === '0') places[country] = ''
+  const rsamec = parts.every(
+    (part) => places[placeFields.ceremony[part]] === places[placeFields.reception[part]],
   )
+  if (!town.some((part) => places[placeFields.reception[part]])) copyCeremony(places, town)
   const plans = userData.change_of_plans
   return {
-    ...withRegions(places),
+    ...places,
     wedding_date: normalizeDate(userData.wedding_date) ?? '',
     ceremony_show: Boolean(userData.ceremony_show),
     reception_show: Boolean(userData.reception_show),
@@ -113,25 +92,60 @@ export function initialValues(userData: ClassicUserData): WeddingForm {
   }
 }
 
+/**
+ * A region is selected from the country's list, or typed if there is no list. This removes the value of the other
+ * field.
+ */
+function withRegion(places: PlaceTexts, kind: PlaceKind): PlaceTexts {
+  const { country, region, regionname } = placeFields[kind]
+  const regions = regionsOf(places[country])
+  const isListed = regions.some(({ id }) => String(id) === String(places[region]))
+  return { ...places, ...(!isListed && { [region]: '' }), ...(regions.length > 0 && { [regionname]: '' }) }
+}
+
+/**
+ * The addresses to save. One that was not edited stays as the server has sent it. The town that is suggested for the
+ * reception is saved with an edited address, or if nothing was edited at all.
+ */
+export function placesIn(typed: WeddingForm): PlaceTexts {
+  const edited = Object.keys(editsIn(typed, initialValues(App.userData)))
+  const isEdited = (...names: string[]) => edited.some((name) => names.includes(name))
+  let places = storedPlaces(App.userData)
+  for (const kind of kinds) {
+    const { country, region, regionname } = placeFields[kind]
+    const names = namesOf(kind)
+    if (edited.length === 0 || isEdited(...names, 'rsamec'))
+      for (const name of names) places[name] = typed[name]
+    if (isEdited(country, region, regionname)) places = withRegion(places, kind)
+  }
+  if (typed.rsamec && isEdited(...placeFieldNames, 'rsamec')) copyCeremony(places)
+  return places
+}
+
+const comparable = (places: PlaceTexts) => plain(kinds.reduce(withRegion, places)) as PlaceTexts
+
 /** Whether the values of the form differ from the record. */
-export function differsFrom(userData: ClassicUserData, typed: WeddingForm): boolean {
-  const [places, before] = [placesIn(typed), storedPlaces(userData)]
+export function differsFrom(
+  userData: ClassicUserData,
+  typed: WeddingForm,
+  places = placesIn(typed),
+): boolean {
+  const [sent, stored] = [comparable(places), comparable(storedPlaces(userData))]
   // The name of a listed country is not part of the form, and can be missing in the record.
   const compared = placeFieldNames.filter((name) =>
     Object.values(placeFields).every(
       ({ country, countryname }) => name !== countryname || !(places[country] in App.supportedCountries),
     ),
   )
-  if (compared.some((name) => places[name].trim() !== before[name].trim())) return true
-  const stored = initialValues(userData)
+  const shown = initialValues(userData)
   return (
-    typed.wedding_date !== stored.wedding_date ||
-    typed.ceremony_show !== stored.ceremony_show ||
-    typed.reception_show !== stored.reception_show ||
-    typed.use_change_of_plans !== stored.use_change_of_plans ||
+    compared.some((name) => sent[name] !== stored[name]) ||
+    typed.wedding_date !== shown.wedding_date ||
+    typed.ceremony_show !== shown.ceremony_show ||
+    typed.reception_show !== shown.reception_show ||
+    typed.use_change_of_plans !== shown.use_change_of_plans ||
     (typed.use_change_of_plans &&
-      (typed.old_date !== stored.old_date ||
-        typed.change_of_plans_message !== stored.change_of_plans_message))
+      (typed.old_date !== shown.old_date || typed.change_of_plans_message !== shown.change_of_plans_message))
   )
 }
 
@@ -144,7 +158,7 @@ const isDay = (text: string) => dayOf(text) >= FIRST_DAY
  * can have no note.
  */
 export function missingIn(typed: WeddingForm): FormErrors<WeddingForm> {
-  const { ceremony_city, cregion, cregionname } = withRegions(typed)
+  const { ceremony_city, cregion, cregionname } = placesIn(typed)
   const { change_of_plans: plans } = App.userData
   const isNoteOptional = !typed.use_change_of_plans || (plans && !plans.deleted && !plans.message)
   const text = getString('lbl_field_missing')

@@ -4,7 +4,7 @@ import { mapLeaves } from '@/shell/forms/values'
 import { readAs, isRecord } from '@/shell/guards/shape'
 import { App } from '../../shell/app'
 import { inUserData, sendForm } from '../../shell/requests/changes'
-import { differsFrom, placeFieldNames, placesIn, type WeddingForm } from './weddingForm'
+import { differsFrom, placesIn, type WeddingForm } from './weddingForm'
 
 function read(reply: unknown): void {
   const { message } = readAs(reply, isRecord, 'a reply about the wedding’s details')
@@ -13,14 +13,16 @@ function read(reply: unknown): void {
 
 /** Saves date and places, and updates the record for the other screens. */
 export async function saveWedding(typed: WeddingForm): Promise<void> {
-  const fields = placesIn(typed)
-  const numbered = mapLeaves(fields, (value) => (typeof value === 'boolean' ? Number(value) : value))
+  const places = placesIn(typed)
+  const fields = mapLeaves({ ...typed, ...places }, (value) =>
+    typeof value === 'boolean' ? Number(value) : value,
+  )
   await sendForm(
     '/users/registry/wedding_details',
-    { ...numbered, use_change_of_plans: typed.use_change_of_plans },
-    { read, ifLost: inUserData((userData) => !differsFrom(userData, typed)) },
+    { ...fields, use_change_of_plans: typed.use_change_of_plans },
+    { read, ifLost: inUserData((userData) => !differsFrom(userData, typed, places)) },
   )
-  Object.assign(App.userData, Object.fromEntries(placeFieldNames.map((name) => [name, fields[name]])), {
+  Object.assign(App.userData, places, {
     ceremony_show: Number(typed.ceremony_show),
     reception_show: Number(typed.reception_show),
     wedding_date: typed.wedding_date,

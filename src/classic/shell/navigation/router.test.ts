@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { hashFollowed, openClassicPage } from '@tests/support/classicPage'
 import { pageGlobal } from '@/platform/pageGlobals'
+import { whileRunning } from '@/shell/changes/running'
 import { router } from './router'
 
 const UNSAVED = 'Your changes have not been saved.'
@@ -40,6 +41,20 @@ it('accepts the first hash twice without storing it as the previous one', () => 
 })
 
 describe.each(['link', 'code'] as const)('leaving by %s', (by) => {
+  it.each([true, false])('waits for a running save, and then asks only if it has failed', async (isSaved) => {
+    router.setDirty(true)
+    let end = () => {}
+    const save = whileRunning(() => new Promise<void>((resolve) => (end = resolve)))
+    moves[by]('share/contacts')
+    await hashFollowed()
+    expect([asked, shown].map(({ mock }) => mock.calls.length)).toEqual([0, 0])
+    if (isSaved) router.setDirty(false)
+    end()
+    await save
+    await hashFollowed()
+    expect([asked, shown].map(({ mock }) => mock.calls.length)).toEqual([isSaved ? 0 : 1, 1])
+  })
+
   it.each([
     { name: 'a clean screen', mark: () => undefined, question: undefined },
     { name: 'unsaved changes', mark: () => router.setDirty(true), question: UNSAVED },

@@ -74,10 +74,17 @@ function createRouter() {
     if (tagManagerQueue.exists) tagManagerQueue.push({ event: 'optimize.activate' })
   }
 
-  function follow(): void {
+  async function follow(): Promise<void> {
     if (isReturning) {
       isReturning = false
-    } else if (unsaved.mayLeaveNow(currentHash())) {
+      return
+    }
+    if (unsaved.isBeingSaved(currentHash())) {
+      await unsaved.whenSaved()
+      // The saved form may have closed itself.
+      if (currentHash() === route.hash) return
+    }
+    if (unsaved.mayLeaveNow(currentHash())) {
       accept(currentHash())
     } else {
       isReturning = true
@@ -101,7 +108,7 @@ function createRouter() {
     window.addEventListener('hashchange', () => {
       numberStep(arrived?.state)
       arrived = undefined
-      follow()
+      void follow()
     })
     numberStep(history.state)
     accept(currentHash())

@@ -1,4 +1,6 @@
-import { markUnsaved } from '@/shell/forms/unsavedWork'
+import { until } from '@vueuse/core'
+import { isChangeRunning } from '@/shell/changes/running'
+import { markUnsaved, SAVE_TIMEOUT } from '@/shell/forms/unsavedWork'
 import { confirm } from '../tools/confirm'
 import { getString } from '../texts'
 
@@ -23,7 +25,8 @@ export function createUnsavedChanges() {
   /** Opening another HTML page loses all unsaved changes. */
   function guardPage(): void {
     const message = isPageDirty ? pageDirtyMessage : area?.message
-    markUnsaved(guardPage, isPageDirty || area ? { question: questionAbout(message) } : undefined)
+    if (!isPageDirty && !area) return markUnsaved(guardPage, undefined)
+    markUnsaved(guardPage, { question: questionAbout(message), isSaving: isChangeRunning })
   }
 
   function question(hash: string): string | undefined {
@@ -39,7 +42,13 @@ export function createUnsavedChanges() {
     left?.clear?.()
   }
 
+  /** After a running save there is usually nothing left to ask about. */
+  const isBeingSaved = (hash: string) => question(hash) !== undefined && isChangeRunning()
+  const whenSaved = () => until(isChangeRunning).toBe(false, { timeout: SAVE_TIMEOUT })
+
   return {
+    isBeingSaved,
+    whenSaved,
     markPage(isDirty: boolean, message = ''): void {
       isPageDirty = isDirty
       pageDirtyMessage = message
@@ -58,6 +67,7 @@ export function createUnsavedChanges() {
       return isAgreed
     },
     async mayLeave(hash: string): Promise<boolean> {
+      if (isBeingSaved(hash)) await whenSaved()
       const asked = question(hash)
       if (asked === undefined) return true
       const isAgreed = await confirm(asked)

@@ -9,7 +9,7 @@ import { inUserData, onceInUserData, sendForRecord } from '../../../shell/reques
 import { reloadUserData } from '../../../shell/start/appData'
 import { readRegItems } from '../../../shell/start/userData'
 import { findRegItemById } from '../findRegItemById'
-import { isItemChanged, NEW_ITEM, valuesOf, type ItemValues } from './itemValues'
+import { isItemChanged, NEW_ITEM, storedValues, valuesOf, type ItemValues } from './itemValues'
 
 const allItems = () => App.userData.regitems.list
 
@@ -47,13 +47,14 @@ function report(typed: ItemValues): void {
   })
 }
 
-/**
- * `txt_item_need_before` is the number of remaining items before the edit. Guests can give items at any time, so the
- * server needs it to apply the couple's change.
- */
-export async function saveItem(typed: ItemValues, txt_item_need_before?: string): Promise<void> {
-  const change = typed.itemid === NEW_ITEM ? 'add-custom-item' : 'update-custom-item'
-  const fields = { ...typed, ...(txt_item_need_before !== undefined && { txt_item_need_before }) }
+/** Of a stored item, `edited` has the fields that were edited. The others go back as the server has sent them. */
+export async function saveItem(typed: ItemValues, edited?: Partial<ItemValues>): Promise<void> {
+  const item = findRegItemById(typed.itemid)
+  const change = item ? 'update-custom-item' : 'add-custom-item'
+  const fields = item
+    ? // Guests can give items at any time, so the server needs the number before the edit to apply the couple's change.
+      { ...storedValues(item), ...edited, txt_item_need_before: valuesOf(item).txt_item_need }
+    : typed
   await sendForRecord('regitems', `/users/registry/${change}?returnItemsList=1`, fields, {
     read: listIn('items'),
     ifLost: traceOf(typed),

@@ -1,6 +1,6 @@
 import type { ClassicItem } from '@/shell/records/regitems'
 import type { FormErrors } from '@/shell/forms/useForm'
-import { currency, typedAmount } from '@/shell/money'
+import { currency, typedAmount, wholeAmount } from '@/shell/money'
 import { App } from '../../../shell/app'
 import { urlRegexp } from '../../../shell/tools/checks'
 import { getString } from '../../../shell/texts'
@@ -50,6 +50,18 @@ export function valuesOf(item?: ClassicItem): ItemValues {
   }
 }
 
+/** The fields of a stored item as the server has sent them, under the names of the form. */
+export const storedValues = (item: ClassicItem) => ({
+  itemid: item.id,
+  item_image_id: item.imageid,
+  txt_item_name: item.name,
+  txt_item_desc: item.description,
+  txt_item_url: item.link,
+  txt_item_req: item.numRequested,
+  txt_item_need: item.numRemaining,
+  txt_item_price: item.price,
+})
+
 const texts = ['txt_item_name', 'txt_item_desc', 'txt_item_url'] as const
 const numbers = ['item_image_id', 'txt_item_req', 'txt_item_need', 'txt_item_price'] as const
 
@@ -58,10 +70,12 @@ export const isItemChanged = (typed: ItemValues, saved: ItemValues) =>
   texts.some((name) => typed[name].trim() !== saved[name].trim()) ||
   numbers.some((name) => Number(typed[name]) !== Number(saved[name]))
 
-export const checkItem = (typed: ItemValues, mayHaveCents: boolean): FormErrors<ItemValues> => ({
+/** A stored link may stay as it is. */
+export const checkItem = (typed: ItemValues, item?: ClassicItem): FormErrors<ItemValues> => ({
   txt_item_name: typed.txt_item_name.trim() === '',
-  txt_item_url: typed.txt_item_url.trim() !== '' && !urlRegexp.test(typed.txt_item_url),
-  txt_item_price: !mayHaveCents && /\D/.test(typed.txt_item_price),
+  txt_item_url:
+    !['', item?.link.trim()].includes(typed.txt_item_url.trim()) && !urlRegexp.test(typed.txt_item_url),
+  txt_item_price: !hasCents(item) && /\D/.test(typed.txt_item_price),
 })
 
 const isAtLeast = (least: number, text: string) => text !== '' && Number(text) >= least
@@ -87,8 +101,9 @@ export function checkNumbers({ itemid, txt_item_req, txt_item_need, txt_item_pri
   return { errors, complaint: complaints.join(', ').replaceAll('.,', ',') }
 }
 
-export function totalOf({ txt_item_price, txt_item_req }: ItemValues): string {
+export function totalOf({ txt_item_price, txt_item_req }: ItemValues, mayHaveCents = false): string {
   const { symbol } = App.userData.currency
-  const total = (typedAmount(txt_item_price) ?? 0) * (Number(txt_item_req) || 0)
+  const price = (mayHaveCents ? typedAmount : wholeAmount)(txt_item_price) ?? 0
+  const total = price * (Number(txt_item_req) || 0)
   return currency(total, symbol.length > 1 ? `${symbol} ` : symbol)
 }

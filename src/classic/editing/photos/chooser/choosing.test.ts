@@ -136,6 +136,22 @@ describe('the chooser', () => {
     )
     expect(service.couple.images).toHaveLength(4)
   })
+
+  it('adds a photo once that is chosen again after an unknown outcome, although it has a new date', async () => {
+    const { service, connection } = openClassicPage()
+    at('edit/photos/add')
+    render(PhotosAddChooseSource)
+    const photo = await photoFile()
+    connection.breaks = true
+    await choose(photo)
+    await screen.findByText(/could not confirm/)
+    Object.assign(connection, { breaks: false, losesChanges: false, losesLoads: false })
+    await choose(
+      new File([photo], photo.name, { type: photo.type, lastModified: photo.lastModified + 5_000 }),
+    )
+    await waitFor(() => expect(goneTo).toHaveBeenCalled())
+    expect(service.couple.images).toHaveLength(4)
+  })
 })
 
 describe('the crop of a slide', () => {

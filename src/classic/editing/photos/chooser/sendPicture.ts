@@ -114,7 +114,8 @@ const senders: Record<PictureUsage['kind'], Send> = {
 export function uploadPicture(usage: PictureUsage, file: File, options: Options): Promise<string> {
   const form = new FormData()
   form.append('photos[]', file)
-  const key = `${file.name} ${file.size} ${file.lastModified}`
+  // Phones can give a photo a new date each time it is chosen.
+  const key = `${file.name} ${file.size}`
   return senders[usage.kind](usage.uploadTo, form, options, usage, key)
 }
 
