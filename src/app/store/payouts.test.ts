@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { arrangePayouts, payOut } from '@service/records/money/payouts'
+import type { PurchasedGift } from '@/shell/records/gifts'
 import { signIn } from '@tests/support/signIn'
 import { withoutKeys } from '@tests/support/withoutKeys'
 import type { PayoutNote } from './shared/payoutNotes'
@@ -350,6 +351,21 @@ describe('with a server that knows no keys', () => {
     expect([await pay(card), await pay(card), paid()]).toEqual(['unknown', undefined, 0])
     way.answer = (reply) => reply
     expect([await pay(card), paid(), payouts.notes]).toEqual(['paid', 1, []])
+  })
+
+  it('does not stop the second attempt at a gift that the server redeems only once', async () => {
+    const { couple, payouts, pay, paid, way } = await openWithoutKeys()
+    const gift = couple.gifts.purchased.find((one) => one.is_for_1to1_redemption)!
+    const redeemGift = payoutOrders.oneGift(gift as unknown as PurchasedGift)
+    await payouts.openScreen()
+    way.answer = () => {
+      couple.gifts.redemptions.shift()
+      gift.is_for_1to1_redemption = true
+      return lost()
+    }
+    expect([await pay(redeemGift), paid()]).toEqual(['unknown', 0])
+    way.answer = (reply) => reply
+    expect([await pay(redeemGift), paid()]).toEqual(['paid', 1])
   })
 
   it('finds a payout whose repetition by the browser was refused, with the brand in other letters', async () => {

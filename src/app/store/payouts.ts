@@ -200,14 +200,15 @@ export const usePayoutsStore = defineStore('payouts', () => {
   /**
    * Whether the couple may have missed that an earlier payout was made: the same one before this screen was opened, or
    * another one since then. Or an earlier payout may still be carried out in addition to this one: another one, or the
-   * same if the server knows no keys. The second time, the couple has read the note.
+   * same if the server may know no keys. The second time, the couple has read the note.
    */
   function hasUnreadNote(order: PayoutOrder): boolean {
     settleOthers(order)
+    const isMadeOnce = order.isUnique || returnsKeys(history.item_redemptions)
     const earlier = notes.value.find((note) => {
       const isSame = note.content === order.content
       if (mayBeMissed(note)) return isSameTry(note, openedAt) !== isSame
-      return mayStillArrive(note) && !redemptionOf(note) && !(isSame && returnsKeys(history.item_redemptions))
+      return mayStillArrive(note) && !redemptionOf(note) && !(isSame && isMadeOnce)
     })
     if (!earlier) return false
     const { send_key, isRepeated = false } = earlier
@@ -217,8 +218,8 @@ export const usePayoutsStore = defineStore('payouts', () => {
 
   /**
    * Sends the order once. Never throws. Returns `undefined` if nothing was sent, which the notes explain: another payout
-   * is running, the couple may have missed that it has requested the same before, or a payout was made elsewhere since
-   * the screen was opened. If that cannot be found out, nothing is sent either, as in every form.
+   * is running, the couple may have missed an earlier one or that it can still be carried out, or a payout was made
+   * elsewhere since the screen was opened. If that cannot be found out, nothing is sent either, as in every form.
    */
   async function send(order: PayoutOrder, visit: Visit): Promise<PayoutEnd | undefined> {
     read()
