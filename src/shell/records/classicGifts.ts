@@ -126,8 +126,7 @@ const brandsOnSale = { check: shownListOf(shape({ brand: isText, friendlyname: i
 const balance = part({
   /** `null` without such a balance. */
   remaining: part({ wishvale: amount, target: amount }),
-  /** An entry without a brand is no redemption. */
-  redeemedItems: { check: shownListOf(where(isRedeemedItem, ({ brand }) => brand !== '')), empty: [] },
+  redeemedItems: { check: shownListOf(isRedeemedItem), empty: [] },
   /** The brands for each balance. */
   productLists: part({ wishvale: brandsOnSale, target: brandsOnSale }),
 })

@@ -45,7 +45,7 @@ it('is read from a record in which the server leaves out what has no value', () 
     },
     balance: {
       remaining: { wishvale: '25.00' },
-      redeemedItems: [{ id: '5', brand: 'FERN', data: [] }, { id: '6' }, { status: 'PENDING' }],
+      redeemedItems: [{ id: '5', data: [] }, { status: 'PENDING' }],
     },
     all_brands: null,
   }
@@ -55,7 +55,7 @@ it('is read from a record in which the server leaves out what has no value', () 
   ])
   expect(balance).toMatchObject({
     remaining: { wishvale: 25, target: null },
-    redeemedItems: [{ id: 5, brand: 'FERN', date: null, data: null }],
+    redeemedItems: [{ id: 5, brand: '', date: null, data: null }],
     productLists: { target: [] },
   })
   expect(all_brands).toEqual([])
