@@ -17,7 +17,6 @@ export function useAddition<Entry extends { id: number | string }>({ reload, ent
   let newcomers: Entry[] = []
   /** The entry may have been added although the response got lost. It would then warn of itself. */
   let isUnconfirmed = false
-  let unconfirmedContent = ''
 
   return {
     isUnconfirmed: () => isUnconfirmed,
@@ -27,25 +26,15 @@ export function useAddition<Entry extends { id: number | string }>({ reload, ent
       await reload()
       newcomers = (known && entries()?.filter(({ id }) => !known?.has(id))) ?? []
     },
-    /**
-     * Throws the warning, if there is one. The next attempt adds the entry all the same. With `content`, an entry that was
-     * edited after a lost response is another one, so the earlier one is warned about.
-     */
-    async add(
-      warningAbout: (newcomers: Entry[]) => string | undefined,
-      send: () => Promise<unknown>,
-      content = '',
-    ) {
-      const isRetry = isUnconfirmed && content === unconfirmedContent
-      const warning = isRetry ? undefined : warningAbout(newcomers)
+    /** Throws the warning, if there is one. The next attempt adds the entry all the same. */
+    async add(warningAbout: (newcomers: Entry[]) => string | undefined, send: () => Promise<unknown>) {
+      const warning = isUnconfirmed ? undefined : warningAbout(newcomers)
       known = undefined
       if (warning) throw new ConflictError(warning)
-      const before = idsNow()
       try {
         await send()
       } catch (error) {
         isUnconfirmed = error instanceof UnconfirmedError
-        if (isUnconfirmed) [known, unconfirmedContent] = [before, content]
         throw error
       }
     },
