@@ -12,7 +12,7 @@ export function useNewEntry<Entry extends { id: number | string; name: string }>
 
   return {
     refresh,
-    add: (isTwin: (other: Entry) => boolean, send: () => Promise<unknown>) =>
-      add((newcomers) => warningAbout(newcomers.find(isTwin)), send),
+    add: (typed: object, isTwin: (other: Entry) => boolean, send: () => Promise<unknown>) =>
+      add(typed, (newcomers) => warningAbout(newcomers.find(isTwin)), send),
   }
 }

@@ -15,11 +15,11 @@ export function useAddition<Entry extends { id: number | string }>({ reload, ent
   const idsNow = () => entries() && new Set(entries()?.map(({ id }) => id))
   let known = idsNow()
   let newcomers: Entry[] = []
-  /** The entry may have been added although the response got lost. It would then warn of itself. */
-  let isUnconfirmed = false
+  /** What may have been added although the response got lost. It would then warn of itself. */
+  let unconfirmed: string | undefined
 
   return {
-    isUnconfirmed: () => isUnconfirmed,
+    isUnconfirmed: () => unconfirmed !== undefined,
     /** Called before `add`. */
     async refresh(): Promise<void> {
       known ??= idsNow()
@@ -27,14 +27,19 @@ export function useAddition<Entry extends { id: number | string }>({ reload, ent
       newcomers = (known && entries()?.filter(({ id }) => !known?.has(id))) ?? []
     },
     /** Throws the warning, if there is one. The next attempt adds the entry all the same. */
-    async add(warningAbout: (newcomers: Entry[]) => string | undefined, send: () => Promise<unknown>) {
-      const warning = isUnconfirmed ? undefined : warningAbout(newcomers)
+    async add(
+      typed: object,
+      warningAbout: (newcomers: Entry[]) => string | undefined,
+      send: () => Promise<unknown>,
+    ) {
+      const entry = JSON.stringify(typed)
+      const warning = entry === unconfirmed ? undefined : warningAbout(newcomers)
       known = undefined
       if (warning) throw new ConflictError(warning)
       try {
         await send()
       } catch (error) {
-        isUnconfirmed = error instanceof UnconfirmedError
+        unconfirmed = error instanceof UnconfirmedError ? entry : undefined
         throw error
       }
     },

@@ -29,6 +29,7 @@ export function useNewGuests() {
     isInUse: (email: string) => !isUnconfirmed() && list.findGuestByEmail(email),
     add: (guest: GuestToAdd) =>
       add(
+        guest,
         (newcomers) => warningAbout(guest, newcomers),
         () => list.addNewGuest(guest),
       ),
