@@ -24,8 +24,8 @@ const steps: Record<string, Partial<Parcel>> = {
 
 const listOf = (context: Request) => receivedGifts(context.var.couple, originOf(context))
 
-function recordedGift(fields: Record<string, unknown>): RecordedGift | undefined {
-  const amount = Number(fields.item_price ?? '')
+function recordedGift(fields: Record<string, unknown>, known?: Gift): RecordedGift | undefined {
+  const amount = Number(fields.item_price ?? known?.itemprice ?? '')
   const [giver, title, email] = [fields.giver_name, fields.gift_title, fields.giver_email].map(textOf)
   if (!giver || !title || !(amount >= 0) || (email && !isEmailAddress(email))) return undefined
   return { giver, title, email: email ?? '', amount, thanked: Boolean(Number(fields.sent_note)) }
@@ -41,7 +41,7 @@ function changeList(couple: Couple, fields: Record<string, unknown>): string {
     gifts.purchased = gifts.purchased.filter((gift) => gift !== known)
     return 'success'
   }
-  const recorded = recordedGift(fields)
+  const recorded = recordedGift(fields, known)
   if (!recorded) return 'Please enter who gave it, and what it was.'
   if (known) changeRecordedGift(known, recorded)
   else recordGift(couple, recorded)

@@ -14,6 +14,9 @@ export const VENMO = 'VENMO-REDEEM'
 export const PREPAID_CARD = 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US'
 export const AMAZON = 'AMAZON'
 
+/** The history may write a brand in other letters than the request: "Target" for "TARGET". */
+export const isSameBrand = (one: string, other: string) => one.toLowerCase() === other.toLowerCase()
+
 /** A request for a payout, as the couple has confirmed it. */
 export interface PayoutOrder {
   readonly path: string
@@ -26,6 +29,8 @@ export interface PayoutOrder {
   readonly summary: string
   /** A gift card code has to be created first, so the payout counts as made only once its status says so. */
   readonly awaitsCode?: boolean
+  /** The server carries it out only once, however often it is requested. */
+  readonly isUnique?: boolean
 }
 
 const REDEMPTIONS = '/users/redemptions'
@@ -57,10 +62,11 @@ export const payoutOrders = {
     return order(`${REDEMPTIONS}/redeem`, request, brand, amount, brandName, !('account_id' in data))
   },
 
-  oneGift({ id, item, itemprice, itemname }: PurchasedGift, data?: AmazonAccountData) {
+  oneGift({ id, item, itemprice, itemname }: PurchasedGift, data?: AmazonAccountData): PayoutOrder {
     const request: OneGiftRedeemRequest = { pid: id, data }
     const brand = item?.product?.brand ?? ''
-    return order(`${REDEMPTIONS}/gift-card-redeem`, request, brand, itemprice, itemname, !data)
+    const path = `${REDEMPTIONS}/gift-card-redeem`
+    return { ...order(path, request, brand, itemprice, itemname, !data), isUnique: true }
   },
 
   massPay(isPayPal: boolean, request: MassPayPayoutRequest) {

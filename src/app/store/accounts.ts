@@ -7,7 +7,7 @@ import { useResource } from '../requests/useResource'
 const isAccounts = lookupOf(nullable(isBalanceAccount))
 
 export const useAccountsStore = defineStore('accounts', () => {
-  /** By `PAYMENT_SITE_…`. A couple can lack one or both accounts. */
+  /** By "WISHVALE" and "TARGET". A couple can lack one or both accounts. */
   const state = reactive({ accounts: {} as Partial<Record<string, BalanceAccount | null>> })
   const resource = useResource('accounts', state, { expect: isAccounts })
   /** In dollars; 0 if the couple has no such account. */

@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { arrangePayouts, payOut } from '@service/records/money/payouts'
+import type { PurchasedGift } from '@/shell/records/gifts'
 import { signIn } from '@tests/support/signIn'
 import { withoutKeys } from '@tests/support/withoutKeys'
 import type { PayoutNote } from './shared/payoutNotes'
@@ -201,10 +202,28 @@ describe('a payout in doubt', () => {
 
   it('keeps its note when another payout is rejected', async () => {
     const { pay, payouts } = await payInDoubt(false)
-    expect(await pay(order(5))).toBe('refused')
+    expect([await pay(order(5)), await pay(order(5))]).toEqual([undefined, 'refused'])
     expect(payouts.notes.map(({ kind, summary }) => [kind, summary])).toEqual([
       ['unknown', '$50.00 to Fern Hotels'],
     ])
+  })
+
+  it('stops another amount once as long as it may still arrive, also if its note was closed', async () => {
+    const { pay, paid, payouts, service } = await payInDoubt(false)
+    for (const note of payouts.notes) payouts.closeNote(note)
+    expect([await pay(order(60)), paid()]).toEqual([undefined, 0])
+    expect(payouts.notes).toMatchObject([{ kind: 'unknown', isRepeated: true, isClosed: false }])
+    expect([await pay(order(60)), await pay(order(70)), paid()]).toEqual(['paid', 'paid', 2])
+    const [{ send_key } = { send_key: '' }] = payouts.notes
+    payOut(service.couple, { brand: 'FERNHOTELS', redemption_value: 50, send_key })
+    await payouts.followNotes()
+    expect(payouts.notes).toMatchObject([{ kind: 'processing', isRepeated: false, isClosed: false }])
+  })
+
+  it('stops nothing once it cannot arrive any more', async () => {
+    const { pay, paid } = await payInDoubt(false)
+    await vi.advanceTimersByTimeAsync(120_000)
+    expect([await pay(order(60)), paid()]).toEqual(['paid', 1])
   })
 })
 
@@ -316,10 +335,48 @@ describe('with a server that knows no keys', () => {
     }
     expect([await pay(card), paid()]).toEqual(['unknown', 0])
     way.answer = (reply) => reply
-    expect([await pay(other), paid()]).toEqual(['paid', 1])
+    expect([await pay(other), await pay(other), paid()]).toEqual([undefined, 'paid', 1])
     setActivePinia(createPinia())
     await usePayoutsStore().followNotes()
     expect(usePayoutsStore().notes).toMatchObject([{ kind: 'unknown' }])
+  })
+
+  it('stops the same amount once as long as the first request may still arrive', async () => {
+    const { couple, payouts, pay, paid, way } = await openWithoutKeys()
+    await payouts.openScreen()
+    way.answer = () => {
+      couple.gifts.redemptions.shift()
+      return lost()
+    }
+    expect([await pay(card), await pay(card), paid()]).toEqual(['unknown', undefined, 0])
+    way.answer = (reply) => reply
+    expect([await pay(card), paid(), payouts.notes]).toEqual(['paid', 1, []])
+  })
+
+  it('does not stop the second attempt at a gift that the server redeems only once', async () => {
+    const { couple, payouts, pay, paid, way } = await openWithoutKeys()
+    const gift = couple.gifts.purchased.find((one) => one.is_for_1to1_redemption)!
+    const redeemGift = payoutOrders.oneGift(gift as unknown as PurchasedGift)
+    await payouts.openScreen()
+    way.answer = () => {
+      couple.gifts.redemptions.shift()
+      gift.is_for_1to1_redemption = true
+      return lost()
+    }
+    expect([await pay(redeemGift), paid()]).toEqual(['unknown', 0])
+    way.answer = (reply) => reply
+    expect([await pay(redeemGift), paid()]).toEqual(['paid', 1])
+  })
+
+  it('finds a payout whose repetition by the browser was refused, with the brand in other letters', async () => {
+    const { payouts, pay, paid, way } = await openWithoutKeys()
+    await payouts.openScreen()
+    way.list = async (reply) =>
+      new Response((await reply.text()).replaceAll('FERNHOTELS', 'FernHotels'), reply)
+    way.answer = () => Response.json({ message: 'Another request was made.' }, { status: 422 })
+    expect([await pay(card), paid()]).toEqual(['paid', 1])
+    way.answer = (reply) => reply
+    expect([await pay(card), paid(), payouts.otherPayouts]).toEqual(['paid', 2, []])
   })
 
   it('tells the partner’s equal payout from an own one in doubt', async () => {

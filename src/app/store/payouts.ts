@@ -2,7 +2,7 @@ import { until, useIntervalFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
-import { findSent, newestId } from '@/shell/changes/sendKey'
+import { findSent, newestId, returnsKeys } from '@/shell/changes/sendKey'
 import { RefusedError } from '@/shell/failures'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
@@ -10,8 +10,16 @@ import { loadAgain } from '@/shell/loads/loadAgain'
 import type { ItemRedemption } from '@/shell/records/gifts'
 import { isNoWebPage, sendChange, TIME_LIMIT } from '../requests/changes'
 import { useOtherPayouts } from './shared/otherPayouts'
-import { isOpen, isSameTry, mayBeMissed, usePayoutNotes, type PayoutNote } from './shared/payoutNotes'
-import type { PayoutOrder } from '../rules/payoutOrders'
+import {
+  isOpen,
+  isSameTry,
+  mayBeMissed,
+  mayStillArrive,
+  overAt,
+  usePayoutNotes,
+  type PayoutNote,
+} from './shared/payoutNotes'
+import { isSameBrand, type PayoutOrder } from '../rules/payoutOrders'
 import {
   askForStatus,
   checkRedemptionStatus,
@@ -42,9 +50,6 @@ interface Visit {
 }
 
 const LOOK_AGAIN = 3_000
-
-/** If the history does not contain a payout after this time, the server has never carried it out. */
-const SURELY_OVER = 4 * TIME_LIMIT
 
 /** It is not known yet whether the payout will succeed, and its note was not closed as "being processed". */
 const isUnsettled = ({ kind, isClosed }: PayoutNote) =>
@@ -80,9 +85,9 @@ export const usePayoutsStore = defineStore('payouts', () => {
 
   /** The payout in the loaded history: `false` if it is not there, `undefined` if the history cannot tell. */
   function redemptionOf(note: SentPayout) {
-    const { brand, redemption_value } = note.entry ?? {}
+    const { brand = '', redemption_value } = note.entry ?? {}
     const isSame = (one: ItemRedemption) =>
-      one.brand === brand &&
+      isSameBrand(one.brand, brand) &&
       one.redemption_value === redemption_value &&
       !own.has(one.id) &&
       !note.others?.includes(one.id)
@@ -124,7 +129,9 @@ export const usePayoutsStore = defineStore('payouts', () => {
   async function request({ path, body }: PayoutOrder, note: SentPayout): Promise<PayoutEnd> {
     const isMade = () => redemptionOf(note) && true
     // `send` has just loaded the history: it can contain an earlier attempt with an unknown outcome.
-    const ifLost = { reload: history.load, isMade, wasMade: async () => isMade() === true }
+    const wasMade = async () => isMade() === true
+    // Without keys, a payout that the browser itself has sent twice is refused the second time.
+    const ifLost = { reload: history.load, isMade, wasMade, isRefusedIfRepeated: true }
     try {
       const { send_key } = note
       const reply = await sendChange(path, { ...body, send_key }, { expect: isAcceptance, ifLost })
@@ -179,29 +186,40 @@ export const usePayoutsStore = defineStore('payouts', () => {
       if (!redemption) continue
       const kind = kindFor(note, endOfStatus(redemption.status))
       const { send_key } = note
-      update({ send_key, id: redemption.id, kind, settledAt: Date.now(), isClosed: false })
+      update({
+        send_key,
+        id: redemption.id,
+        kind,
+        settledAt: Date.now(),
+        isClosed: false,
+        isRepeated: false,
+      })
     }
   }
 
   /**
    * Whether the couple may have missed that an earlier payout was made: the same one before this screen was opened, or
-   * another one since then. The second time, it has read the note.
+   * another one since then. Or an earlier payout may still be carried out in addition to this one: another one, or the
+   * same if the server may know no keys. The second time, the couple has read the note.
    */
   function hasUnreadNote(order: PayoutOrder): boolean {
     settleOthers(order)
-    const earlier = notes.value.find(
-      (note) => mayBeMissed(note) && isSameTry(note, openedAt) !== (note.content === order.content),
-    )
+    const isMadeOnce = order.isUnique || returnsKeys(history.item_redemptions)
+    const earlier = notes.value.find((note) => {
+      const isSame = note.content === order.content
+      if (mayBeMissed(note)) return isSameTry(note, openedAt) !== isSame
+      return mayStillArrive(note) && !redemptionOf(note) && !(isSame && isMadeOnce)
+    })
     if (!earlier) return false
     const { send_key, isRepeated = false } = earlier
-    update({ send_key, isRepeated: !isRepeated, isClosed: isRepeated })
+    update({ send_key, isRepeated: true, isClosed: isRepeated })
     return !isRepeated
   }
 
   /**
    * Sends the order once. Never throws. Returns `undefined` if nothing was sent, which the notes explain: another payout
-   * is running, the couple may have missed that it has requested the same before, or a payout was made elsewhere since
-   * the screen was opened. If that cannot be found out, nothing is sent either, as in every form.
+   * is running, the couple may have missed an earlier one or that it can still be carried out, or a payout was made
+   * elsewhere since the screen was opened. If that cannot be found out, nothing is sent either, as in every form.
    */
   async function send(order: PayoutOrder, visit: Visit): Promise<PayoutEnd | undefined> {
     read()
@@ -231,7 +249,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
     }
     // The response has said that it was accepted.
     if (!isOpen(note)) return note
-    if (hasHistory && redemption === false && age >= SURELY_OVER) return { id: 0, kind: 'refused' }
+    if (hasHistory && redemption === false && Date.now() >= overAt(note)) return { id: 0, kind: 'refused' }
     return { id: 0, kind: age < TIME_LIMIT ? note.kind : 'unknown' }
   }
 
@@ -251,7 +269,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
         ...now,
         // A closed note appears again when its status changes.
         ...(now.kind !== note.kind && { isClosed: false }),
-        ...(isSettled && { settledAt: Date.now() }),
+        ...(isSettled && { settledAt: Date.now(), isRepeated: false }),
       })
       refreshWallet()
     }

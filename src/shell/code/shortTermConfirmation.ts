@@ -40,7 +40,7 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
 
   const holds = () => Date.now() <= sessionValidUntil.value
 
-  /** Loads how long the confirmation is valid. The server responds with an error if there is none. */
+  /** Loads how long the confirmation is valid. Throws if it cannot be loaded; a refusal means that there is none. */
   async function lookUp(): Promise<void> {
     const mine = ++lookups
     try {
@@ -52,7 +52,7 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
     }
   }
 
-  /** After an error it counts as expired. */
+  /** Never throws: after an error it counts as expired. */
   const getShortTermFlag = () => lookUp().catch(() => undefined)
 
   const opened: Trace = { reload: lookUp, isMade: holds }
@@ -78,6 +78,7 @@ export function shortTermConfirmation({ ask, send, method, email, phone, ensure 
     /** Whether a code was accepted a short time ago, as far as known. */
     isConfirmed: holds,
     needConfirmation: () => Boolean(method()) && !holds(),
+    lookUp,
     getShortTermFlag,
     sendCode,
     resendCode: () => send('/users/resend-otp-code', undefined, { ifLost: CANNOT_TELL }),

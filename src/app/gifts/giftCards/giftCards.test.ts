@@ -205,6 +205,17 @@ describe('a gift that is a card', () => {
     expect(reloaded.alerts).toEqual([])
   })
 
+  it('is not called redeemed if its redemption has failed', async () => {
+    const { alerts } = await openPayoutScreen('/gifts/gift-card-redeem/8105', {
+      change(couple) {
+        cardOf(couple).is_for_1to1_redemption = false
+        payOut(couple, { brand: 'CEDARCLAY', redemption_value: 50, status: 'FAILED' })
+      },
+    })
+    await text('Your Gift Card Gifts')
+    expect(alerts).toEqual(['Your redemption failed. The funds are back in your wallet.'])
+  })
+
   it('opens although the history cannot be loaded, but is not redeemed without it', async () => {
     const { moneyRequests, alerts } = await openPayoutScreen('/gifts/gift-card-redeem/8105', {
       answer: ({ url }) =>

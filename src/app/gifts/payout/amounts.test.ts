@@ -22,4 +22,7 @@ it('drops what is no digit, but never turns cents into dollars', async () => {
   await userEvent.type(field, '.50')
   expect([field.value, wholeAmount(field.value)]).toEqual(['12.50', undefined])
   screen.getByText('Only whole dollar amounts are available')
+  await userEvent.clear(field)
+  await userEvent.paste('$1,250 ')
+  expect(wholeAmount(field.value)).toBe(1250)
 })

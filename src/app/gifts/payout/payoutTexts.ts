@@ -29,6 +29,11 @@ export function troubleText(kind: PayoutEnd['kind'], whenRefused = APOLOGY): str
 }
 
 export const MADE_ELSEWHERE = 'This was requested on another phone or in another window in the meantime.'
+/** Names the next full minute. */
+export function mayArriveUntil(time: number): string {
+  const end = new Date(Math.ceil(time / 60_000) * 60_000)
+  return `It may still go through until ${end.toLocaleTimeString('en-US', { timeStyle: 'short' })}.`
+}
 export const NOT_SENT = 'Your new request was not sent.'
 export const IF_BOTH = 'If you want both, please try again.'
 

@@ -260,7 +260,7 @@ describe.each(ways.slice(2))('the gate before $name', ({ path }) => {
 describe.each(ways.filter(({ path }) => !path.includes('gift-card-redeem')))(
   'the amount for $name',
   ({ path }) => {
-    it.each(['', '10x', '12.50', '4', '1501'])('sends nothing for "%s"', async (typed) => {
+    it.each(['', '10,5', '12.50', '4', '1501'])('sends nothing for "%s"', async (typed) => {
       const { moneyRequests } = await openPayoutScreen(path, { balance: 3000 })
       await fireEvent.update(await screen.findByLabelText(/Amount$/), typed)
       const receiver = screen.queryByLabelText('PayPal E-mail')

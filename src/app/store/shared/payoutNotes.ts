@@ -13,6 +13,7 @@ import {
   shape,
 } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
+import { TIME_LIMIT } from '../../requests/changes'
 import type { PayoutOrder } from '../../rules/payoutOrders'
 
 /** A payout whose outcome the couple may not know. */
@@ -32,7 +33,7 @@ export interface PayoutNote extends SentMark {
   isClosed?: boolean
   /** When the outcome became known, if no screen was waiting for it. */
   settledAt?: number
-  /** The same was requested again. The first time, nothing is sent, because the couple may have missed this note. */
+  /** Another payout was requested since. The first time, nothing is sent, because the couple may have missed this note. */
   isRepeated?: boolean
 }
 
@@ -52,6 +53,13 @@ export const isSameTry = ({ kind, settledAt = 0 }: PayoutNote, openedAt: number)
 /** The couple has left the screen before it could show that the money was paid, and has not closed the note. */
 export const mayBeMissed = ({ kind, settledAt, isClosed }: PayoutNote) =>
   (kind === 'paid' || kind === 'processing') && settledAt !== undefined && !isClosed
+
+/** If the history does not contain a payout from then on, the server has never carried it out. */
+export const overAt = ({ sentAt }: Pick<PayoutNote, 'sentAt'>) => sentAt + 4 * TIME_LIMIT
+
+/** The server may carry the payout out after the app has stopped waiting, and the couple has not closed a note on it. */
+export const mayStillArrive = (note: PayoutNote) =>
+  note.kind === 'unknown' && Date.now() < overAt(note) && !(note.isRepeated && note.isClosed)
 
 const areNotes = listOf(
   shape<PayoutNote>({

@@ -1,17 +1,19 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen, waitFor } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
+import { recordGift } from '@service/records/money/giving'
 import { openClassicPage } from '@tests/support/classicPage'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
+import { reloadUserData } from '../../shell/start/appData'
 import GiftsItem from './GiftsItem.vue'
 import { blankGift, complaints } from './recordedGift'
 
 const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)
 const saveButton = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Save' })
 
-function openEditor(path: string, argument = '') {
-  const page = openClassicPage()
+function openEditor(path: string, argument = '', options?: Parameters<typeof openClassicPage>[1]) {
+  const page = openClassicPage('settled', options)
   vi.stubGlobal('confirm', () => true)
   const replaceHash = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
   Object.assign(router, { recognizedPath: path, argument })
@@ -30,7 +32,7 @@ describe('a gift that the couple records itself', () => {
   it.each([
     ['', 0],
     ['12.50', 12.5],
-    ['150', 150],
+    ['12,345.67', 12345.67],
   ])('is there once after a double tap, with "%s" as %d', async (typed, amount) => {
     const { recorded, replaceHash, sent } = openEditor('gifts/add')
     await fill('Sean O’Brien-Smith 2', 'Crème brûlée set', typed)
@@ -55,6 +57,29 @@ describe('a gift that the couple records itself', () => {
     expect(recorded()).toHaveLength(2)
   })
 
+  it('is not added beside an earlier version that arrived late, unless it is saved again', async () => {
+    const { service, recorded } = openEditor('gifts/add', '', {
+      answer({ url }) {
+        if (isLate && url.includes('offline-gift'))
+          throw Object.assign(new Error('timeout'), { code: 'ECONNABORTED' })
+        return undefined
+      },
+    })
+    let isLate = true
+    await fill('Mum', 'An envelope', '20')
+    await userEvent.click(saveButton())
+    await screen.findByText(/could not confirm/)
+    recordGift(service.couple, { giver: 'Mum', email: '', title: 'An envelope', amount: 20, thanked: false })
+    isLate = false
+    await userEvent.type(field('Amount (optional)'), '5')
+    await userEvent.click(saveButton())
+    await screen.findByText(/“An envelope” has been added meanwhile/)
+    expect(recorded()).toHaveLength(2)
+    await userEvent.click(saveButton())
+    await screen.findByText('Changes saved')
+    expect(recorded()).toHaveLength(3)
+  })
+
   it('lists all errors in one line, and sends nothing', async () => {
     const { sent } = openEditor('gifts/add')
     await userEvent.type(field('Who gave it?'), 'Tom & Julia')
@@ -62,6 +87,22 @@ describe('a gift that the couple records itself', () => {
     await userEvent.click(saveButton())
     await screen.findByText(/^Please enter a valid number. .*name of the giver.*what the gift was\.$/)
     expect(sent('offline-gift')).toHaveLength(0)
+  })
+
+  it('keeps an amount that could not be read when its note is edited', async () => {
+    const { service, recorded } = openEditor('gifts/item', '8101', {
+      async answer(request) {
+        if (!request.url.includes('appuserdata')) return undefined
+        const reply = await (await service.fetch(request)).text()
+        return Response.json(JSON.parse(reply.replace('"total":1234.5', '"total":"about 1200"')))
+      },
+    })
+    recorded()[0]!.itemprice = 1234.5
+    await reloadUserData()
+    await userEvent.click(field('We have sent a thank-you note'))
+    await userEvent.click(saveButton())
+    await screen.findByText('Changes saved')
+    expect(recorded()[0]).toMatchObject({ itemprice: 1234.5, parcel: { thanked: false } })
   })
 
   it('can be changed and deleted', async () => {

@@ -98,13 +98,16 @@ const holds = (gift: ReceivedGift, sent: RecordedGift) =>
 
 const additions = additionsTo(reloadUserData, () => App.userData.gifts.list)
 
-export function saveGift(values: RecordedGift): Promise<void> {
+/** Of a stored gift, `edited` has the fields that were edited. */
+export function saveGift(values: RecordedGift, edited: Partial<RecordedGift> = values): Promise<void> {
   const sent = plain(values)
   const { itemid } = sent
   const trace = itemid
     ? inUserData(({ gifts }) => gifts.list.some((gift) => Number(gift.id) === itemid && holds(gift, sent)))
     : additions(JSON.stringify(sent), (newGifts) => newGifts.some((gift) => holds(gift, sent)))
-  return send(sent, trace)
+  // An amount that could not be read is not sent, so that the server keeps it.
+  const isAmountUnknown = sent.item_price === '' && edited.item_price === undefined
+  return send(isAmountUnknown ? { ...sent, item_price: undefined } : sent, trace)
 }
 
 export const deleteGift = ({ id }: ReceivedGift): Promise<void> =>

@@ -30,7 +30,7 @@ export function differs(typed: CustomOption, payments: ClassicPayments): boolean
   if (!typed.used || !stored.used) return typed.used !== stored.used
   return (
     typed.name.trim() !== stored.name.trim() ||
-    withScheme(typed.link.trim()) !== stored.link.trim() ||
+    withScheme(typed.link.trim()) !== withScheme(stored.link.trim()) ||
     typed.instructions.trim() !== stored.instructions.trim()
   )
 }

@@ -75,10 +75,12 @@ export function keepsPaymentOption(
   return [cashUsed, checkUsed, online_payment_type, custom.used, paypal.used, wepay.used].some(Boolean)
 }
 
-export function saveGifts(typed: OfflineGifts): Promise<void> {
+/** An address that was not edited is sent as it is stored. */
+export function saveGifts(typed: OfflineGifts, edited: Partial<OfflineGifts>): Promise<void> {
   const { cashUsed, checkUsed, showaddress } = typed
-  const { line1, line2, city, regionid, regionname, zip, country } = withRegion(typed.address)
   const { cash, check } = App.userData.payments
+  const address = edited.address ? withRegion(edited.address) : check.address
+  const { line1, line2, city, regionid, regionname, zip, country } = address
   const isCashKnown = cashUsed || cash.used !== null
   const isCheckKnown = checkUsed || check.used !== null
   return changePayments(

@@ -5,6 +5,7 @@ import { openClassicPage } from '@tests/support/classicPage'
 import { waysToPay } from '@service/records/money/giving'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
+import { reloadUserData } from '../../shell/start/appData'
 import { checkCustomOption } from './customOption'
 import PaymentsBalance from './PaymentsBalance.vue'
 import PaymentsCustom from './PaymentsCustom.vue'
@@ -73,6 +74,26 @@ describe('cash and checks', () => {
     await waitFor(() => expect(alert.mock.calls.length + sent('payments_offline').length).toBe(1))
     expect(sent('payments_offline')).toHaveLength(requests)
     await waitFor(() => expect(offered()).toEqual(ways))
+  })
+
+  it('send an address that was not edited as it is stored', async () => {
+    const { service } = openClassicPage()
+    const { offline, payment_type } = service.couple.settings
+    payment_type.usecheck = true
+    const address = {
+      ...offline.address,
+      line1: '12 Rose Lane',
+      city: 'Lisbon',
+      country: 'PT',
+      regionid: '77',
+    }
+    Object.assign(offline, { showsAddress: true, address })
+    await reloadUserData()
+    render(PaymentsOffline)
+    await userEvent.click(field('Cash'))
+    await userEvent.click(saveButton())
+    await screen.findByText('Changes saved')
+    expect(offline.address).toEqual(address)
   })
 
   it('leave checks as they are when the server does not say whether they are on', async () => {

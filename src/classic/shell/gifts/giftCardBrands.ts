@@ -1,3 +1,4 @@
+import { isSameText } from '@/shell/forms/values'
 import type { ClassicBrand } from '@/shell/records/classicGifts'
 
 const LEAST = 25
@@ -25,9 +26,9 @@ export function getGCBrandCategories(brands: OfferedBrand[]): string[] {
   return [...[...all].sort(byText), ...(hasOther ? [OTHER] : [])]
 }
 
-/** The first brand with the code; `null` if that is an experience. */
+/** The first brand with the code, in any letter case; `null` if that is an experience. */
 export function findBrandByName(brands: ClassicBrand[], code: string): ClassicBrand | null {
-  const found = brands.find(({ brand }) => brand === code)
+  const found = brands.find(({ brand }) => isSameText(brand, code))
   return found && !['EXPERIENCE', 'TARGET_EXPERIENCE'].includes(found.product_type) ? found : null
 }
 
