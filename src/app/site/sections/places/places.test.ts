@@ -19,6 +19,17 @@ it('leads guests to a place that has a street, and leaves out a region that is a
   expect(section('RECEPTION_LOCATION').queryByRole('link')).toBeNull()
 })
 
+it('shows a country that has no code, with and without a region', async () => {
+  const country = (letter: string) => ({ [`${letter}countryid`]: null, [`${letter}countryname`]: 'Kosovo' })
+  await showWebsite({
+    as: 'guest',
+    change: (couple) =>
+      changeWedding(couple, { ...country('c'), ...country('r'), rregionname: null, rcity: 'Prizren' }),
+  })
+  section('WEDDING_LOCATION').getByText('Monterey, California, Kosovo')
+  section('RECEPTION_LOCATION').getByText('Prizren, Kosovo')
+})
+
 it('offers the regions of the chosen country, or a free field', async () => {
   await showWebsite()
   await press('Edit Ceremony Location')
