@@ -477,6 +477,24 @@ it.each(ownSettings)(
   },
 )
 
+it.each([
+  ['in a typed country', { country_code: null, state: 'Prizren District', phone: '020 7946 0018' }],
+  [
+    'with a region that is no US state',
+    { country_code: 'US', state: 'Bavaria', phone: '831-555-0142 ext. 5' },
+  ],
+  ['with long texts', { country_code: 'GB', address1: 'Old Mill '.repeat(40).trim(), title: 'Lady' }],
+])('saves nothing but the edited field of a guest %s', async (_, fields) => {
+  const { guests } = await openGuests('/guest/guest-list/view/1', {
+    parties: [[{ name: 'Ada Reed', ...fields }, 'Bo Reed']],
+  })
+  await screen.findByText('Mailing Address')
+  const changes = recordChanges(guests)
+  await typeAndSave('Last Name *', 'Reid')
+  await screen.findByText('Guest saved')
+  expect(changes()).toEqual(['groups.0.guests.0.lname'])
+})
+
 describe('a guest whom the partner', () => {
   const parties = [['Ada Reed'], ['Bo Reed']]
 
