@@ -5,7 +5,6 @@ import type { Profile } from './profile'
 
 /** The wedding details, without the fields that `detailReply` adds from other records. */
 export type Detail = Omit<WeddingDetailReply, 'path' | 'published' | 'registry_type'> & {
-  draft_aboutcouple: string | null
   destinationregion: string | null
   honeymoon_nights: number | null
 }

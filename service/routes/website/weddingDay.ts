@@ -38,8 +38,11 @@ export function weddingDayRoutes(app: ServiceApp): void {
       const fields = await fieldsOf(context)
       const city = textOf(fields.city)
       if (!city) return refuse(context, { city: ['Please enter city'] })
+      const country = textOf(fields.countryCode)
+      const town = placeIn(city, textOf(fields.province) ?? '', country ?? '')
       const address = {
-        ...placeIn(city, textOf(fields.province) ?? '', textOf(fields.countryCode) ?? ''),
+        ...town,
+        countryname: town.countryname ?? country,
         name: textOf(fields.name),
         line1: textOf(fields.address1),
         line2: textOf(fields.address2),

@@ -8,6 +8,7 @@ import { loadPhoto, measurePictures } from '@tests/support/areas/photos'
 import { edit, section, showWebsite } from '@tests/support/areas/website'
 import { saveAgainAndAgain } from '@tests/support/ownSaves'
 import { pasteCode } from '@tests/support/oneTimeCode'
+import { recordChanges } from '@tests/support/recordChanges'
 import { showTile } from '@tests/support/tile'
 import type { SiteModuleKey } from '@/shell/records/site'
 import PasswordProtectionPage from '../guests/form/PasswordProtectionPage.vue'
@@ -371,37 +372,73 @@ describe.each(passwords)('the password of %s', (_, screenShown, label, stored) =
   })
 })
 
-const ownTexts: [SiteModuleKey, label: string, text: (round: number) => string][] = [
-  ['COVER', 'Title', (round) => `Us ${round}`],
-  ['GREETING', 'Copy', (round) => `Hello ${round}`],
-  ['WEDDING_DATE', 'Date', (round) => `2031-10-0${round}`],
-  ['DONATIONS', 'Title', (round) => `Gift ${round}`],
-  ['REGISTRY_ITEMS', 'Copy', (round) => `Ours ${round}`],
-  ['CONTACT_US', 'Name', (round) => `Mia ${round}`],
-  ['CONTACT_US', 'Phone', (round) => `+1 831 555 017${round}`],
-  ['CONTACT_US', 'Email', (round) => `mia${round}@example.com`],
-  ['GUEST_RESOURCES', 'Name', (round) => `Map ${round}`],
-  ['WEDDING_LOCATION', 'Zip / Postal Code', (round) => `9392${round}`],
-  ['HONEYMOON', 'Description', (round) => `Temples ${round}`],
+/** What other servers and earlier versions have stored, in the country of a British couple. */
+function storeOddly(couple: Couple) {
+  const { detail, website } = couple
+  website.holdsDrafts = true
+  Object.assign(detail, {
+    draft_aboutcouple: 'Welcome! '.repeat(200),
+    draft_cregionid: 'Prizren District',
+    draft_cregionname: 'Prizren District',
+    draft_ccountryid: null,
+    draft_ccountryname: 'Kosovo',
+  })
+  Object.assign(draftOf(couple, 'DONATIONS'), { description: null, amounts: [50, '100.00'] })
+  Object.assign(draftOf(couple, 'REGISTRY_ITEMS'), { title: null, description: 'Ours. '.repeat(50) })
+  Object.assign(draftOf(couple, 'CONTACT_US'), { use_phone: true, phone: '0114 496 0123' })
+  Object.assign(draftOf(couple, 'GUEST_RESOURCES'), {
+    body: 'Bring a hat. '.repeat(500),
+    link: [
+      { ...link('bus'), url: 'www.bus.example', icon: 'bus' },
+      { ...link('map'), url: 'map.example' },
+    ],
+  })
+  Object.assign(draftOf(couple, 'UPDATES'), { title: 'News from the two of us, and from the dog' })
+}
+
+const draftField = (key: SiteModuleKey, field: string) => `website.modules.${key}.draft_module_data.${field}`
+
+/** With the path of the only field of the couple's record that the save may change. */
+const ownTexts: [SiteModuleKey, label: string, text: (round: number) => string, changed: string][] = [
+  ['COVER', 'Title', (round) => `Us ${round}`, draftField('COVER', 'message')],
+  ['GREETING', 'Copy', (round) => `Hello ${round}`.padEnd(1100, '!'), 'detail.draft_aboutcouple'],
+  ['WEDDING_DATE', 'Date', (round) => `2031-10-0${round}`, 'detail.draft_date'],
+  ['DONATIONS', 'Title', (round) => `Gift ${round}`, draftField('DONATIONS', 'title')],
+  [
+    'REGISTRY_ITEMS',
+    'Copy',
+    (round) => `Ours ${round}`.padEnd(200, '!'),
+    draftField('REGISTRY_ITEMS', 'description'),
+  ],
+  ['CONTACT_US', 'Name', (round) => `Mia ${round}`, draftField('CONTACT_US', 'username')],
+  ['CONTACT_US', 'Phone', (round) => `+1 831 555 017${round}`, draftField('CONTACT_US', 'phone')],
+  ['CONTACT_US', 'Email', (round) => `mia${round}@example.com`, 'websiteExtras.contactEmail'],
+  ['GUEST_RESOURCES', 'Name', (round) => `Map ${round}`, draftField('GUEST_RESOURCES', 'link.0.link_name')],
+  ['WEDDING_LOCATION', 'Zip / Postal Code', (round) => `9392${round}`, 'detail.draft_czip'],
+  ['HONEYMOON', 'Description', (round) => `Temples ${round}`, 'detail.draft_description'],
+  ['UPDATES', 'Title:', (round) => `News ${round}`, draftField('UPDATES', 'title')],
 ]
 
-it.each(ownTexts)('never takes for the partner’s what was saved here: %s, %s', async (key, label, text) => {
-  const { connection } = await showWebsite({
-    change: (couple) => void (draftOf(couple, 'GUEST_RESOURCES').link = [link('bus')]),
-  })
-  const close = async () => {
-    await press(/^(Cancel|Close)$/)
-    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
-  }
-  const open = async () => {
-    if (screen.queryByRole('dialog')) await close()
-    await edit(key)
-  }
-  await saveAgainAndAgain(connection, open, async (round) => {
-    if (!screen.queryByRole('dialog')) await edit(key)
-    await typeAndSave(label, text(round))
-  })
-})
+it.each(ownTexts)(
+  'saves nothing but the edited field, and never takes it for the partner’s: %s, %s',
+  async (key, label, text, changed) => {
+    const { connection, service } = await showWebsite({ couple: 'pounds', change: storeOddly })
+    const changes = recordChanges(service.couple)
+    const close = async () => {
+      await press(/^(Cancel|Close)$/)
+      await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+    }
+    const open = async () => {
+      if (screen.queryByRole('dialog')) await close()
+      await edit(key)
+    }
+    await saveAgainAndAgain(connection, open, async (round) => {
+      if (!screen.queryByRole('dialog')) await edit(key)
+      await typeAndSave(label, text(round))
+    })
+    expect(changes()).toEqual([changed])
+  },
+)
 
 it('never takes for the partner’s what was saved here: the cover photo', async () => {
   const { connection } = await showWebsite()
@@ -422,10 +459,21 @@ it.each(['COVER', 'HONEYMOON'] as const)('replaces an own photo while it is bein
   await waitFor(() => expect(draftOf(service.couple, key).module_image_id).toBe(603))
 })
 
-const ownSettings: [form: string, tile: Component, save: (round: number) => Promise<unknown>][] = [
-  ['the names', YourNames, (round) => typeAndSave('First name', `Ana${round}`)],
+const ownSettings: [
+  form: string,
+  changed: string,
+  tile: Component,
+  save: (round: number) => Promise<unknown>,
+][] = [
+  [
+    'the names',
+    'settings.registrants.0.fname',
+    YourNames,
+    (round) => typeAndSave('First name', `Ana${round}`),
+  ],
   [
     'the password of the website',
+    'website.password',
     PagePasswordTile,
     async (round) => {
       if (!screen.queryByLabelText(/^Set a password/)) {
@@ -436,6 +484,7 @@ const ownSettings: [form: string, tile: Component, save: (round: number) => Prom
   ],
   [
     'the password of the RSVP form',
+    'guests.settings.rsvp_password',
     PasswordProtectionPage,
     async (round) => {
       if (!screen.queryByLabelText('Choose a password*')) await fireEvent.click(screen.getByRole('switch'))
@@ -444,14 +493,37 @@ const ownSettings: [form: string, tile: Component, save: (round: number) => Prom
   ],
 ]
 
-it.each(ownSettings)('never takes for the partner’s what was saved here: %s', async (_, tile, save) => {
-  const { connection, router } = await showTile(tile)
-  const open = async () => {
-    cleanup()
-    render(() => h(tile), { global: { plugins: [router] } })
-    await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
-  }
-  await saveAgainAndAgain(connection, open, save)
+it.each(ownSettings)(
+  'saves nothing but the edited field, and never takes it for the partner’s: %s',
+  async (_, changed, tile, save) => {
+    const { connection, router, service } = await showTile(tile)
+    const changes = recordChanges(service.couple)
+    const open = async () => {
+      cleanup()
+      render(() => h(tile), { global: { plugins: [router] } })
+      await waitFor(() => expect(screen.queryByRole('status', { name: 'Loading' })).toBeNull())
+    }
+    await saveAgainAndAgain(connection, open, save)
+    expect(changes()).toEqual([changed])
+  },
+)
+
+it.each([
+  ['in a typed country', { country_code: null, state: 'Prizren District', phone: '020 7946 0018' }],
+  [
+    'with a region that is no US state',
+    { country_code: 'US', state: 'Bavaria', phone: '831-555-0142 ext. 5' },
+  ],
+  ['with long texts', { country_code: 'GB', address1: 'Old Mill '.repeat(40).trim(), title: 'Lady' }],
+])('saves nothing but the edited field of a guest %s', async (_, fields) => {
+  const { guests } = await openGuests('/guest/guest-list/view/1', {
+    parties: [[{ name: 'Ada Reed', ...fields }, 'Bo Reed']],
+  })
+  await screen.findByText('Mailing Address')
+  const changes = recordChanges(guests)
+  await typeAndSave('Last Name *', 'Reid')
+  await screen.findByText('Guest saved')
+  expect(changes()).toEqual(['groups.0.guests.0.lname'])
 })
 
 describe('a guest whom the partner', () => {

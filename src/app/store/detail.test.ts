@@ -19,6 +19,17 @@ it('keeps drafts and published places apart, and empties what a later reply leav
   expect(detail.date_coming_soon).toBe(false)
 })
 
+it('starts the draft of a place from the published one if there is none', async () => {
+  const { service } = signIn()
+  const { detail } = service.couple
+  for (const field of Object.keys(detail))
+    if (field.startsWith('draft_c')) Object.assign(detail, { [field]: null })
+  const store = useDetailStore()
+  await store.load()
+  expect(store.draft_ceremony).toEqual(store.ceremony)
+  expect(store.draft_ceremony.city).toBe('Monterey')
+})
+
 it.each([
   ['Coming Soon', false],
   ['Azores', true],

@@ -24,6 +24,12 @@ function placeFrom(detail: WeddingFacts, prefix: string): WeddingPlace {
   return readAs(Object.fromEntries(fields), weddingPlace.check, 'a place of the wedding')
 }
 
+/** Without a draft, the couple edits what is published. */
+function draftFrom(detail: WeddingFacts, prefix: string): WeddingPlace {
+  const draft = placeFrom(detail, `draft_${prefix}`)
+  return draft.name || draft.line1 || draft.city ? draft : placeFrom(detail, prefix)
+}
+
 export const useDetailStore = defineStore('detail', () => {
   const state = reactive({
     ...weddingFacts.empty(),
@@ -40,9 +46,9 @@ export const useDetailStore = defineStore('detail', () => {
       ...weddingFacts.empty(),
       ...detail,
       ceremony: placeFrom(detail, 'c'),
-      draft_ceremony: placeFrom(detail, 'draft_c'),
+      draft_ceremony: draftFrom(detail, 'c'),
       reception: placeFrom(detail, 'r'),
-      draft_reception: placeFrom(detail, 'draft_r'),
+      draft_reception: draftFrom(detail, 'r'),
     })
     return true
   }
@@ -59,13 +65,15 @@ export const useDetailStore = defineStore('detail', () => {
     region?: string,
   ): Promise<void> {
     const draft = state[`draft_${place}`]
+    // A country without a code is sent by its name.
+    const isSameCountry = [draft.countryid, draft.countryname].includes(address.countryCode)
     const saved = {
       name: address.name,
       line1: address.address1,
       line2: address.address2,
       city: address.city,
       zip: address.postalCode,
-      countryid: address.countryCode,
+      countryid: isSameCountry ? draft.countryid : address.countryCode,
       ...(region && { regionname: region }),
     }
     await sendChange(`/users/resources/update-${place}`, address, {
@@ -77,7 +85,7 @@ export const useDetailStore = defineStore('detail', () => {
       regionname: address.province,
       ...saved,
       regionid: address.province,
-      countryname: null,
+      countryname: isSameCountry ? draft.countryname : null,
     }
     await resource.refresh()
   }

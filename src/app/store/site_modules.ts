@@ -43,7 +43,14 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
 
   const resource = useResource('site_modules', saved, {
     path: ownRecord('get-modules'),
-    store: (reply) => void (saved.value = readAs<SiteModule[]>(reply, isSectionList, 'a list of sections')),
+    store(reply) {
+      const sections = readAs<SiteModule[]>(reply, isSectionList, 'a list of sections')
+      // Without a draft, the couple edits what is published.
+      saved.value = sections.map((one) => ({
+        ...one,
+        draft_module_data: one.draft_module_data ?? one.module_data,
+      }))
+    },
   })
 
   const savedOrder = () =>
@@ -133,10 +140,11 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   async function saveGreeting(greeting: SiteModule<'GREETING'>, greeting_message: string): Promise<void> {
     const detail = useDetailStore()
     const aboutcouple = greeting_message
+    const stored = () => ({ aboutcouple: detail.draft_aboutcouple ?? detail.aboutcouple })
     const isSent = sendChange(
       '/users/resources/update-aboutcouple-details',
       { aboutcouple },
-      { ifLost: holdsFields(detail.load, () => detail, { aboutcouple }) },
+      { ifLost: holdsFields(detail.load, stored, { aboutcouple }) },
     )
     await onceMade(isSent, () => save(greeting, { greeting_message }))
     void detail.refresh()

@@ -220,7 +220,7 @@ export function rowOf<T extends unknown[]>(...checks: { [Index in keyof T]: Chec
 
 /** For a list that the server can send as its only entry. */
 export const oneOrMore = <T>(check: Check<T>): Check<T[]> =>
-  mending(listOf(check), (value) => mended(isRecord(value) ? value : [value].flat(), listOf(check)))
+  mending(listOf(check), (value) => mended([entriesOf(value)].flat(), listOf(check)))
 
 /** For a list that may not lack an entry, such as a cart: with one that cannot be used, it is refused. */
 export const completeListOf = <T>(check: Check<T>): Check<T[]> =>

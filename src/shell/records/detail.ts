@@ -28,6 +28,7 @@ export const weddingFacts = defineRecord({
   /** Guests see "Coming Soon" instead of the date. */
   date_coming_soon: flag,
   aboutcouple: textOrNull,
+  draft_aboutcouple: textOrNull,
   is_aboutcouple_html: unread,
   destinationregion: unread,
   destination: textOrNull,

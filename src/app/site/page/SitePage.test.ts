@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { Couple } from '@service/records/couple'
 import { sectionOf } from '@service/records/website'
 import { section, showWebsite } from '@tests/support/areas/website'
@@ -34,7 +34,8 @@ it('shows the couple its drafts, with hidden sections greyed out', async () => {
   expect(document.querySelector('#module_reception.hidden.opaque_overlay')).not.toBeNull()
 })
 
-it('renders nothing for an unknown section, and handles a section without content', async () => {
+it('names an unknown section in the console, and handles a section without content', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
   await showWebsite({
     change({ website }) {
       sectionOf(website, 'WEDDING_DATE').component_name = 'constructor'
@@ -43,6 +44,7 @@ it('renders nothing for an unknown section, and handles a section without conten
   })
   expect(drawn()).toContain('module_greeting')
   expect(drawn()).not.toContain('module_wedding_date')
+  expect(warn).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('constructor (WEDDING_DATE)'))
 })
 
 it('offers no editor if the details could not be loaded, but a reload', async () => {

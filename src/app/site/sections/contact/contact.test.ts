@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/vue'
+import { screen, waitFor } from '@testing-library/vue'
 import { expect, it } from 'vitest'
 import { contactPersonOf } from '@service/records/facts'
 import { sectionOf } from '@service/records/website'
@@ -56,4 +56,23 @@ it('saves the contact person, and links to the server’s form in place of the a
   expect(sentence()).toBe('Contact Tom via email or phone at +1 831 555 0142.')
   const mailForm = section('CONTACT_US').getByRole('link', { name: 'email' }).getAttribute('href')
   expect(mailForm).toContain(`/email/contact/site/${service.couple.website.site.id}`)
+})
+
+it.each([
+  ['0114 496 0123', '+44 114 496 0123'],
+  ['020 7946 0018', '+44 20 7946 0018'],
+  ['ask at the inn', '+44'],
+])('shows %s with the couple’s country, and saves it as it was', async (phone, shown) => {
+  const { sent } = await showWebsite({
+    couple: 'pounds',
+    change: ({ website }) =>
+      Object.assign(sectionOf(website, 'CONTACT_US').draft_module_data!, { use_phone: true, phone }),
+  })
+  await edit('CONTACT_US')
+  await screen.findByDisplayValue('nina@example.com')
+  await waitFor(() => expect(screen.getByLabelText('Phone')).toHaveProperty('value', shown))
+  await type('Name', 'Tom')
+  await press('Save')
+  await screen.findByText('Contact Us changes saved')
+  expect(sent('/update-assistance')).toMatchObject([{ username: 'Tom', phoneNumber: phone }])
 })

@@ -4,6 +4,7 @@ import { sectionOf } from '@service/records/website'
 import { edit, press, section, showWebsite, type } from '@tests/support/areas/website'
 import type { HotelEntry } from '@/shell/records/site'
 import { getHotelLogo } from './hotelBrands'
+import { placeOf } from './hotelList'
 
 const KEY = 'TRAVEL_AND_ACCOMMODATION'
 const stored = [
@@ -13,12 +14,12 @@ const stored = [
   { hotel_name: 'Express', url: 'https://www.ihg.com/holidayinnexpress' },
 ] as HotelEntry[]
 
-async function showHotels(setting?: Parameters<typeof showWebsite>[0]) {
+async function showHotels(setting?: Parameters<typeof showWebsite>[0], schema = stored) {
   const shown = await showWebsite({
     ...setting,
     change({ website }) {
       const hotels = sectionOf(website, KEY)
-      hotels.module_data = hotels.draft_module_data = { schema: stored }
+      hotels.module_data = hotels.draft_module_data = { schema }
     },
   })
   return {
@@ -59,15 +60,15 @@ it('shows guests the partner chains first, and links only to web pages', async (
   expect(section(KEY).getAllByText(/Discount Code/)).toHaveLength(1)
 })
 
-it('changes the hotel that was tapped and keeps what the form does not show', async () => {
+it('changes the hotel that was tapped and nothing else about the list', async () => {
   const { held, sent } = await showHotels()
   await edit(KEY)
   await press('Hilton')
   await type('City', ' Carmel ')
   await press('Save')
   await screen.findByText('Travel And Accommodation changes saved')
-  expect(held().map(({ hotel_name }) => hotel_name)).toEqual(['Express', 'Hilton', 'Inn', '<i>Trap</i>'])
-  expect(held()[1]).toMatchObject({ city: 'Carmel', id: 7, phone_number: '555 0100' })
+  const expected = stored.map((one) => (one.id === 7 ? { ...one, city: 'Carmel' } : one))
+  expect(held()).toEqual(expected.map((one) => ({ id: expect.any(Number), ...one })))
   screen.getByRole('dialog', { name: 'Edit Guest Accommodations' })
   await waitFor(() => expect(sent('/userlog')).toEqual([{ activity: 'hote_info_changed' }]))
 })
@@ -107,5 +108,37 @@ it('removes one hotel at a time, and keeps it when that fails', async () => {
   bins[0]?.click()
   bins[1]?.click()
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
-  expect(held().map(({ hotel_name }) => hotel_name)).toEqual(['Hilton', 'Inn', '<i>Trap</i>'])
+  expect(held().map(({ hotel_name }) => hotel_name)).toEqual(['Inn', 'Hilton', '<i>Trap</i>'])
+})
+
+const room = (description: string, fields = {}) =>
+  ({ hotel_name: 'Inn', url: 'www.inn.example', description, ...fields }) as HotelEntry
+const [sea, yard] = [room('By the sea'), room('In the yard')]
+const gate = { city: 'Bath' }
+
+it.each([
+  ['is unchanged', [sea, yard], 1],
+  ['has moved', [yard, sea], 0],
+  ['has been removed', [sea], -1],
+  ['has been changed', [sea, room('In the yard', gate)], 1],
+  ['is the only unchanged one', [room('By the sea', gate), yard], 1],
+  ['has got an id', [room('By the sea', { id: 1 }), room('In the yard', { id: 2 })], 1],
+])('finds one of two hotels with the same name and link if it %s', (_, hotels, place) => {
+  expect(placeOf(yard, [sea, yard], hotels)).toBe(place)
+})
+
+it('changes and removes the second of two hotels with the same name and link', async () => {
+  const { service, held } = await showHotels({}, [sea, yard])
+  await edit(KEY)
+  await fireEvent.click(screen.getAllByRole('button', { name: 'Inn' })[1]!)
+  await type('City', 'Bath')
+  await press('Save')
+  await screen.findByText('Travel And Accommodation changes saved')
+  expect(held()).toMatchObject([sea, { ...yard, city: 'Bath' }])
+  expect(held()[0]).not.toHaveProperty('city')
+
+  sectionOf(service.couple.website, KEY).draft_module_data = { schema: [sea, { ...yard, city: 'Bath' }] }
+  await fireEvent.click(screen.getAllByRole('button', { name: 'Remove hotel' })[1]!)
+  await waitFor(() => expect(held()).toMatchObject([sea]))
+  expect(held()).toHaveLength(1)
 })

@@ -49,7 +49,7 @@ it('expands the link that prevents the save, and keeps the stored title', async 
   await press('Save')
   await screen.findByText('Guest Resource changes saved')
   const link = [
-    { link_name: 'Book the shuttle', url: 'https://www.café-shuttle.example' },
+    { link_name: 'Book the shuttle', url: 'www.café-shuttle.example' },
     { link_name: 'Map', url: 'https://map.example' },
   ]
   expect(sent('/site-modules/')).toMatchObject([
@@ -65,7 +65,9 @@ it('saves a text alone, without the empty link that the dialog offers', async ()
   await type('Long Text', 'Bring a jacket.')
   await press('Save')
   await screen.findByText('Guest Resource changes saved')
-  expect(sent('/site-modules/')).toMatchObject([{ draft_module_data: { body: 'Bring a jacket.', link: [] } }])
+  expect(sent('/site-modules/')).toEqual([
+    { draft_module_data: { name: 'Guest Resources', body: 'Bring a jacket.' } },
+  ])
 })
 
 it('discards cancelled links', async () => {
@@ -77,4 +79,23 @@ it('discards cancelled links', async () => {
   await edit(KEY)
   expect(fields('Name').map(({ value }) => value)).toEqual(['Book the shuttle'])
   expect(unfolded()).toBe('Toggle Link 1')
+})
+
+it('keeps a link that is stored alone instead of in a list', async () => {
+  const only = { link_name: 'Bus', url: 'bus.example', description: '' }
+  const { service } = await showWebsite({
+    change: ({ website }) => Object.assign(sectionOf(website, KEY).draft_module_data!, { link: only }),
+  })
+  const stored = () => sectionOf(service.couple.website, KEY).draft_module_data?.link
+  section(KEY).getByRole('link', { name: 'Bus' })
+  await edit(KEY)
+  await type('Long Text', 'Bring a jacket.')
+  await press('Save')
+  await screen.findByText('Guest Resource changes saved')
+  expect(stored()).toEqual(only)
+  await edit(KEY)
+  await type('Name', 'Shuttle')
+  await press('Save')
+  await screen.findByText('Guest Resource changes saved')
+  expect(stored()).toEqual([{ ...only, link_name: 'Shuttle' }])
 })

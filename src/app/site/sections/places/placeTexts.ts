@@ -24,13 +24,17 @@ const texts = {
 export const placeTexts = (kind: PlaceKind, isAnniversary: boolean) =>
   texts[kind][isAnniversary ? 'anniversary' : 'wedding']
 
-/** Such as "Monterey, California, US". Regions without a name are numbers, which are omitted. */
+/**
+ * Such as "Monterey, California, US". Regions without a name are numbers, which are omitted. A country that was typed on
+ * the classic pages has no code.
+ */
 export function townLine({ city, regionname, countryid, countryname }: WeddingPlace): string {
   const region = !isNumeric(regionname) && regionname !== countryid && regionname
-  return [city, region, region ? countryid : (countryname ?? countryid)].filter(Boolean).join(', ')
+  const country = region ? countryid || countryname : countryname || countryid
+  return [city, region, country].filter(Boolean).join(', ')
 }
 
-export function mapLink({ line1, line2, city, regionid, countryid }: WeddingPlace): string {
-  const address = [line1, line2, city, regionid, countryid].filter(Boolean).join(',')
+export function mapLink({ line1, line2, city, regionid, countryid, countryname }: WeddingPlace): string {
+  const address = [line1, line2, city, regionid, countryid || countryname].filter(Boolean).join(',')
   return `${settings.mapSearch}?q=${encodeURIComponent(address)}`
 }
