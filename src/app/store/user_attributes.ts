@@ -30,7 +30,7 @@ export const useUserAttributesStore = defineStore('user_attributes', () => {
     ...list,
     hasAttribute,
     hasSharedActivity,
-    hasSeenRsvpPopup: computed(() => isSet(valueOf('USER_SEEN_RSVP_POPUP'))),
+    hasSeenRsvpPopup: computed(() => Boolean(Number.parseInt(String(valueOf('USER_SEEN_RSVP_POPUP')), 10))),
     pendingMfaMethod: computed(() => String(valueOf('PENDING_2FA_VERIFICATION') ?? '').toUpperCase()),
     hasFinishedChecklist: computed(() => hasAttribute('HAS_FINISHED_CHECKLIST')),
     hiddenFromSearchEngines: computed(() => user.hide),

@@ -55,7 +55,8 @@ function knownLocation(): string {
 function knownAnswers(): SetupAnswers {
   const { userData } = App
   const isHoneymoon = userData.registryType.regtype === 'honeymoon'
-  const chosenTrip = userData.setup_registry_type === 'HONEYMOON' && tripTypes()[userData.designselection.theme]
+  const chosenTrip =
+    userData.setup_registry_type === 'HONEYMOON' && tripTypes()[userData.designselection.theme]
   return {
     names1: fullName(userData.personal_r1_fname, userData.personal_r1_mname, userData.personal_r1_lname),
     names2: fullName(userData.personal_r2_fname, userData.personal_r2_mname, userData.personal_r2_lname),
