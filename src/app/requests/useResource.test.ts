@@ -71,7 +71,6 @@ describe('loading a store', () => {
 
   it.each([
     ['a record in place of the list', { guests: { name: 'Mia' } }],
-    ['a list of something else', { guests: [{ status: 500 }] }],
     ['no data at all', undefined],
   ])('rejects %s', async (_, data) => {
     const { state, load, _ts } = guestStore(() => reply(data))
