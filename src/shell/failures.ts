@@ -53,6 +53,19 @@ export class DeletedError extends ConflictError {
   }
 }
 
+/** The couple has stayed on the page although its session has ended, to keep a text. `message` says so. */
+export class SessionEndedError extends RefusedError {
+  override name = 'SessionEndedError'
+
+  constructor(message: string) {
+    super({ message }, 401, message)
+  }
+}
+
+/** The app itself says what has happened, in place of any message of the screen. */
+export const isOwnMessage = (error: unknown): error is RefusedError =>
+  error instanceof ConflictError || error instanceof SessionEndedError
+
 /** The response to a change got lost, and it is unknown whether the change was made. */
 export class UnconfirmedError extends Error {
   override name = 'UnconfirmedError'
@@ -110,7 +123,6 @@ export const reasonOf = (error: unknown): string | undefined =>
 
 /** The message for an alert or a toast where `useSaving` is not used. An unknown outcome is not called a failure. */
 export function failureWords(error: unknown, whenFailed = STANDARD_ERROR): string {
-  // The app itself says that the partner has changed something, or that the session has ended.
-  if (error instanceof ConflictError || statusOf(error) === 401) return messageOf(error) ?? whenFailed
+  if (isOwnMessage(error)) return error.message
   return error instanceof UnconfirmedError ? NOT_CONFIRMED : whenFailed
 }

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { NOT_CONFIRMED } from '@/ui/status/failureTexts'
 import { confirmed } from '../changes/confirmed'
-import { NoAnswerError } from '../failures'
+import { NoAnswerError, SessionEndedError } from '../failures'
 import { useSaving } from './useSaving'
 
 const lost = () => Promise.reject(new NoAnswerError())
@@ -47,4 +47,13 @@ it('stops checking once the message or the screen was closed', async () => {
     expect(await comeOnline()).toBe(0)
     expect([await outcome, saving.isSaved.value]).toEqual([false, false])
   }
+})
+
+it('says that the session has ended, whatever the screen says about errors', async () => {
+  vi.useFakeTimers()
+  const saving = useSaving({ explain: () => 'Please try again.', failedFor: 3000 })
+  await saving.submit(() => Promise.reject(new SessionEndedError('Please log in again.')))
+  vi.advanceTimersByTime(5000)
+  expect(saving.serverError.value).toBe('Please log in again.')
+  vi.useRealTimers()
 })

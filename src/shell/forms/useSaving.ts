@@ -10,7 +10,7 @@ import {
 import { NOT_CONFIRMED } from '@/ui/status/failureTexts'
 import { whileRunning } from '../changes/running'
 import { whenKnown } from '../changes/whenKnown'
-import { CalledOffError, ConflictError, reasonOf, statusOf, UnconfirmedError } from '../failures'
+import { CalledOffError, isOwnMessage, reasonOf, statusOf, UnconfirmedError } from '../failures'
 
 export { CalledOffError } from '../failures'
 
@@ -22,8 +22,8 @@ export interface SavingOptions {
   /** Shown if the response got lost and it is unknown whether the change was made. */
   whenUnconfirmed?: MaybeRefOrGetter<string>
   /**
-   * A message of the screen's own for an error; `undefined` for the usual one. Not called for an unknown outcome or a
-   * conflict with the partner's change.
+   * A message of the screen's own for an error; `undefined` for the usual one. Not called for an unknown outcome, a
+   * conflict with the partner's change or the end of the session.
    */
   explain?: (error: unknown) => string | undefined
   /** Hides "saved" after this many milliseconds. By default it stays until the next change. */
@@ -87,7 +87,7 @@ export function useSaving({
 
   function wordsFor(error: unknown, ifFailed?: string): string {
     if (error instanceof UnconfirmedError) return toValue(whenUnconfirmed)
-    if (error instanceof ConflictError) return error.message
+    if (isOwnMessage(error)) return error.message
     if (ifFailed && statusOf(error) !== undefined) return ifFailed
     return explain?.(error) ?? reasonOf(error) ?? ifFailed ?? whenFailed
   }
@@ -118,8 +118,7 @@ export function useSaving({
       state.isSaved = false
       state.serverError = wordsFor(error, ifFailed)
       // These messages stay: trying again does not help, and the couple has to find out what has happened.
-      const isLasting =
-        error instanceof UnconfirmedError || error instanceof ConflictError || statusOf(error) === 401
+      const isLasting = error instanceof UnconfirmedError || isOwnMessage(error)
       if (failedFor && isOpen && !isLasting) fading = setTimeout(clearErrors, failedFor)
       return error
     } finally {

@@ -1,6 +1,6 @@
 import type { AxiosInstance } from 'axios'
 import { isChangeRunning } from '../changes/running'
-import { RefusedError, statusOf } from '../failures'
+import { RefusedError, SessionEndedError, statusOf } from '../failures'
 import { hasUnsavedWork, isEditing, leaveAnyway, mayDiscard } from '../forms/unsavedWork'
 import { createGetString } from '../getString'
 import { beforeSending } from '../http'
@@ -83,6 +83,6 @@ export function leaveWhenSessionEnds(client: AxiosInstance): void {
     if (!isLeavingSession() && (await mayLeave()) && !isLeavingSession()) leaveAnyway(openLogIn)
     // Never settles: an error would only appear on a page that is being left.
     if (isLeavingSession()) await new Promise(() => undefined)
-    throw new RefusedError({ message: getString('ended') }, 401)
+    throw new SessionEndedError(getString('ended'))
   })
 }

@@ -25,12 +25,11 @@ it.each([
 })
 
 it.each([
-  [401, 'Please log in again.'],
   [406, 'Somebody has answered.'],
   [422, 'Saving failed'],
 ])('explains the status %i', (status, text) => {
   const { explain } = failsWith('Saving failed', 'Somebody has answered.')
-  expect(explain(new RefusedError({ message: 'Please log in again.' }, status))).toBe(text)
+  expect(explain(new RefusedError({}, status))).toBe(text)
 })
 
 it('reads an id from the leading digits of a route', () => {

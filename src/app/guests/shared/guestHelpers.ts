@@ -1,5 +1,5 @@
 import { TEXT_UNKNOWN_NAME } from '@/shell/appConstants'
-import { failureWords, statusOf } from '@/shell/failures'
+import { statusOf } from '@/shell/failures'
 import type { RsvpGuest } from '@/shell/records/guests'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 
@@ -25,8 +25,7 @@ export const CANNOT_MOVE = 'Somebody has answered the RSVP form meanwhile, so no
  * `whenAnswered` is for a party that has responded to the RSVP form.
  */
 export const failsWith = (text = STANDARD_ERROR, whenAnswered = text) => ({
-  explain: (error: unknown) =>
-    failureWords(error, statusOf(error) === PARTY_HAS_ANSWERED ? whenAnswered : text),
+  explain: (error: unknown) => (statusOf(error) === PARTY_HAS_ANSWERED ? whenAnswered : text),
   failedFor: 3000,
 })
 
