@@ -23,7 +23,7 @@ journey(
 
     await desktop.goto('/site/anaandben')
     expect(await paper(desktop)).toBe(midnight)
-    await desktop.getByRole('button', { name: 'Cart' }).click()
+    await desktop.getByRole('button', { name: 'Cart', exact: true }).click()
     expect(await desktop.getByRole('dialog').evaluate((cart) => getComputedStyle(cart).backgroundColor)).toBe(
       'rgb(34, 47, 74)',
     )
