@@ -1,3 +1,4 @@
+import { contactPersonOf } from '../../records/facts'
 import { changeSectionDraft } from '../../records/replies'
 import { sectionOf } from '../../records/website'
 import type { ServiceApp } from '../../app'
@@ -15,9 +16,14 @@ export function contactPersonRoutes(app: ServiceApp): void {
     ]
     if (!name) return refuse(context, { username: ['Please enter your name'] })
     if (!isEmailAddress(email)) return refuse(context, { emailAddress: ['Please enter your email'] })
+    // The fields for guests are published like other drafts. What the website hides stays hidden until it is changed; a
+    // hidden number is not even sent.
+    const shown = {
+      username: name,
+      ...(email !== contactPersonOf(couple)?.email && { use_email: true }),
+      ...('phoneNumber' in fields && { use_phone: phone !== null, phone }),
+    }
     couple.websiteExtras.contactEmail = email
-    // The fields for guests are published like other drafts.
-    const shown = { username: name, use_email: true, use_phone: phone !== null, phone }
     changeSectionDraft(couple, sectionOf(couple.website, 'CONTACT_US'), shown)
     return context.json({ data: {} })
   })

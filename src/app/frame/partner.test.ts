@@ -383,7 +383,7 @@ function storeOddly(couple: Couple) {
     draft_ccountryid: null,
     draft_ccountryname: 'Kosovo',
   })
-  Object.assign(draftOf(couple, 'DONATIONS'), { description: null, amounts: [50, '100.00'] })
+  Object.assign(draftOf(couple, 'DONATIONS'), { description: null, amounts: [50, '100.00', '1,250.00'] })
   Object.assign(draftOf(couple, 'REGISTRY_ITEMS'), { title: null, description: 'Ours. '.repeat(50) })
   Object.assign(draftOf(couple, 'CONTACT_US'), { use_phone: true, phone: '0114 496 0123' })
   Object.assign(draftOf(couple, 'GUEST_RESOURCES'), {
@@ -404,6 +404,7 @@ const ownTexts: [SiteModuleKey, label: string, text: (round: number) => string, 
   ['GREETING', 'Copy', (round) => `Hello ${round}`.padEnd(1100, '!'), 'detail.draft_aboutcouple'],
   ['WEDDING_DATE', 'Date', (round) => `2031-10-0${round}`, 'detail.draft_date'],
   ['DONATIONS', 'Title', (round) => `Gift ${round}`, draftField('DONATIONS', 'title')],
+  ['DONATIONS', 'Amount 1', (round) => `2${round}`, draftField('DONATIONS', 'amounts.0')],
   [
     'REGISTRY_ITEMS',
     'Copy',

@@ -14,6 +14,9 @@ export interface ContactFields {
   phoneNumber: string
 }
 
+/** Without a phone number, the server keeps the stored one. */
+export type ContactUpdate = Omit<ContactFields, 'phoneNumber'> & { phoneNumber?: string }
+
 /** The website's contact person. */
 export const useAssistantStore = defineStore('assistant', () => {
   const state = shallowReactive({ assistant: null as ContactPerson | null })
@@ -27,11 +30,11 @@ export const useAssistantStore = defineStore('assistant', () => {
   })
 
   /** The server updates the website's contact section, too. */
-  async function save(contact: ContactFields): Promise<void> {
+  async function save(contact: ContactUpdate): Promise<void> {
     const assistant = {
       name: contact.username,
       email: contact.emailAddress,
-      phone: contact.phoneNumber || null,
+      phone: (contact.phoneNumber ?? state.assistant?.phone) || null,
     }
     const isSent = sendChange('/users/resources/update-assistance', contact, {
       ifLost: holdsFields(resource.load, () => state, { assistant }),

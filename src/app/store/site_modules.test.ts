@@ -60,20 +60,25 @@ it('sorts and saves odd sections without losing any part of them', async () => {
   expect(changes().map(({ path }) => path)).not.toContainEqual(expect.stringContaining('900002'))
 })
 
-it('starts a draft from what is published if there is none', async () => {
-  const { couple } = signIn().service
-  const published = { title: 'Good to know', body: 'Bring a hat.' }
-  const section = {
-    ...sectionOf(couple.website, 'GUEST_RESOURCES'),
-    module_data: published,
-    draft_module_data: null,
-  }
-  const { sections, changes } = await loaded(({ method }) =>
-    method === 'GET' ? Response.json([section]) : Response.json({}),
-  )
-  await sections.save(sections.guestResources!, { body: 'And boots.' })
-  expect(JSON.parse(changes()[0]!.body)).toEqual({ draft_module_data: { ...published, body: 'And boots.' } })
-})
+it.each([null, []])(
+  'starts a draft from what is published if there is none: %j',
+  async (draft_module_data) => {
+    const { couple } = signIn().service
+    const published = { title: 'Good to know', body: 'Bring a hat.' }
+    const section = {
+      ...sectionOf(couple.website, 'GUEST_RESOURCES'),
+      module_data: published,
+      draft_module_data,
+    }
+    const { sections, changes } = await loaded(({ method }) =>
+      method === 'GET' ? Response.json([section]) : Response.json({}),
+    )
+    await sections.save(sections.guestResources!, { body: 'And boots.' })
+    expect(JSON.parse(changes()[0]!.body)).toEqual({
+      draft_module_data: { ...published, body: 'And boots.' },
+    })
+  },
+)
 
 it('leaves a failed save out of the next one', async () => {
   let failures = 1

@@ -45,10 +45,11 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     path: ownRecord('get-modules'),
     store(reply) {
       const sections = readAs<SiteModule[]>(reply, isSectionList, 'a list of sections')
-      // Without a draft, the couple edits what is published.
+      // Without a draft, or with an empty one, the couple edits what is published.
       saved.value = sections.map((one) => ({
         ...one,
-        draft_module_data: one.draft_module_data ?? one.module_data,
+        draft_module_data:
+          Object.keys(one.draft_module_data ?? {}).length > 0 ? one.draft_module_data : one.module_data,
       }))
     },
   })

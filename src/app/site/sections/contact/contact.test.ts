@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { contactPersonOf } from '@service/records/facts'
 import { sectionOf } from '@service/records/website'
 import { untilQuiet } from '@tests/support/localService'
+import { recordChanges } from '@tests/support/recordChanges'
 import { edit, press, section, showWebsite, type } from '@tests/support/areas/website'
 
 const sentence = () => section('CONTACT_US').queryByText(/ via/)?.textContent?.replace(/\s+/g, ' ').trim()
@@ -76,3 +77,21 @@ it.each([
   await screen.findByText('Contact Us changes saved')
   expect(sent('/update-assistance')).toMatchObject([{ username: 'Tom', phoneNumber: phone }])
 })
+
+it.each([{ phone: null }, { phone: '0114 496 0123' }])(
+  'keeps a hidden phone number hidden: %o',
+  async (stored) => {
+    const { service } = await showWebsite({
+      change: ({ website }) => Object.assign(sectionOf(website, 'CONTACT_US').draft_module_data!, stored),
+    })
+    const changes = recordChanges(service.couple)
+    await edit('CONTACT_US')
+    await screen.findByDisplayValue('nina@example.com')
+    await type('Name', 'Tom')
+    await press('Save')
+    await screen.findByText('Contact Us changes saved')
+    expect(changes().filter((path) => !path.includes('.module_data.'))).toEqual([
+      'website.modules.CONTACT_US.draft_module_data.username',
+    ])
+  },
+)

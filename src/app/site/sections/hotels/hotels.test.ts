@@ -4,7 +4,7 @@ import { sectionOf } from '@service/records/website'
 import { edit, press, section, showWebsite, type } from '@tests/support/areas/website'
 import type { HotelEntry } from '@/shell/records/site'
 import { getHotelLogo } from './hotelBrands'
-import { placeOf } from './hotelList'
+import { placeOf, withoutHotel } from './hotelList'
 
 const KEY = 'TRAVEL_AND_ACCOMMODATION'
 const stored = [
@@ -123,8 +123,18 @@ it.each([
   ['has been changed', [sea, room('In the yard', gate)], 1],
   ['is the only unchanged one', [room('By the sea', gate), yard], 1],
   ['has got an id', [room('By the sea', { id: 1 }), room('In the yard', { id: 2 })], 1],
+  ['has been changed like the other', [room('By the sea', gate), room('In the yard', gate)], 1],
+  ['has been renamed', [sea, room('In the yard', { hotel_name: 'Old Inn' })], 1],
+  ['may have been removed, or the other one', [room('By the sea', gate)], -1],
 ])('finds one of two hotels with the same name and link if it %s', (_, hotels, place) => {
   expect(placeOf(yard, [sea, yard], hotels)).toBe(place)
+})
+
+it('removes only one of two equal hotels, also when the removal is repeated', () => {
+  const once = withoutHotel(sea, [sea, sea], [sea, sea])
+  expect(once).toEqual([sea])
+  expect(withoutHotel(sea, [sea, sea], once)).toEqual([sea])
+  expect(withoutHotel(sea, once, once)).toEqual([])
 })
 
 it('changes and removes the second of two hotels with the same name and link', async () => {

@@ -75,6 +75,7 @@ it('saves the place of an anniversary’s celebration as the reception, once it 
 it.each([
   ['whose list has no abbreviation', { cregionid: '5', cregionname: 'California' }, 'California'],
   ['without a name', { cregionid: '77', cregionname: null }, '77'],
+  ['that is none', { cregionid: '0', cregionname: null }, null],
 ])('keeps a region %s when only the name of the place is edited', async (_, place, province) => {
   const { sent } = await showWebsite({
     change: (couple) => changeWedding(couple, place),
