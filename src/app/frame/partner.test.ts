@@ -4,7 +4,7 @@ import { h, type Component } from 'vue'
 import type { Couple } from '@service/records/couple'
 import { sectionOf } from '@service/records/website'
 import { openGuests } from '@tests/support/areas/guestList'
-import { loadPhoto, measurePictures } from '@tests/support/areas/photos'
+import { holding, loadPhoto, measurePictures } from '@tests/support/areas/photos'
 import { edit, section, showWebsite } from '@tests/support/areas/website'
 import { saveAgainAndAgain } from '@tests/support/ownSaves'
 import { pasteCode } from '@tests/support/oneTimeCode'
@@ -450,15 +450,29 @@ it('never takes for the partner’s what was saved here: the cover photo', async
   })
 })
 
-it.each(['COVER', 'HONEYMOON'] as const)('replaces an own photo while it is being saved: %s', async (key) => {
-  const { service } = await showWebsite()
-  for (let photo = 1; photo <= 3; photo++) {
+it.each(['COVER', 'HONEYMOON'] as const)(
+  'replaces an own photo while it is being saved, and offers the last one again if it fails: %s',
+  async (key) => {
+    const first = holding('/site-images')
+    let later = 0
+    const answer = (request: Request) =>
+      first.answer(request) ??
+      (request.url.includes('/site-images') && ++later === 2 ? new Response('', { status: 422 }) : undefined)
+    const { service } = await showWebsite({ answer })
+    for (let photo = 1; photo <= 3; photo++) {
+      await edit(key)
+      await saveNewPhoto()
+      await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+    }
+    first.release()
+    await screen.findByText('Sorry, there was an error. Please try again.')
+    expect(draftOf(service.couple, key).module_image_id).toBe(602)
     await edit(key)
-    await saveNewPhoto()
-    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
-  }
-  await waitFor(() => expect(draftOf(service.couple, key).module_image_id).toBe(603))
-})
+    await screen.findByRole('application')
+    await press('Save')
+    await waitFor(() => expect(draftOf(service.couple, key).module_image_id).toBe(603))
+  },
+)
 
 const ownSettings: [
   form: string,

@@ -39,9 +39,10 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
   }
 
   /**
-   * Call it with the sections just loaded. The server adds the photo and the title to the draft, so other changes of the
-   * cover wait until the draft is reloaded. `newTitle` is missing if the title was not edited. If the partner has changed the title while the photo
-   * was on its way, the upload brings the former one back, so the new one is saved again.
+   * Call it with the sections just loaded, unless an earlier photo is still being saved. The server adds the photo and
+   * the title to the draft, so other changes of the cover wait until the draft is reloaded. `newTitle` is missing if
+   * the title was not edited. If the partner has changed the title while the photo was on its way, the upload brings
+   * the former one back, so the new one is saved again.
    */
   function saveCover(cover: SiteModule<'COVER'>, framed: FramedPhoto, newTitle?: string): Promise<void> {
     let restoreTitle: DraftChange<'COVER'> | undefined
@@ -67,7 +68,7 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
       }
     }
     const isDone = sections
-      .inTurn(cover, upload, true)
+      .inTurn(cover, upload, !saving.COVER)
       .then(() => restoreTitle && sections.change(cover, restoreTitle))
     return showUntil(isDone.then(sections.refresh), 'COVER', framed)
   }

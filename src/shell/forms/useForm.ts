@@ -155,10 +155,13 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
    * would replace what the partner has changed. Then it only says so, and the next call starts it. `save` reports its
    * errors itself.
    */
-  function submitBeside(save: (formData: Values, edited: Partial<Values>) => Promise<unknown>) {
+  function submitBeside(
+    save: (formData: Values, edited: Partial<Values>) => Promise<unknown>,
+    refresh = options.refresh,
+  ) {
     const edits = editsToSend()
     return saving.submit(async () => {
-      await options.refresh()
+      await refresh()
       await nextTick()
       void Promise.allSettled([edits.onTopOfSaved().sendBeside(save)])
     })

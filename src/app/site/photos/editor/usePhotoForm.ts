@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, toValue, watch, type Ref } from 'vue'
 import { ConflictError } from '@/shell/failures'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
+import { NOTHING_TO_REFRESH } from '@/shell/forms/useForm'
 import { isSame } from '@/shell/forms/values'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import type { CoverModuleData } from '@/shell/records/site'
@@ -87,21 +88,26 @@ export function usePhotoForm<Texts extends object>(
     if (!open.value) return
     isCrop = typeof photo.source === 'string'
     const earlier = sent.value
-    await form.submitBeside((_, edited) => {
-      const known = stored()
+    const replacesOwn = isSavingPhoto.value
+    const start = (_: unknown, edited: Partial<WithPhoto<Texts>>) => {
+      const known = replacesOwn ? undefined : stored()
       sent.value = textsIn(edited, earlier)
       failed.value = undefined
       open.value = false
       const saving = options.save(sent.value, photo)
       void report(saving, photo, known)
       return saving
-    })
+    }
+    // While an own photo is being saved, there is nothing to warn of. A reload would last until it is saved.
+    await form.submitBeside(start, replacesOwn ? NOTHING_TO_REFRESH : undefined)
   }
 
-  async function report(saving: Promise<void>, photo: FramedPhoto, known: WithPhoto<Texts>): Promise<void> {
+  /** `before` is missing if an earlier photo was still being saved then. */
+  async function report(saving: Promise<void>, photo: FramedPhoto, before?: WithPhoto<Texts>): Promise<void> {
     try {
       if ((await latest(saving)) === OUTDATED) return
     } catch (error) {
+      const known = before ?? stored()
       const isGone = error instanceof ConflictError
       const typed = { ...(open.value ? form.formData : { ...known, ...sent.value }) } as WithPhoto<Texts>
       if (!isGone) typed.photo = NEW_PHOTO
