@@ -74,3 +74,20 @@ it('keeps the typed digits when another country is chosen', async () => {
   expect(text.value).toBe('+91 91234 56789')
   expect(field).toHaveProperty('value', '+91 91234 56789')
 })
+
+it('follows a default country that loads late only while nothing was typed, chosen or cleared', async () => {
+  const edits: [edit: (field: Element) => unknown, shown: string][] = [
+    [() => undefined, '+44'],
+    [(field) => userEvent.type(field, '{Backspace}49'), '+49'],
+    [(field) => userEvent.clear(field), ''],
+    [(field) => userEvent.type(field, '8'), '+1 8'],
+  ]
+  for (const [edit, shown] of edits) {
+    const { rerender, unmount } = render(PhoneField, { props: { label: 'Phone' } })
+    const field = await screen.findByDisplayValue('+1')
+    await edit(field)
+    await rerender({ defaultCountry: 'GB' })
+    expect(field).toHaveProperty('value', shown)
+    unmount()
+  }
+})

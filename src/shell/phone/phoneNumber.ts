@@ -76,15 +76,17 @@ export function readPhoneNumber(entry: string, current?: PhoneCountry): PhoneNum
 
 /**
  * Converts a number from the server: digits with a separate calling code, or a number in international format. Some have
- * a "+", but no calling code except the separate one.
+ * a "+", but no calling code except the separate one. Digits without any calling code are a number of the home country.
  */
 export function storedPhoneNumber(
   phone: string | null | undefined,
   dialCode?: string | number | null,
+  homeCountry?: string,
 ): PhoneNumber {
   const stored = phone?.trim() ?? ''
   const code = digitsOf(`${dialCode ?? ''}`)
-  const national = readPhoneNumber(`+${code || '1'}${digitsOf(stored)}`)
+  const nationalCode = code || countryByCode(homeCountry)?.dialCode || '1'
+  const national = readPhoneNumber(`+${nationalCode}${digitsOf(stored)}`)
   if (!stored.startsWith('+')) return national
   const isInternational = !code || digitsOf(stored).startsWith(code) || !national.valid
   return isInternational ? readPhoneNumber(stored) : national

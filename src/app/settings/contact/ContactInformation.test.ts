@@ -36,10 +36,11 @@ it.each([
   ['9123456789', '91', '91', '9123456789'],
   ['0114 496 0123', '44', '44', '01144960123'],
   ['0114 496 0123', null, '44', '01144960123'],
+  ['+4512345678', null, '45', '12345678'],
   ['6331234', '1684', '1684', '6331234'],
 ])('sends the stored phone %j with the code %j back whole', (phone, country_code, dialCode, national) => {
   const stored = { ...onFile, phone, country_code }
-  expect(contactChange(contactForm(stored, 'ana@example.com', '44'), {}, stored)).toEqual({
+  expect(contactChange(contactForm(stored, 'ana@example.com', 'GB'), {}, stored)).toEqual({
     personal_email: 'ana@example.com',
     personal_phone: national,
     personal_phone_country_code: dialCode,

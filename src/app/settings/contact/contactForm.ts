@@ -6,19 +6,16 @@ import { isValidEmailAddress } from '@/shell/session/emailAddress'
 const SHORTEST_PASSWORD = 8
 const kindsOfCharacter = [/[A-Z]/, /[a-z]/, /\d/, /[^A-Za-z\d]/]
 
-/**
- * If the password fields are empty, the password stays unchanged. A phone number without a calling code is one of the
- * couple's own country.
- */
+/** If the password fields are empty, the password stays unchanged. */
 export const contactForm = (
   { phone, country_code, can_receive_sms }: ContactInfo,
   email: string,
-  homeCode?: string,
+  homeCountry?: string,
 ) => ({
   email: email.trim(),
   password: '',
   confirmation: '',
-  fullPhone: storedPhoneNumber(phone, country_code || homeCode).text,
+  fullPhone: storedPhoneNumber(phone, country_code, homeCountry).text,
   canReceiveSms: can_receive_sms,
 })
 

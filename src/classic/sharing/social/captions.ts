@@ -34,7 +34,9 @@ export function getCaptionText(name: CaptionName): string {
   if (!activeSite) return ''
   const wish = anniversaryWishes[activeSite.registry_type?.toLowerCase() ?? '']
   if (activeSite.life_event?.toLowerCase() !== 'anniversary' || !wish) return weddingCaptions[name]
-  const asked = `Friends and family keep asking how they can help us celebrate our ${milestoneIn(activeSite.data)}-year anniversary!`
+  const milestone = milestoneIn(activeSite.data)
+  const occasion = milestone ? `${milestone}-year anniversary` : 'anniversary'
+  const asked = `Friends and family keep asking how they can help us celebrate our ${occasion}!`
   return name === 'content_one'
     ? `${asked} We don’t expect any gifts, but ${wish}`
     : `${asked} See what we’re planning here: `

@@ -71,7 +71,7 @@ it.each([
     '{"anniversary_milestone":10}',
     /our 10-year anniversary! We don’t .* meaningful way\.$/,
   ],
-  ['ANNIVERSARY', 'other', 'not JSON', /our -year anniversary/],
+  ['ANNIVERSARY', 'other', 'not JSON', /celebrate our anniversary!/],
   ['ANNIVERSARY', 'boat', '{}', /dream honeymoon!$/],
   ['WEDDING', 'other', '{}', /dream honeymoon!$/],
 ])('a caption for %s, %s, %s', (life_event, registry_type, data, text) => {
