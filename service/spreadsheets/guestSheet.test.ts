@@ -57,10 +57,15 @@ it.each<[string, BlobPart, object[]]>([
   ['the encoding of Windows', Uint8Array.from(Buffer.from('City\nZürich', 'latin1')), [{ city: 'Zürich' }]],
   [
     'a title above the heads',
-    'Guests,,\n\nName,Home address,City\nAda Reed,1 Mill Road,Bath',
+    'Guests of Ada, Bo and Cy;;\n\nName;Home address;City\nAda Reed;1 Mill Road;Bath',
     [{ fname: 'Ada', lname: 'Reed', address1: '1 Mill Road', city: 'Bath' }],
   ],
-  ['no known column', 'Ada,Stone\nBo,Reed', []],
+  [
+    'the name of a column among the guests',
+    'Name,Kind\nAda,\nGuest,Guest',
+    [{ fname: 'Ada' }, { fname: 'Guest' }],
+  ],
+  ['no known column', 'Nom,Type\nAda,Guest', []],
 ])('reads a guest list with %s', async (_, content, guests) => {
   expect(await guestsIn(content)).toEqual(guests)
 })

@@ -55,11 +55,11 @@ const fieldOfHead = new Map<string, keyof SheetLine>([
 
 const HEADS_WITHIN = 5
 
-/** Without a title above the headings. */
+/** Without a title above the headings. A single known word, such as "Guest", can be a value in a list without any. */
 export function fromHeads(sheet: string[][]): string[][] {
-  const headsIn = (row: string[]) => row.filter((cell) => fieldOfHead.has(plain(cell))).length
-  const counts = sheet.slice(0, HEADS_WITHIN).map(headsIn)
-  return sheet.slice(Math.max(0, counts.indexOf(Math.max(...counts))))
+  const fieldsIn = (row: string[]) => new Set(row.flatMap((cell) => fieldOfHead.get(plain(cell)) ?? []))
+  const heads = sheet.slice(0, HEADS_WITHIN).findIndex((row) => fieldsIn(row).size > 1)
+  return sheet.slice(Math.max(0, heads))
 }
 
 /** A column of the export that the import ignores. */

@@ -39,7 +39,8 @@ function decode(bytes: ArrayBuffer): string {
 }
 
 function parseCsv(text: string): string[][] {
-  const separator = /^.*?([,;\t])/m.exec(text)?.[1] ?? ','
+  // A comma before a space can belong to a title.
+  const [separator] = /[,;\t](?! )/.exec(text) ?? /[,;\t]/.exec(text) ?? [',']
   const cell = new RegExp(`(?: *"((?:[^"]|"")*)" *|([^${separator}\r\n]*))(${separator}|\r\n?|\n|$)`, 'g')
   const rows: string[][] = [[]]
   for (const [, quoted, bare = '', end] of text.matchAll(cell)) {

@@ -52,6 +52,7 @@ const formChanges: Record<string, (guests: Guests, fields: Record<string, unknow
     const question = known ?? { id: Math.max(0, ...questions.map(({ id }) => id)) + 1 }
     const kinds = ['MULTIPLE_CHOICE', known?.question_type] as const
     const kind = kinds.find((one) => one === fields.question_type) ?? 'FREE_ANSWER'
+    const required = 'question_required' in fields ? Boolean(fields.question_required) : known?.required
     const saved = Object.assign(question, {
       question: String(fields.question_text ?? ''),
       question_type: kind,
@@ -59,7 +60,7 @@ const formChanges: Record<string, (guests: Guests, fields: Record<string, unknow
         kind !== 'FREE_ANSWER' && Array.isArray(fields.question_options)
           ? fields.question_options.map(String)
           : undefined,
-      required: Boolean(fields.question_required),
+      required,
     })
     if (!known) questions.push(saved)
   },

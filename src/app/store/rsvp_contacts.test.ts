@@ -184,14 +184,20 @@ it.each([
   },
 )
 
-it('moves the other guests if the partner has just deleted one of them', async () => {
-  const { service, list } = await loadedList()
-  const { guests } = service.couple
-  guests.answers = {}
-  for (const group of guests.groups) group.guests = group.guests.filter(({ id }) => id !== 1024)
-  await list.groupGuestsToExistingParty({ group_id: 301, guests_to_add: [1024, 1007] })
-  expect(list.findGuestById(1007)?.guest_group_id).toBe(301)
-})
+it.each(['deleted', 'moved'])(
+  'moves the other guests if the partner has just %s one of them',
+  async (news) => {
+    const { service, list } = await loadedList()
+    const { guests } = service.couple
+    guests.answers = {}
+    const one = guests.groups.flatMap((group) => group.guests).find(({ id }) => id === 1024)!
+    for (const group of guests.groups) group.guests = group.guests.filter((guest) => guest !== one)
+    if (news === 'moved')
+      guests.groups.find(({ id }) => id === 301)!.guests.push({ ...one, guest_group_id: 301 })
+    await list.groupGuestsToExistingParty({ group_id: 301, guests_to_add: [1024, 1007] })
+    expect(list.findGuestById(1007)?.guest_group_id).toBe(301)
+  },
+)
 
 it('imports a spreadsheet in its order', async () => {
   const { list } = await loadedList()

@@ -245,12 +245,12 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
   }
 
   /**
-   * Puts guests into one party. Throws if the partner has just put one of them into another; the next attempt moves them
-   * all the same.
+   * Puts guests into one party. Throws if this would take one of them out of another party, into which the partner has
+   * just put them; the next attempt moves them all the same.
    */
   async function putTogether(
     path: string,
-    body: object,
+    body: { group_id?: number; guests_to_add: number[] },
     guestIds: number[],
     isMade: () => boolean,
   ): Promise<true> {
@@ -260,8 +260,8 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
     const moved = flatListOfGuests.value.find(
       ({ id, guest_group_id }) =>
         before.has(id) &&
-        before.get(id) !== guest_group_id &&
-        (findGroupById(guest_group_id)?.guests.length ?? 0) > 1,
+        ![before.get(id), body.group_id].includes(guest_group_id) &&
+        findGroupById(guest_group_id)?.guests.some((other) => !before.has(other.id)),
     )
     if (!moved) return change(path, body, isMade)
     const name = nameOf(moved) || TEXT_UNKNOWN_NAME

@@ -13,7 +13,7 @@ const PATH = '/users/resources/rsvp-questions'
 export interface QuestionToSave {
   question_type: RsvpQuestion['question_type']
   question_text: string
-  question_required?: boolean
+  question_required?: RsvpQuestion['required']
   /** Without it a new question is added. */
   question_id?: number
   question_options?: string[]
@@ -82,15 +82,15 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
   )
 
   function saveOrUpdateQuestion(question: QuestionToSave): Promise<true> {
-    const { question_id: id, question_text, question_options = [], question_required = false } = question
-    const saved = { question: question_text, options: question_options, required: question_required }
+    const { question_id: id, question_type, question_text: text, question_required: required } = question
+    const saved = { question_type, question: text, options: question.question_options ?? [], required }
     const stored = () => {
       const held = getQuestionById(id)
       return { ...held, options: held?.options ?? [] }
     }
     const ifLost = id
       ? holdsFields(resource.load, stored, saved)
-      : additions(JSON.stringify(question), (added) => added.some((one) => one.question === question_text))
+      : additions(JSON.stringify(question), (added) => added.some((one) => one.question === text))
     return change('add-update-question', question, ifLost)
   }
 

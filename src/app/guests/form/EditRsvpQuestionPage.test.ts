@@ -95,13 +95,14 @@ it('lets only the prompt of the attendance question change, and cancels without 
 })
 
 it.each([
-  ['CHECKBOX', ['Bus', 'Car']],
-  ['multiple_choice', ['A', 'B', 'C', 'D', 'E', 'F', 'G']],
-  ['SLIDER', undefined],
-])('changes only the text of a question of the unknown kind %s', async (kind, options) => {
-  const stored = { id: 3, question: 'How?', question_type: kind as 'FREE_ANSWER', options, required: true }
+  ['MULTIPLE_CHOICE', ['Bus '], true],
+  ['CHECKBOX', ['Bus', 'Car'], true],
+  ['multiple choice', ['A', 'B', 'C', 'D', 'E', 'F', 'G'], undefined],
+  ['SLIDER', undefined, undefined],
+])('changes only the text of a question of the kind %s', async (kind, options, required) => {
+  const stored = { id: 3, question: 'How?', question_type: kind as 'FREE_ANSWER', options, required }
   const { guests, arrivesAt } = await open('edit-question/3', {
-    change: ({ questions }) => (questions[2] = stored),
+    change: ({ questions }) => (questions[2] = { ...stored }),
   })
   await type('Question Prompt*', '?')
   await press('Save')

@@ -45,11 +45,11 @@ export const valuesOf = (question?: RsvpQuestion): QuestionValues => ({
 
 /** Choices are kept in the form for a short text question, but neither checked nor sent. */
 const choicesOf = ({ questionType, options }: QuestionValues) =>
-  hasChoices(questionType, options) ? options.map(({ text }) => text.trim()) : undefined
+  hasChoices(questionType, options) ? options.map(({ text }) => text) : undefined
 
 export const toQuestion = (values: QuestionValues): QuestionToSave => ({
   question_type: values.questionType,
-  question_text: values.questionText.trim(),
+  question_text: values.questionText,
   question_required: values.questionRequired,
   question_options: choicesOf(values),
 })
@@ -62,7 +62,7 @@ export function checkQuestion(values: QuestionValues, stored?: RsvpQuestion): Fo
   }
   choicesOf(values)?.forEach((text, index) => {
     const isTooMany = index >= mostChoices && `There is room for ${mostChoices} choices. Please remove one.`
-    errors[`options.${index}.text`] = isTooMany || (!text && 'Please enter Answer Choice')
+    errors[`options.${index}.text`] = isTooMany || (!text.trim() && 'Please enter Answer Choice')
   })
   return errors
 }
