@@ -199,6 +199,8 @@ describe('a gift that is a card', () => {
       change(fresh) {
         cardOf(fresh).is_for_1to1_redemption = false
         payOut(fresh, { brand: 'CEDARCLAY', redemption_value: 50 })
+        // An equal card from the balance. The history does not tell the two apart.
+        payOut(fresh, { brand: 'CEDARCLAY', redemption_value: 50, status: 'FAILED' })
       },
     })
     await waitFor(() => expect(reloaded.leftFor).toEqual(['classic-pages.html#gifts/balance']))

@@ -105,6 +105,17 @@ describe('a gift that the couple records itself', () => {
     expect(recorded()[0]).toMatchObject({ itemprice: 1234.5, parcel: { thanked: false } })
   })
 
+  it('keeps a name that could not be typed when its note is edited', async () => {
+    const { recorded } = openEditor('gifts/item', '8101')
+    const [gift] = recorded()
+    gift!.name = 'Zoë & Pat O’Brien'
+    await reloadUserData()
+    await userEvent.click(field('We have sent a thank-you note'))
+    await userEvent.click(saveButton())
+    await screen.findByText('Changes saved')
+    expect(recorded()[0]).toMatchObject({ name: 'Zoë & Pat O’Brien', parcel: { thanked: false } })
+  })
+
   it('can be changed and deleted', async () => {
     const { recorded, replaceHash, sent } = openEditor('gifts/item', '8101')
     expect([field('Who gave it?').value, saveButton().disabled]).toEqual(['Grandpa Joe', true])

@@ -1,6 +1,7 @@
 import { additionsTo } from '@/shell/changes/traces'
 import type { IfLost } from '@/shell/changes/confirmed'
 import { RefusedError } from '@/shell/failures'
+import { trimmed } from '@/shell/forms/values'
 import { typedAmount } from '@/shell/money'
 import { readAs, isRecord, isText, shape } from '@/shell/guards/shape'
 import { isGiftList, type ReceivedGift } from '@/shell/records/classicGifts'
@@ -44,12 +45,10 @@ const PLAIN_NAME = /^[a-z\d' -]+$/i
 /** Characters that are not allowed in names, except in titles. */
 const TITLE_SIGN = /[a-z\d `!"?$%&*()_+={}[\]:;@~#|<>,.'/\\^-]/i
 
-const plain = (values: RecordedGift) => ({
-  ...values,
+const plain = <Values extends Partial<RecordedGift>>(values: Values): Values => ({
+  ...trimmed(values),
   // Phones insert curly apostrophes ("O’Brien").
-  giver_name: values.giver_name.trim().replaceAll('’', "'"),
-  giver_email: values.giver_email.trim(),
-  gift_title: values.gift_title.trim(),
+  ...(values.giver_name && { giver_name: values.giver_name.trim().replaceAll('’', "'") }),
 })
 
 /** An empty amount equals 0, and an unused box equals "no". */
@@ -61,15 +60,24 @@ export function isEdited(typed: RecordedGift, saved: RecordedGift): boolean {
   return told(typed) !== told(saved)
 }
 
-/** The error messages of invalid fields, in their order. */
-export function complaints(values: RecordedGift): Partial<Record<keyof RecordedGift, string>> {
+/** The error messages of invalid fields, in their order. What is `stored` may stay, although it could not be typed. */
+export function complaints(
+  values: RecordedGift,
+  stored?: RecordedGift,
+): Partial<Record<keyof RecordedGift, string>> {
   const { giver_name, giver_email, gift_title, item_price } = plain(values)
+  const isWrong = (name: keyof RecordedGift, isValid: boolean) => !isValid && values[name] !== stored?.[name]
+  const isAmount = item_price === '' || typedAmount(item_price) !== undefined
+  const isEmail = giver_email === '' || isValidEmailAddress(giver_email)
   return {
-    ...(item_price !== '' &&
-      typedAmount(item_price) === undefined && { item_price: getString('lbl_invalid_number') }),
-    ...(!PLAIN_NAME.test(giver_name) && { giver_name: getString('error_provide_name') }),
-    ...(giver_email && !isValidEmailAddress(giver_email) && { giver_email: getString('msg_provide_email') }),
-    ...(!TITLE_SIGN.test(gift_title) && { gift_title: getString('error_provide_title') }),
+    ...(isWrong('item_price', isAmount) && { item_price: getString('lbl_invalid_number') }),
+    ...(isWrong('giver_name', PLAIN_NAME.test(giver_name)) && {
+      giver_name: getString('error_provide_name'),
+    }),
+    ...(isWrong('giver_email', isEmail) && { giver_email: getString('msg_provide_email') }),
+    ...(isWrong('gift_title', TITLE_SIGN.test(gift_title)) && {
+      gift_title: getString('error_provide_title'),
+    }),
   }
 }
 
@@ -100,7 +108,7 @@ const additions = additionsTo(reloadUserData, () => App.userData.gifts.list)
 
 /** Of a stored gift, `edited` has the fields that were edited. */
 export function saveGift(values: RecordedGift, edited: Partial<RecordedGift> = values): Promise<void> {
-  const sent = plain(values)
+  const sent = { ...values, ...plain(edited) }
   const { itemid } = sent
   const trace = itemid
     ? inUserData(({ gifts }) => gifts.list.some((gift) => Number(gift.id) === itemid && holds(gift, sent)))

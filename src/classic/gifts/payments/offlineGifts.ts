@@ -1,4 +1,5 @@
 import type { FormErrors } from '@/shell/forms/useForm'
+import { editsIn } from '@/shell/forms/values'
 import type { ClassicPayments, MailingAddress } from '@/shell/records/classicPayments'
 import { App } from '../../shell/app'
 import { inUserData } from '../../shell/requests/changes'
@@ -75,11 +76,16 @@ export function keepsPaymentOption(
   return [cashUsed, checkUsed, online_payment_type, custom.used, paypal.used, wepay.used].some(Boolean)
 }
 
-/** An address that was not edited is sent as it is stored. */
-export function saveGifts(typed: OfflineGifts, edited: Partial<OfflineGifts>): Promise<void> {
+/** What was not edited stays as it is stored, except the region of another country. */
+function editedAddress(typed: MailingAddress, stored: MailingAddress): MailingAddress {
+  if (typed.country !== stored.country) return withRegion(typed)
+  return { ...stored, ...editsIn(withRegion(typed), withRegion(stored)) }
+}
+
+export function saveGifts(typed: OfflineGifts): Promise<void> {
   const { cashUsed, checkUsed, showaddress } = typed
   const { cash, check } = App.userData.payments
-  const address = edited.address ? withRegion(edited.address) : check.address
+  const address = editedAddress(typed.address, check.address)
   const { line1, line2, city, regionid, regionname, zip, country } = address
   const isCashKnown = cashUsed || cash.used !== null
   const isCheckKnown = checkUsed || check.used !== null

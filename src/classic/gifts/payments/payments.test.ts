@@ -76,7 +76,7 @@ describe('cash and checks', () => {
     await waitFor(() => expect(offered()).toEqual(ways))
   })
 
-  it('send an address that was not edited as it is stored', async () => {
+  it('send what was not edited of an address as it is stored', async () => {
     const { service } = openClassicPage()
     const { offline, payment_type } = service.couple.settings
     payment_type.usecheck = true
@@ -94,6 +94,9 @@ describe('cash and checks', () => {
     await userEvent.click(saveButton())
     await screen.findByText('Changes saved')
     expect(offline.address).toEqual(address)
+    await userEvent.type(field('City'), ' 2')
+    await userEvent.click(saveButton())
+    await waitFor(() => expect(offline.address).toEqual({ ...address, city: 'Lisbon 2' }))
   })
 
   it('leave checks as they are when the server does not say whether they are on', async () => {
