@@ -90,6 +90,9 @@ export function statusOf(error: unknown): number | undefined {
   return error instanceof RefusedError || error instanceof NoAnswerError ? error.status : undefined
 }
 
+/** After a timeout, the server can still make the change, so a record without it proves nothing. */
+export const mayStillBeMade = (error: unknown) => error instanceof NoAnswerError && error.hasTimedOut
+
 /** Whether the error proves that the change was not made. A server error (5xx) does not. */
 export const isSurelyRefused = (error: unknown): error is RefusedError =>
   error instanceof RefusedError && (error.status ?? 0) < 500

@@ -334,7 +334,7 @@ const anew = (value: string | boolean, round: number) => {
 
 it.each(pairs.filter(({ form }) => form !== 'a reception in the place of the ceremony'))(
   'never takes for the partner’s what was saved here: $form',
-  async ({ shown, argument, start, typed }) => {
+  async ({ form, shown, argument, start, typed }) => {
     const { connection } = openOnTwoPhones(shown, argument, start)
     const open = () => {
       cleanup()
@@ -351,6 +351,10 @@ it.each(pairs.filter(({ form }) => form !== 'a reception in the place of the cer
         open()
         await fill(values)
       }
+      await save()
+      // The hotel of the fifth round is on the list, although its response got lost.
+      if (form !== 'a new hotel' || round !== 6) return
+      await screen.findByText(/may have been saved after all/)
       await save()
     })
   },

@@ -11,8 +11,10 @@ export const getString = withOwnTexts({
       'Entretanto se ha enviado una nota como esta a este invitado. Para enviar también la suya, pulse Enviar de nuevo.',
   },
   js_sending_not_confirmed: {
-    en_US: 'We are not sure whether this went out. Please check your connection and try again.',
-    es_US: 'No sabemos si se ha enviado. Compruebe su conexión e inténtelo de nuevo.',
+    en_US:
+      'We are not sure whether this went out. Please check your connection and try again. If you change the text first, both versions may arrive.',
+    es_US:
+      'No sabemos si se ha enviado. Compruebe su conexión e inténtelo de nuevo. Si antes cambia el texto, pueden llegar las dos versiones.',
   },
   js_window_blocked: {
     en_US: 'Your browser has blocked the window in which you choose. Please allow it and try again.',

@@ -22,6 +22,12 @@ const sharedTexts: OwnTexts = {
     en_US: '“{{0}}” has been added meanwhile. To add another one, save again.',
     es_US: '«{{0}}» se ha añadido entretanto. Para añadir otro, guarde de nuevo.',
   },
+  js_both_may_be_added: {
+    en_US:
+      'Your last attempt may have been saved after all, or may still be. Save again to add this one, too.',
+    es_US:
+      'Es posible que su último intento se haya guardado o se guarde todavía. Guarde de nuevo para añadir también este.',
+  },
   js_changed_meanwhile: {
     en_US: 'This has been changed in the meantime. Save again to replace it.',
     es_US: 'Esto se ha cambiado entretanto. Guarde de nuevo para reemplazarlo.',

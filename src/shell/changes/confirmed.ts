@@ -1,5 +1,5 @@
 import { whenOnline } from '@/platform/network'
-import { isSurelyRefused, NoAnswerError, UnconfirmedError } from '../failures'
+import { isSurelyRefused, mayStillBeMade, UnconfirmedError } from '../failures'
 import { isRecord } from '../guards/shape'
 import { withTimeout } from '../guards/withTimeout'
 import { pageSession } from '../session/session'
@@ -63,11 +63,9 @@ async function canReload({ reload }: Trace): Promise<boolean> {
   return arrivesSoon(reload())
 }
 
-/** After a timeout, the server can still make the change, so a record without it proves nothing. */
 function isKnownMade(error: unknown, { isMade }: Trace): boolean | undefined {
-  const mayFollow = error instanceof NoAnswerError && error.hasTimedOut
   const isThere = isMade(error)
-  return isThere || !mayFollow ? isThere : undefined
+  return isThere || !mayStillBeMade(error) ? isThere : undefined
 }
 
 const unconfirmed = (error: unknown, ifLost: Trace) =>

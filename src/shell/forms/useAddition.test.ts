@@ -1,17 +1,32 @@
 import { expect, it, vi } from 'vitest'
-import { UnconfirmedError } from '../failures'
+import { BOTH_MAY_BE_ADDED } from '@/ui/status/failureTexts'
+import { NoAnswerError, UnconfirmedError } from '../failures'
 import { useAddition } from './useAddition'
 
+const rome = { name: 'Mia', city: 'Rome' }
+const pisa = { name: 'Mia', city: 'Pisa' }
+
+const cut = new NoAnswerError()
+const timedOut = new NoAnswerError('timeout', undefined, true)
+
 it.each([
-  ['does not warn of an entry that was added here after all', { name: 'Mia', city: 'Rome' }, 'sent'],
-  ['warns of it once it was corrected', { name: 'Mia', city: 'Pisa' }, 'Mia is there'],
-])('after an unknown outcome, %s', async (_, secondTry, outcome) => {
+  ['sends the same entry again', cut, rome, true, ['sent']],
+  [
+    'warns once before a corrected one is added beside the first',
+    cut,
+    pisa,
+    true,
+    [BOTH_MAY_BE_ADDED, 'sent'],
+  ],
+  ['sends a corrected one if the first was not added', cut, pisa, false, ['sent']],
+  ['warns once if the first can still be added', timedOut, pisa, false, [BOTH_MAY_BE_ADDED, 'sent']],
+])('after an unknown outcome, %s', async (_, failure, secondTry, isThere, outcomes) => {
   const server = [{ id: 1, name: 'Ada' }]
   let entries = [...server]
   const reload = async () => void (entries = [...server])
   const { refresh, add } = useAddition({ reload, entries: () => entries })
-  const send = vi.fn().mockRejectedValueOnce(new UnconfirmedError(new Error())).mockResolvedValue('sent')
-  async function press(typed: { name: string; city: string }) {
+  const send = vi.fn().mockRejectedValueOnce(new UnconfirmedError(failure)).mockResolvedValue('sent')
+  async function press(typed: { name: string }) {
     await refresh()
     const warningAbout = (newcomers: typeof entries) =>
       newcomers.some(({ name }) => name === typed.name) ? `${typed.name} is there` : undefined
@@ -20,8 +35,11 @@ it.each([
       ({ message }: Error) => message,
     )
   }
-  await press({ name: 'Mia', city: 'Rome' })
-  server.push({ id: 2, name: 'Mia' })
-  expect(await press(secondTry)).toBe(outcome)
-  expect(await press(secondTry)).toBe('sent')
+  await press(rome)
+  if (isThere) server.push({ id: 2, name: 'Mia' })
+  for (const outcome of outcomes) expect(await press(secondTry)).toBe(outcome)
+
+  // The partner's entries are told apart again.
+  server.push({ id: 3, name: 'Tom' })
+  expect(await press({ name: 'Tom' })).toBe('Tom is there')
 })

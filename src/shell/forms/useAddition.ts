@@ -1,25 +1,32 @@
-import { ConflictError, UnconfirmedError } from '../failures'
+import { BOTH_MAY_BE_ADDED } from '@/ui/status/failureTexts'
+import { ConflictError, mayStillBeMade, UnconfirmedError } from '../failures'
 
 interface Addition<Entry> {
   /** Reloads the list. */
   reload: () => Promise<unknown>
   /** The loaded list; `undefined` if it was never loaded. */
   entries: () => readonly Entry[] | undefined
+  /** The warning before an entry is added that was edited after an attempt with an unknown outcome. */
+  whenEdited?: string
 }
 
 /**
  * For a form that adds to a list of the couple, so that the partners do not add the same on both phones. Create it when
  * the form opens: what was added since then is new to the couple.
  */
-export function useAddition<Entry extends { id: number | string }>({ reload, entries }: Addition<Entry>) {
+export function useAddition<Entry extends { id: number | string }>({
+  reload,
+  entries,
+  whenEdited = BOTH_MAY_BE_ADDED,
+}: Addition<Entry>) {
   const idsNow = () => entries() && new Set(entries()?.map(({ id }) => id))
   let known = idsNow()
   let newcomers: Entry[] = []
-  /** What may have been added although the response got lost. It would then warn of itself. */
-  let unconfirmed: string | undefined
+  /** The newest attempt after a lost response. The first one may have been added, and would warn of itself. */
+  let doubt: { entry: string; mayFollow: boolean } | undefined
 
   return {
-    isUnconfirmed: () => unconfirmed !== undefined,
+    isUnconfirmed: () => doubt !== undefined,
     /** Called before `add`. */
     async refresh(): Promise<void> {
       known ??= idsNow()
@@ -33,13 +40,17 @@ export function useAddition<Entry extends { id: number | string }>({ reload, ent
       send: () => Promise<unknown>,
     ) {
       const entry = JSON.stringify(typed)
-      const warning = entry === unconfirmed ? undefined : warningAbout(newcomers)
+      const isBeside = doubt && doubt.entry !== entry && (doubt.mayFollow || newcomers.length > 0)
+      const warning = doubt ? isBeside && whenEdited : warningAbout(newcomers)
       known = undefined
+      if (doubt) doubt.entry = entry
       if (warning) throw new ConflictError(warning)
       try {
         await send()
+        doubt = undefined
       } catch (error) {
-        unconfirmed = error instanceof UnconfirmedError ? entry : undefined
+        const isUnknown = error instanceof UnconfirmedError
+        doubt = isUnknown ? { entry, mayFollow: mayStillBeMade(error.cause) } : undefined
         throw error
       }
     },

@@ -324,6 +324,19 @@ it('does not take its own save for the partner’s, in whatever form the server 
   expect(save).toHaveBeenCalledTimes(4)
 })
 
+it('warns of the partner’s changes again some minutes after a save with an unknown outcome', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const { form, stored, save } = showForm({ refresh: async () => undefined })
+  save.mockRejectedValueOnce(new UnconfirmedError(new NoAnswerError()))
+  form.formData.host.name = 'Anabel'
+  await form.submit()
+  vi.advanceTimersByTime(5 * 60_000)
+  stored.host.name = 'Anna'
+  expect([await form.submit(), save.mock.calls.length]).toEqual([false, 1])
+  screen.getByText(warning)
+  vi.useRealTimers()
+})
+
 it('continues as after any save once it is known that the values were saved', async () => {
   const onSaved = vi.fn()
   const { form, save } = showForm({ onSaved })

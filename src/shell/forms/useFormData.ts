@@ -51,6 +51,9 @@ const CHANGED_MEANWHILE = 'This has been changed in the meantime. Save again to 
  */
 const inDoubt = new WeakMap<object, object>()
 
+/** In milliseconds: longer than an upload may take. Then a newer saved value is the partner's again. */
+const DOUBT_LASTS = 240_000
+
 /** The same for every form in which the server may store a value: "05" as 5, "Ana@Mail.example " in lower case. */
 const essence = (value: unknown) =>
   mapLeaves(plain(value), (leaf) => {
@@ -190,7 +193,8 @@ export function useFormData<Values extends object>(
           await whenSaved()
           return result
         } catch (error) {
-          if (!(error instanceof UnconfirmedError)) endDoubt()
+          if (error instanceof UnconfirmedError) setTimeout(endDoubt, DOUBT_LASTS)
+          else endDoubt()
           throw error
         }
       }
