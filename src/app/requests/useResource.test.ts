@@ -2,6 +2,7 @@ import { describe, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { useLocalService } from '@tests/support/localService'
 import { NO_TRACE } from '@/shell/changes/confirmed'
+import { isText, listOf } from '@/shell/guards/shape'
 import { WV } from '@/shell/session/wv'
 import { apiClient } from './apiClient'
 import { sendChange } from './changes'
@@ -14,7 +15,11 @@ function guestStore(respond: (request: Request) => Response | Promise<Response>)
   vi.spyOn(console, 'log').mockReturnValue()
   vi.spyOn(console, 'error').mockReturnValue()
   const state = reactive({ guests: [] as string[], total: 0 })
-  return { state, ...useResource('guests', state), ...useLocalService(apiClient, respond) }
+  return {
+    state,
+    ...useResource('guests', state, { expect: listOf(isText) }),
+    ...useLocalService(apiClient, respond),
+  }
 }
 
 describe('loading a store', () => {

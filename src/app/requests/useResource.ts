@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
-import { readAs, isAnything, isRecord, listOf, type Check } from '@/shell/guards/shape'
+import { readAs, isAnything, isRecord, shape, type Check } from '@/shell/guards/shape'
 import { loadCurrent, type LoadOptions } from '@/shell/loads/loadCurrent'
 import { WV } from '@/shell/session/wv'
 import { hydrate, resourceLoader, type ReplyEnvelope } from './resources'
@@ -47,17 +47,13 @@ export interface Resource {
 export const ownRecord = (name: string) => () => `/users/${WV.user_id}/${name}`
 export const catalogue = (name: string) => () => `/${name}`
 
-const areEntries = listOf((value): value is unknown => value !== null)
-const checkFor = (keeper: unknown): Check<unknown> =>
-  Array.isArray(keeper) ? areEntries : isRecord(keeper) ? isRecord : isAnything
-
 /** The response has the record in `data`, under the store's name. It is a field of the state, or the state itself. */
 function storeStandard(
   name: string,
   state: object,
   reply: ReplyEnvelope,
   empty: object,
-  expect?: Check<unknown>,
+  expect: Check<unknown> = isAnything,
 ): boolean {
   const what = `a record with ${name}`
   const data = readAs(reply.data, isRecord, what)
@@ -65,7 +61,7 @@ function storeStandard(
   // PHP sends an empty record as an empty array.
   const isEmptyRecord = keeper === state && Array.isArray(data[name]) && data[name].length === 0
   if (data[name] === undefined || data[name] === null || isEmptyRecord) return false
-  const record = readAs(data[name], expect ?? checkFor(keeper), what)
+  const { [name]: record } = readAs(data, shape({ [name]: expect }), what)
   // The server may omit a field that has lost its value.
   const [before, own] = keeper === state ? [empty, record as object] : []
   hydrate(state, { ...before, ...data, [name]: record, ...own })

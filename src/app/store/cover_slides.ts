@@ -5,7 +5,7 @@ import { NO_TRACE } from '@/shell/changes/confirmed'
 import { listMoves } from '@/shell/changes/savedOrder'
 import { savedTogether } from '@/shell/changes/savedTogether'
 import { keepEdits } from '@/shell/forms/keepEdits'
-import { isAnything, isNumber, isNumberOrNull, listOf, orElse, readAs, shape } from '@/shell/guards/shape'
+import { isAnything, isNumber, isNumberOrNull, orElse, readAs, shape, slotsOf } from '@/shell/guards/shape'
 import { isSiteImageUrls, type CoverModuleData, type SiteImageUrls } from '@/shell/records/site'
 import { sendForData } from '../requests/changes'
 import { uploadPhoto, type FramedPhoto, type SavingPhoto } from './shared/photoUpload'
@@ -26,16 +26,8 @@ const isNewSlide = shape({
   uploaded_site_photo_total: isNumberOrNull,
 })
 
-const areEntries = orElse(listOf(isAnything), [])
-
-/**
- * Sent back as a whole, so the entries are not read. They keep their places in a list with gaps, because the pictures and
- * the ids of slides are paired by them.
- */
-function entriesOf<Entry>(list: unknown, what: string): Entry[] {
-  readAs(list, areEntries, what)
-  return Object.assign([], list)
-}
+/** Sent back as a whole, so the entries are not read. The pictures and the ids of slides are paired by their places. */
+const areSlots = orElse(slotsOf(isAnything, null), [])
 
 const keysOf = (slides: Slide[]) => slides.map(({ key }) => key)
 
@@ -58,12 +50,13 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
 
   /** The slides of a draft. Known ones keep their keys. */
   function slidesIn(draft?: CoverModuleData | null): Slide[] {
-    const urls = entriesOf<Slide['url']>(draft?.slideshow_urls, 'the pictures of slides')
-    const ids = entriesOf<Slide['id']>(draft?.slideshow_ids, 'the ids of slides')
+    const urls = readAs(draft?.slideshow_urls, areSlots, 'the pictures of slides') as Slide['url'][]
+    const ids = readAs(draft?.slideshow_ids, areSlots, 'the ids of slides') as Slide['id'][]
     const known = [...slides.value, ...origin]
     const taken = new Set<number>()
-    return Object.keys({ ...urls, ...ids }).map((place) => {
+    return Object.keys({ ...urls, ...ids }).flatMap((place) => {
       const [id, url] = [ids[Number(place)] ?? null, urls[Number(place)] ?? null]
+      if (id === null && url === null) return []
       const same = known.find(
         (slide) =>
           !taken.has(slide.key) && String(slide.id) === String(id) && slide.url?.original === url?.original,

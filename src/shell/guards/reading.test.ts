@@ -1,5 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { ownUserData } from '../records/classic'
+import { areRegistryLinks } from '../records/classicContent'
+import { classicPayments } from '../records/classicPayments'
 import { giftCardCatalogue } from '../records/giftCards'
 import { isGift } from '../records/gifts'
 import { isRegion } from '../records/guests'
@@ -81,8 +83,8 @@ it.each<[string, Check<unknown>, unknown[]]>([
   ['nullable', nullable(isNumber),     [undefined, null,   null,    0,       7,       REFUSED]],
   ['ifUsable', ifUsable(isNumber),     [null,     null,    null,    0,       7,       null]],
   ['ifUsable', ifUsable(isNumber, 1),  [1,        1,       1,       0,       7,       1]],
-  ['listOf', listOf(isNumber),         Array(6).fill(REFUSED)],
-  ['shownListOf', shownListOf(isNumber), Array(6).fill([])],
+  ['listOf', listOf(isNumber),         [REFUSED,  REFUSED, REFUSED, [0],     [7],     REFUSED]],
+  ['shownListOf', shownListOf(isNumber), [[],     [],      [],      [0],     [7],     []]],
 ])('%s: what is missing, empty or of another type', (_, check, expected) => {
   const read = (value: unknown) => {
     try {
@@ -109,16 +111,41 @@ it('reads a list of nothing but empty entries as empty, and refuses a list of so
   const cleared = { id: 7, brand: null, name: '', link: null, created_at: '2027-01-02' }
   for (const entries of [[], [null, ''], [{ id: 7 }], [{ id: '7', name: null, link: '' }], [cleared]])
     expect(readAs(entries, listOf(isRegistryLink), 'links')).toEqual([])
-  for (const other of [[{ message: 'Sorry' }], [{}], ['no'], {}, [cleared, { message: 'Sorry' }]])
+  const error = { message: 'Sorry' }
+  for (const other of [
+    null,
+    '',
+    error,
+    [error],
+    [{}],
+    ['no'],
+    [{ success: false }],
+    [cleared, error],
+    { id: 7 },
+  ])
     expect(() => readAs(other, listOf(isRegistryLink), 'links')).toThrow('not links')
+})
+
+it('reads a single entry as a list, and {} in a record as an empty one', () => {
+  const hasLinks = shape({ links: listOf(isRegistryLink) })
+  expect(readAs({ links: {} }, hasLinks, 'links')).toEqual({ links: [] })
+  expect(readAs({ ...gift, id: '3' }, listOf(isGift), 'gifts')).toEqual([gift])
+  expect(readAs('0', listOf(isNumber), 'numbers')).toEqual([0])
 })
 
 it('keeps the positions of a list with gaps if they count', () => {
   const gaps = { '0': 'a', '2': 'c' }
   expect(readAs(gaps, listOf(isText), 'texts')).toEqual(['a', 'c'])
-  expect(readAs(gaps, slotsOf(isText), 'texts')).toEqual(['a', '', 'c'])
-  expect(readAs(['a', null, 3], slotsOf(isText), 'texts')).toEqual(['a', '', '3'])
-  expect(() => readAs({ error: 'no' }, slotsOf(isText), 'texts')).toThrow('not texts')
+  expect(readAs(gaps, slotsOf(isText, ''), 'texts')).toEqual(['a', '', 'c'])
+  expect(readAs(['a', null, 3], slotsOf(isText, ''), 'texts')).toEqual(['a', '', '3'])
+  expect(readAs({ '8105': 'a', '8119': 'b' }, slotsOf(isText, ''), 'texts by id')).toEqual(['a', 'b'])
+  expect(() => readAs({ error: 'no' }, slotsOf(isText, ''), 'texts')).toThrow('not texts')
+  const [link, error] = [
+    { name: 'Target', link: 'https://target.example', classname: null },
+    { message: 'Sorry' },
+  ]
+  expect(readAs(link, areRegistryLinks, 'links')).toEqual([link])
+  expect(() => readAs(error, areRegistryLinks, 'links')).toThrow('not links')
 })
 
 it('reads separators of thousands, and no other comma', () => {
@@ -148,6 +175,12 @@ it('keeps what an odd value does not concern', () => {
     search: 2,
     hotelInfo: false,
   })
+  const payments = { currencycode: 'USD', cash: { used: 'Y' }, check: { used: 'N' } }
+  expect(readAs(payments, classicPayments.check, 'payments')).toMatchObject({
+    cash: { used: true },
+    check: { used: false },
+  })
+  expect(readAs({ ...payments, cash: {} }, classicPayments.check, 'payments').cash.used).toBeNull()
   const list = { type: '2', list: [], section_list: [], giftAnyAmount: 'Y', giftcardBrands: [] }
   expect(readAs(list, regitems, 'the gift list')).toMatchObject({ type: 2, giftAnyAmount: true })
   const card = { id: 1, price: 'from 50', min_price: '1,500.00', product_id: null, product: { id: 12 } }

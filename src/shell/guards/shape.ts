@@ -34,7 +34,9 @@ let path: string[] = []
 
 function mendedField(record: Record<string, unknown>, name: string, check: Check<unknown>) {
   path.push(name)
-  const read = mended(record[name], check)
+  const value = record[name]
+  // Some servers send an empty list as {}. As a whole response, that would say nothing.
+  const read = mended(isRecord(value) && Object.keys(value).length === 0 ? [] : value, check)
   path.pop()
   return read
 }
@@ -164,15 +166,20 @@ export function lookupOf<T>(check: Check<T>): Check<Record<string, T>> {
 const hasGaps = (value: unknown): value is Record<string, unknown> =>
   isRecord(value) && Object.keys(value).every((key) => /^\d+$/.test(key))
 
-const entriesOf = (value: unknown) => (hasGaps(value) ? Object.values(value) : value)
-
-/** Has fields, but nothing in them except an id. */
-function isBlankRecord(value: unknown): boolean {
-  const fields = isRecord(value) ? Object.entries(value) : []
-  return (
-    isEmpty(value) || (fields.length > 0 && fields.every(([name, field]) => name === 'id' || isEmpty(field)))
-  )
+/** The entries of a list in any form, also of one that the server sends as its only entry. */
+function entriesOf(value: unknown, check: Check<unknown>): unknown[] | undefined {
+  if (Array.isArray(value)) return value
+  if (hasGaps(value)) return Object.values(value)
+  const only = mended(value, check)
+  return !isEmpty(value) && check(only) ? [only] : undefined
 }
+
+/** Nothing, or a record that has only an id. */
+const isBlankEntry = (value: unknown) =>
+  isEmpty(value) ||
+  (isRecord(value) &&
+    'id' in value &&
+    Object.entries(value).every(([name, field]) => name === 'id' || isEmpty(field)))
 
 /**
  * `readAs` leaves out the entries that cannot be used. If none can be used and they are not just empty, it is another
@@ -183,12 +190,12 @@ export function listOf<T>(check: Check<T>): Check<T[]> {
   return mending(
     (value): value is T[] => Array.isArray(value) && value.every(check),
     (value) => {
-      const entries = entriesOf(value)
-      if (!Array.isArray(entries)) return value
+      const entries = entriesOf(value, check)
+      if (!entries?.length) return value
       const read = entries.map((entry) => mended(entry, check))
       const usable = read.filter(check)
-      const isBlank = (entry: unknown) => isBlankRecord(entry) || check.isBlank?.(entry)
-      if (usable.length === 0 && !(read.length > 0 && read.every(isBlank))) return value
+      const isBlank = (entry: unknown) => isBlankEntry(entry) || check.isBlank?.(entry)
+      if (usable.length === 0 && !read.every(isBlank)) return value
       if (usable.length < read.length) {
         const unusable = read.flatMap((entry, index) => (check(entry) ? [] : [index]))
         console.warn(`Entries that cannot be used, in ${path.join(': ')}:`, unusable)
@@ -198,14 +205,18 @@ export function listOf<T>(check: Check<T>): Check<T[]> {
   )
 }
 
-/** For a list whose entries are changed by their positions: a gap stays, and is read as null. */
-export const slotsOf = <T>(check: Check<T>): Check<T[]> =>
-  mending(listOf(check), (value) =>
-    mended(
-      hasGaps(value) ? Array.from(Object.assign([], value), (slot) => slot ?? null) : value,
-      listOf(check),
-    ),
-  )
+/** A larger key is an id. */
+const LAST_SLOT = 99
+
+/** For a list whose entries are changed by their positions: `empty` takes the place of a gap. */
+export function slotsOf<T>(check: Check<T>, empty: T): Check<T[]> {
+  const areSlots = listOf(ifUsable(check, empty))
+  return mending(areSlots, (value) => {
+    const isSparse = hasGaps(value) && Object.keys(value).every((key) => Number(key) <= LAST_SLOT)
+    const entries = isSparse ? Array.from(Object.assign([], value)) : entriesOf(value, check)
+    return entries ? mended(entries, areSlots) : value
+  })
+}
 
 /** A list whose positions have meanings. */
 export function rowOf<T extends unknown[]>(...checks: { [Index in keyof T]: Check<T[Index]> }): Check<T> {
@@ -218,16 +229,9 @@ export function rowOf<T extends unknown[]>(...checks: { [Index in keyof T]: Chec
   )
 }
 
-/** For a list that the server can send as its only entry. */
-export const oneOrMore = <T>(check: Check<T>): Check<T[]> =>
-  mending(listOf(check), (value) => mended([entriesOf(value)].flat(), listOf(check)))
-
 /** For a list that may not lack an entry, such as a cart: with one that cannot be used, it is refused. */
 export const completeListOf = <T>(check: Check<T>): Check<T[]> =>
-  mending(listOf(check), (value) => {
-    const entries = entriesOf(value)
-    return Array.isArray(entries) ? entries.map((entry) => mended(entry, check)) : value
-  })
+  mending(listOf(check), (value) => entriesOf(value, check)?.map((entry) => mended(entry, check)) ?? value)
 
 /** For a list that is only shown, and never sent back: it is empty if none of its entries can be used. */
 export const shownListOf = <T>(check: Check<T>): Check<T[]> => ifUsable(listOf(check), [])

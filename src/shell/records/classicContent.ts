@@ -1,4 +1,4 @@
-import { part, text, textOrNull } from '../guards/defineRecord'
+import { defineRecord, text, textOrNull, type RecordOf } from '../guards/defineRecord'
 import {
   ifUsable,
   isAnything,
@@ -28,12 +28,12 @@ const isPromotedLink = shape({
 export type PromotedLink = Checked<typeof isPromotedLink>
 
 /** The couple's registry at another store. */
-const registryLink = part({ name: text, link: text, classname: textOrNull })
-export type OtherRegistry = Pick<typeof registryLink.empty, 'name' | 'link'> &
-  Partial<typeof registryLink.empty>
+const registryLink = defineRecord({ name: text, link: text, classname: textOrNull })
+type RegistryLink = RecordOf<typeof registryLink>
+export type OtherRegistry = Pick<RegistryLink, 'name' | 'link'> & Partial<RegistryLink>
 
 /** Saving a link sends all of them, by their positions, so every entry stays in its place. */
-export const areRegistryLinks = slotsOf<OtherRegistry>(registryLink.check)
+export const areRegistryLinks = slotsOf<OtherRegistry>(registryLink.check, registryLink.empty())
 
 const isHotelLink = shape({
   id: isId,

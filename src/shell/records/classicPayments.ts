@@ -1,5 +1,5 @@
 import { defineRecord, onOrOff, part, text, type RecordOf } from '../guards/defineRecord'
-import { ifUsable, isNumber, oneOf } from '../guards/shape'
+import { ifUsable, isNumber, isSwitch, nullable, where } from '../guards/shape'
 
 const address = part({
   line1: text,
@@ -44,7 +44,10 @@ const wepay = part({
 export type ClassicWePay = typeof wepay.empty
 
 /** `null` if the server does not say. A save of the other option must not switch it off then. */
-const onOrOffOrNull = { check: ifUsable(oneOf(true, false, 1, 0)), empty: null as boolean | 1 | 0 | null }
+const onOrOffOrNull = {
+  check: where(nullable(isSwitch), (used) => used !== undefined),
+  empty: null as boolean | number | null,
+}
 
 /** All payment settings. Responses replace them as a whole. */
 export const classicPayments = defineRecord({

@@ -1,6 +1,5 @@
 import {
   ifUsable,
-  isAnything,
   isBoolean,
   isId,
   isNumber,
@@ -97,7 +96,7 @@ export const sharingUserData = {
   /** Markup that links to the page from another website, in a text area to copy it from. */
   html_code: isText,
   /** Whether the page is hidden from search engines. */
-  regPrivacy: isAnything,
+  regPrivacy: isSwitch,
   /** Whether the couple's own e-mail address is verified. */
   personal_user_confirmed: isSwitch,
   /** `null` if the couple's data does not contain them. */

@@ -55,14 +55,11 @@ export async function hideFromSearchEngines(isHidden: boolean): Promise<void> {
       read(reply) {
         if (reply !== 'success') throw new RefusedError(reply)
       },
-      ifLost: inUserData(({ regPrivacy }) => isHiddenValue(regPrivacy) === isHidden),
+      ifLost: inUserData(({ regPrivacy }) => Boolean(regPrivacy) === isHidden),
     },
   )
   App.userData.regPrivacy = isHidden
 }
-
-/** 1 and true, also as strings, mean that the page is hidden. */
-export const isHiddenValue = (regPrivacy: unknown) => ['1', 'true'].includes(String(regPrivacy))
 
 /** Marks "Share" in the dashboard's checklist as done. */
 export async function reportShare(activity: 'share_copy_url' | 'share_copy_html'): Promise<void> {

@@ -1,12 +1,12 @@
 import { isSame } from '@/shell/forms/values'
-import { oneOrMore, orElse, readAs } from '@/shell/guards/shape'
+import { listOf, orElse, readAs } from '@/shell/guards/shape'
 import type { HotelEntry } from '@/shell/records/site'
 import { isHotel } from '@/shell/records/siteContents'
 
 /** The fields of the form. */
 export type HotelFields = Omit<HotelEntry, 'id' | 'phone_number'>
 
-const areHotels = orElse(oneOrMore(isHotel), [])
+const areHotels = orElse(listOf(isHotel), [])
 
 /** The hotels in the order in which they are stored. */
 export const storedHotels = (hotels?: HotelEntry[] | null) => readAs(hotels, areHotels, 'a list of hotels')
