@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { FRAUD_STATUS_FRAUD } from '@/shell/appConstants'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
+import { isSurelyRefused } from '@/shell/failures'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { OUTDATED, useAction, useHasLeft, useLatest } from '@/shell/guards/useAction'
 import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
@@ -81,8 +82,8 @@ export function useOffer<Offer>(
 }
 
 /**
- * The same for payouts that need two-factor sign-in. Without it, without an offer, or if `isKnownWay` is false, this
- * redirects to the gifts, where a note says why.
+ * The same for payouts that need two-factor sign-in. Without it, if the server refuses the offer, or if `isKnownWay` is
+ * false, this redirects to the gifts, where a note says why.
  */
 export function useGatedOffer<Offer>(
   askForOffer: () => Promise<Offer>,
@@ -108,7 +109,7 @@ export function useGatedOffer<Offer>(
     try {
       return await askForOffer()
     } catch (error) {
-      if (needsCode(error)) throw error
+      if (needsCode(error) || !isSurelyRefused(error)) throw error
       console.error(error)
       return leave('unavailable')
     }
