@@ -11,7 +11,8 @@ import { addItem } from '@service/records/registry'
 import { sectionOf } from '@service/records/website'
 import { openClassicPage } from '@tests/support/classicPage'
 import { saveAgainAndAgain } from '@tests/support/ownSaves'
-import { copyOf, valueAt } from '@/shell/forms/values'
+import { recordChanges } from '@tests/support/recordChanges'
+import { copyOf } from '@/shell/forms/values'
 import { readAs } from '@/shell/guards/shape'
 import HotelAdd from '../editing/links/HotelAdd.vue'
 import HotelEdit from '../editing/links/HotelEdit.vue'
@@ -360,15 +361,6 @@ it.each(pairs.filter(({ form }) => form !== 'a reception in the place of the cer
   },
 )
 
-/** The paths in which two records differ. */
-function differencesOf(one: unknown, other: unknown, path = ''): string[] {
-  if (typeof one !== 'object' || typeof other !== 'object' || !one || !other)
-    return Object.is(one, other) ? [] : [path]
-  return Object.keys({ ...one, ...other }).flatMap((key) =>
-    differencesOf(valueAt(one, key), valueAt(other, key), path ? `${path}.${key}` : key),
-  )
-}
-
 const LONG = 'We met on a ferry, and have not been ashore for long since then. '.repeat(18)
 
 interface Edit {
@@ -499,7 +491,7 @@ const edits: Edit[] = [
 
 it.each(edits)('changes nothing else with $edited', async ({ shown, argument, start, typed, changed }) => {
   const { couple } = openOnTwoPhones(shown, argument, start)
-  const before = copyOf(couple)
+  const changes = recordChanges(couple)
   for (const [label, text] of Object.entries(typed)) {
     if (typeof text === 'boolean' || /^\d/.test(text)) await fill({ [label]: text })
     else {
@@ -510,9 +502,8 @@ it.each(edits)('changes nothing else with $edited', async ({ shown, argument, st
   }
   await save()
   await screen.findByText(/^(Changes saved|Saved)$/)
-  const paths = differencesOf(before, copyOf(couple)).filter((path) => !path.endsWith('updated_at'))
-  expect(paths).not.toEqual([])
-  expect(paths.filter((path) => !changed.test(path))).toEqual([])
+  expect(changes()).not.toEqual([])
+  expect(changes().filter((path) => !changed.test(path))).toEqual([])
 })
 
 const gone: [what: string, shown: Component, argument: string, remove: (couple: Couple) => unknown, label: string][] = [

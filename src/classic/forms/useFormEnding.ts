@@ -38,8 +38,10 @@ export function useFormEnding(form: EndingForm, { leave, readingTime = 0, questi
 
   async function finish(): Promise<void> {
     isOver.value = true
+    const { hash } = router
     if (readingTime) await new Promise((resolve) => setTimeout(resolve, readingTime))
-    if (!hasLeft()) leave()
+    // The next screen can still be loading.
+    if (!hasLeft() && router.hash === hash) leave()
   }
 
   const { run: remove } = useAction(async (send: () => Promise<unknown>) => {

@@ -24,14 +24,11 @@ type ClassicFormOptions<Values, Result> = Omit<FormOptions<Values, Result>, 'ref
  * `useForm` for classic screens: with texts in the page's language, and unsaved changes known to the classic router.
  */
 export function useClassicForm<Values extends object, Result>({
-  opensPrefilled,
   isDeleted,
   refresh = reloadUserData,
   save,
   ...options
 }: ClassicFormOptions<Values, Result> & {
-  /** The form can open with suggested values. Leaving asks only once the couple has changed something. */
-  opensPrefilled?: boolean
   /** Whether the partner has deleted the entry that the form edits. A save then says so, and sends nothing. */
   isDeleted?: () => boolean
 }) {
@@ -52,7 +49,7 @@ export function useClassicForm<Values extends object, Result>({
   const mark = useUnsavedMark()
   watch([form.formData, () => form.unsavedChanges], () => mark(form.unsavedChanges), { flush: 'sync' })
   // A form can open with unsaved changes. The router resets marks that were set before the screen was shown.
-  onMounted(() => !opensPrefilled && form.unsavedChanges && mark(true))
+  onMounted(() => form.unsavedChanges && mark(true))
   return form
 }
 

@@ -107,7 +107,7 @@ it('keeps the reception where the ceremony is while that is ticked', async () =>
   expect(fields()).toMatchObject({ ceremony_city: 'Lagos', reception_city: 'Faro', rregionname: 'Algarve' })
 })
 
-it('suggests the ceremony’s town for the reception; leaving asks only after a change', async () => {
+it('suggests the ceremony’s town for the reception; leaving asks only about what was typed', async () => {
   const setDirty = vi.spyOn(router, 'setDirty').mockReturnValue()
   open('halfway')
   expect(field('City', 1).value).toBe('Monterey')
@@ -115,6 +115,9 @@ it('suggests the ceremony’s town for the reception; leaving asks only after a 
   expect(setDirty).not.toHaveBeenCalledWith(true, expect.anything())
   await set('City', 'Carmel')
   expect(setDirty).toHaveBeenLastCalledWith(true, expect.anything())
+  await press()
+  await screen.findByText('Changes saved')
+  expect(setDirty).toHaveBeenLastCalledWith(false, expect.anything())
 })
 
 it.each([

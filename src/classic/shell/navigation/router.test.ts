@@ -150,6 +150,46 @@ it.each([
   expect(router.hash).toBe(before)
 })
 
+it('asks once after a failed save, however often Back was pressed, and returns to the form', async () => {
+  asked.mockReturnValue(false)
+  for (const hash of ['edit/photos', 'edit/greeting']) {
+    router.gotoHash(hash)
+    await hashFollowed()
+  }
+  router.setDirty(true)
+  let fail = () => {}
+  const save = whileRunning(() => new Promise<void>((resolve) => (fail = resolve)))
+  for (let presses = 0; presses < 2; presses++) {
+    history.back()
+    await hashFollowed()
+    // The couple goes on typing.
+    router.setDirty(true)
+  }
+  fail()
+  await save
+  await vi.waitFor(() => expect(location.hash).toBe('#edit/greeting'))
+  expect([asked.mock.calls.length, router.hash]).toEqual([1, 'edit/greeting'])
+})
+
+it.each(['link', 'code'] as const)(
+  'opens what was chosen by %s during a save, not what the form opens after it',
+  async (by) => {
+    router.gotoHash('edit/partners/add')
+    await hashFollowed()
+    router.setDirty(true)
+    const save = whileRunning(async () => {
+      moves[by]('edit/photos')
+      await hashFollowed()
+    })
+    await save
+    router.setDirty(false)
+    router.replaceHash('edit/names')
+    await vi.waitFor(() => expect(router.hash).toBe('edit/photos'))
+    await hashFollowed()
+    expect(location.hash).toBe('#edit/photos')
+  },
+)
+
 it('keeps a mark that the new screen sets while it is shown', async () => {
   shown.mockImplementationOnce(() => router.setDirty(true))
   router.gotoHash('edit/photos')

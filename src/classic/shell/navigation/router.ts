@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { marketingTracker, tagManagerQueue } from '@/platform/tracking/analytics'
+import { useAction } from '@/shell/guards/useAction'
 import { createUnsavedChanges } from './unsavedChanges'
 
 type RouteCallback = (hashList: string[]) => void
@@ -21,9 +22,9 @@ function recordedStep(state: unknown): number | undefined {
 function createRouter() {
   const unsaved = createUnsavedChanges()
   let callback: RouteCallback | undefined
-  /** The number of the current history entry, and of the last one with unsaved changes. */
+  /** The number of the current history entry, and of the one whose screen is shown. */
   let stepNr = 0
-  let dirtyStep = 0
+  let shownStep = 0
   let isReturning = false
   /** The hashes of the history entries, by number. */
   const trail: string[] = []
@@ -53,7 +54,6 @@ function createRouter() {
   /** Every navigation resets the mark, so screens set it after they were shown. */
   function setDirty(isDirty: boolean, message?: string): void {
     unsaved.markPage(isDirty, message)
-    dirtyStep = stepNr
   }
 
   /** Allows unsaved changes on several screens: only leaving all hashes that match asks. `null` ends this. */
@@ -66,6 +66,7 @@ function createRouter() {
     // The first hash is accepted twice, but must not be its own previous hash.
     if (hash !== route.hash) route.oldHash = route.hash.split('/')
     route.hash = hash
+    shownStep = stepNr
     route.hashList = hash.split('/')
     if (callback) {
       setDirty(false)
@@ -74,23 +75,24 @@ function createRouter() {
     if (tagManagerQueue.exists) tagManagerQueue.push({ event: 'optimize.activate' })
   }
 
-  async function follow(): Promise<void> {
+  /** A call during the wait needs nothing of its own, because the newest hash counts after it. */
+  const { run: follow } = useAction(async () => {
     if (isReturning) {
       isReturning = false
       return
     }
     if (unsaved.isBeingSaved(currentHash())) {
       await unsaved.whenSaved()
-      // The saved form may have closed itself.
+      // The couple may have come back meanwhile.
       if (currentHash() === route.hash) return
     }
     if (unsaved.mayLeaveNow(currentHash())) {
       accept(currentHash())
     } else {
       isReturning = true
-      history.go(dirtyStep - stepNr)
+      history.go(shownStep - stepNr)
     }
-  }
+  })
 
   /** Starts listening to changes of the URL. Call it once. */
   function start(): void {
@@ -103,7 +105,7 @@ function createRouter() {
     window.addEventListener('popstate', (moved) => {
       arrived = moved
       // Moving between two entries with the same hash triggers no "hashchange".
-      if (currentHash() === route.hash) stepNr = recordedStep(moved.state) ?? stepNr
+      if (currentHash() === route.hash) shownStep = stepNr = recordedStep(moved.state) ?? stepNr
     })
     window.addEventListener('hashchange', () => {
       numberStep(arrived?.state)
@@ -158,18 +160,23 @@ function createRouter() {
 
   async function replaceWith(hash: string, onLeave?: () => void): Promise<void> {
     const passed = currentHash()
-    if (hash === passed || !(await unsaved.mayLeave(hash)) || passed !== currentHash()) return
+    // The couple has chosen another screen during a save, which takes precedence over what the saved form opens.
+    if (hash === passed || passed !== route.hash) return
+    const isBeingSaved = unsaved.isBeingSaved(hash)
+    if (!isBeingSaved && (!(await unsaved.mayLeave(hash)) || passed !== currentHash())) return
     onLeave?.()
     const steps = stepsBackTo(hash)
     if (steps) return history.go(-steps)
+    if (isBeingSaved) return void (location.hash = hash)
     route.hash = route.oldHash.join('/')
     trail[stepNr] = hash
     history.replaceState(history.state, '', new URL(`#${hash}`, location.href))
-    accept(hash)
+    accept(currentHash())
   }
 
   async function goTo(target: string): Promise<void> {
-    if (await unsaved.mayLeave(target.slice(1))) location.hash = target
+    const hash = target.slice(1)
+    if (unsaved.isBeingSaved(hash) || (await unsaved.mayLeave(hash))) location.hash = target
   }
 }
 

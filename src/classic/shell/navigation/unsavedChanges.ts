@@ -42,13 +42,14 @@ export function createUnsavedChanges() {
     left?.clear?.()
   }
 
-  /** After a running save there is usually nothing left to ask about. */
-  const isBeingSaved = (hash: string) => question(hash) !== undefined && isChangeRunning()
-  const whenSaved = () => until(isChangeRunning).toBe(false, { timeout: SAVE_TIMEOUT })
-
   return {
-    isBeingSaved,
-    whenSaved,
+    /** The router then changes the hash at once, and waits: there is usually nothing left to ask about. */
+    isBeingSaved: (hash: string) => question(hash) !== undefined && isChangeRunning(),
+    async whenSaved(): Promise<void> {
+      await until(isChangeRunning).toBe(false, { timeout: SAVE_TIMEOUT })
+      // The saved form first finds out that it need not close itself.
+      await new Promise((resolve) => setTimeout(resolve))
+    },
     markPage(isDirty: boolean, message = ''): void {
       isPageDirty = isDirty
       pageDirtyMessage = message
@@ -67,7 +68,6 @@ export function createUnsavedChanges() {
       return isAgreed
     },
     async mayLeave(hash: string): Promise<boolean> {
-      if (isBeingSaved(hash)) await whenSaved()
       const asked = question(hash)
       if (asked === undefined) return true
       const isAgreed = await confirm(asked)
