@@ -8,6 +8,11 @@ interface Addition<Entry> {
 }
 
 /**
+ * What may have been added although the response got lost, also by a form that was closed since. It would warn of itself.
+ */
+const unconfirmed = new Set<string>()
+
+/**
  * For a form that adds to a list of the couple, so that the partners do not add the same on both phones. Create it when
  * the form opens: what was added since then is new to the couple.
  */
@@ -15,11 +20,10 @@ export function useAddition<Entry extends { id: number | string }>({ reload, ent
   const idsNow = () => entries() && new Set(entries()?.map(({ id }) => id))
   let known = idsNow()
   let newcomers: Entry[] = []
-  /** What may have been added although the response got lost. It would then warn of itself. */
-  let unconfirmed: string | undefined
 
   return {
-    isUnconfirmed: () => unconfirmed !== undefined,
+    /** Whether an entry with this text may be the couple's own, from an earlier attempt. */
+    mayHaveAdded: (text: string) => [...unconfirmed].some((entry) => entry.includes(text)),
     /** Called before `add`. */
     async refresh(): Promise<void> {
       known ??= idsNow()
@@ -33,13 +37,14 @@ export function useAddition<Entry extends { id: number | string }>({ reload, ent
       send: () => Promise<unknown>,
     ) {
       const entry = JSON.stringify(typed)
-      const warning = entry === unconfirmed ? undefined : warningAbout(newcomers)
+      const warning = unconfirmed.has(entry) ? undefined : warningAbout(newcomers)
       known = undefined
       if (warning) throw new ConflictError(warning)
       try {
         await send()
+        unconfirmed.delete(entry)
       } catch (error) {
-        unconfirmed = error instanceof UnconfirmedError ? entry : undefined
+        if (error instanceof UnconfirmedError) unconfirmed.add(entry)
         throw error
       }
     },
