@@ -11,8 +11,8 @@ export const getString = withOwnTexts({
       'Entretanto se ha enviado una nota como esta a este invitado. Para enviar también la suya, pulse Enviar de nuevo.',
   },
   js_sending_not_confirmed: {
-    en_US: 'We are not sure whether this went out. Please check your connection and try again.',
-    es_US: 'No sabemos si se ha enviado. Compruebe su conexión e inténtelo de nuevo.',
+    en_US: 'We are not sure whether this went out. Please check before you change it and send it again.',
+    es_US: 'No sabemos si se ha enviado. Compruébelo antes de cambiarlo y enviarlo de nuevo.',
   },
   js_window_blocked: {
     en_US: 'Your browser has blocked the window in which you choose. Please allow it and try again.',
