@@ -43,3 +43,18 @@ it.each([
   server.push({ id: 3, name: 'Tom' })
   expect(await press({ name: 'Tom' })).toBe('Tom is there')
 })
+
+it('does not take an own entry with an unknown outcome for the partner’s in a form opened anew', async () => {
+  const entries = [{ id: 1, name: 'Ada' }]
+  const open = () => useAddition({ reload: async () => undefined, entries: () => entries })
+  const warn = (newcomers: typeof entries) => (newcomers.length > 0 ? 'added meanwhile' : undefined)
+  const send = vi.fn().mockRejectedValueOnce(new UnconfirmedError(cut)).mockResolvedValue('sent')
+  await expect(open().add(rome, warn, send)).rejects.toThrow('confirmed')
+
+  const form = open()
+  entries.push({ id: 2, name: 'Mia' })
+  await form.refresh()
+  expect(form.mayHaveAdded('Rome')).toBe(true)
+  await form.add(rome, warn, send)
+  expect([send.mock.calls.length, form.mayHaveAdded('Rome')]).toEqual([2, false])
+})

@@ -11,6 +11,11 @@ interface Addition<Entry> {
 }
 
 /**
+ * What may have been added although the response got lost, also by a form that was closed since. It would warn of itself.
+ */
+const unconfirmed = new Set<string>()
+
+/**
  * For a form that adds to a list of the couple, so that the partners do not add the same on both phones. Create it when
  * the form opens: what was added since then is new to the couple.
  */
@@ -22,11 +27,12 @@ export function useAddition<Entry extends { id: number | string }>({
   const idsNow = () => entries() && new Set(entries()?.map(({ id }) => id))
   let known = idsNow()
   let newcomers: Entry[] = []
-  /** The newest attempt after a lost response. The first one may have been added, and would warn of itself. */
+  /** The newest attempt of this form after a lost response. */
   let doubt: { entry: string; mayFollow: boolean } | undefined
 
   return {
-    isUnconfirmed: () => doubt !== undefined,
+    /** Whether an entry with this text may be the couple's own, from an earlier attempt. */
+    mayHaveAdded: (text: string) => [...unconfirmed].some((entry) => entry.includes(text)),
     /** Called before `add`. */
     async refresh(): Promise<void> {
       known ??= idsNow()
@@ -41,16 +47,18 @@ export function useAddition<Entry extends { id: number | string }>({
     ) {
       const entry = JSON.stringify(typed)
       const isBeside = doubt && doubt.entry !== entry && (doubt.mayFollow || newcomers.length > 0)
-      const warning = doubt ? isBeside && whenEdited : warningAbout(newcomers)
+      const warning = doubt ? isBeside && whenEdited : !unconfirmed.has(entry) && warningAbout(newcomers)
       known = undefined
       if (doubt) doubt.entry = entry
       if (warning) throw new ConflictError(warning)
       try {
         await send()
         doubt = undefined
+        unconfirmed.delete(entry)
       } catch (error) {
         const isUnknown = error instanceof UnconfirmedError
         doubt = isUnknown ? { entry, mayFollow: mayStillBeMade(error.cause) } : undefined
+        if (isUnknown) unconfirmed.add(entry)
         throw error
       }
     },

@@ -18,7 +18,7 @@ function warningAbout({ group_id, more_guests, ...guest }: GuestToAdd, newcomers
 /** For forms that add guests: the partners do not add the same person on both phones. */
 export function useNewGuests() {
   const list = useRsvpContactsStore()
-  const { refresh, add, isUnconfirmed } = useAddition({
+  const { refresh, add, mayHaveAdded } = useAddition({
     reload: list.loadAnew,
     entries: () => (list._ts > 0 ? list.flatListOfGuests : undefined),
   })
@@ -26,7 +26,7 @@ export function useNewGuests() {
   return {
     refresh,
     /** After a lost response, the e-mail address on the list can be the guest's own. */
-    isInUse: (email: string) => !isUnconfirmed() && list.findGuestByEmail(email),
+    isInUse: (email: string) => !mayHaveAdded(email) && list.findGuestByEmail(email),
     add: (guest: GuestToAdd) =>
       add(
         guest,
