@@ -17,6 +17,7 @@ import PrivacySettings from '../settings/privacy/PrivacySettings.vue'
 import PagePasswordTile from '../settings/privacy/PagePasswordTile.vue'
 import RegistryOffers from '../settings/RegistryOffers.vue'
 import YourNames from '../settings/YourNames.vue'
+import CoverPhotoPage from '../site/photos/CoverPhotoPage.vue'
 import { useRsvpQuestionsStore } from '../store/rsvp_questions'
 
 /** The partner's save on another phone, after this one has opened the form; then what is saved here. */
@@ -238,6 +239,15 @@ it('does not bring back a cover photo that is cropped while the partner replaces
   await press('Save')
   await screen.findByText('The photo has been replaced in the meantime.')
   expect(sent('site-images')).toEqual([])
+})
+
+it('warns before the page of the cover photo replaces the partner’s', async () => {
+  const { service } = await showTile(CoverPhotoPage)
+  draftOf(service.couple, 'COVER').module_image_id = 777
+  await loadPhoto()
+  await press('Save')
+  await saveAgain()
+  await waitFor(() => expect(draftOf(service.couple, 'COVER').module_image_id).toBe(601))
 })
 
 it('keeps a place, the honeymoon, the slides, the design and the order of sections that the partner changes', async () => {

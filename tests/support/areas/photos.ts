@@ -26,7 +26,8 @@ export function measurePictures(): void {
 }
 
 export async function pick(file: File): Promise<void> {
-  const input = screen.getAllByRole('dialog').at(-1)!.querySelector('input[type=file]')!
+  const top = screen.queryAllByRole('dialog').at(-1) ?? document.body
+  const input = top.querySelector('input[type=file]')!
   Object.defineProperty(input, 'files', { value: [file], configurable: true })
   await fireEvent(input, new Event('change'))
 }
