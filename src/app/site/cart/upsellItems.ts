@@ -33,6 +33,9 @@ export function getMinAmountPrice({ product, min_price, max_price }: RegistryIte
   return values.find((value) => value >= UPSELL_MIN_AMOUNT) ?? values.at(-1) ?? UPSELL_MIN_AMOUNT
 }
 
+/** The price of one of the couple's own items. Without one, guests give the suggested amount. */
+export const getExperienceMinAmount = (item: RegistryItem) => item.price || getMinAmountPrice(item)
+
 const createUpsellItemData = (item: RegistryItem, price: number): UpsellItem => ({
   id: item.id,
   name: item.name,
@@ -54,7 +57,7 @@ export function getUpsellItems(items: RegistryItem[], isInCart: (id: number) => 
   const amounts = MULTIPLIERS.map((times) => 5 * Math.round((times * minimumAmount()) / 5))
   return [
     ...others.map((item) => createUpsellItemData(item, getMinAmountPrice(item))),
-    ...experiences.map((item) => createUpsellItemData(item, item.price || getMinAmountPrice(item))),
+    ...experiences.map((item) => createUpsellItemData(item, getExperienceMinAmount(item))),
     ...(anyAmount ? amounts.map((amount) => createUpsellItemData(anyAmount, amount)) : []),
   ].slice(0, SLOTS)
 }

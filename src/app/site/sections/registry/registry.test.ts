@@ -54,6 +54,14 @@ it('adds, keeps what another card has set, and removes', async () => {
   expect([held(), quantityOf('Surf'), quantityOf('Flights')]).toEqual([[], '1', '1'])
 })
 
+it('adds an item without a price at the amount that its card shows', async () => {
+  const { held } = await showShop({ change: (couple) => (itemNamed(couple, 'Surf').price = null) })
+  card('Surf').getByText('50')
+  await press(/^Add to Cart/, card('Surf'))
+  await backToShopping()
+  expect(held()).toEqual([['Surf Lesson', 50, 1]])
+})
+
 it('says why a gift was refused, and shows that it is gone', async () => {
   const { service, alert } = await showShop()
   itemNamed(service.couple, 'Surf').numRemaining = 0
