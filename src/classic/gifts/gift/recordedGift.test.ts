@@ -73,7 +73,7 @@ describe('a gift that the couple records itself', () => {
     isLate = false
     await userEvent.type(field('Amount (optional)'), '5')
     await userEvent.click(saveButton())
-    await screen.findByText(/“An envelope” has been added meanwhile/)
+    await screen.findByText(/may have been saved after all/)
     expect(recorded()).toHaveLength(2)
     await userEvent.click(saveButton())
     await screen.findByText('Changes saved')
