@@ -31,7 +31,7 @@ it('keeps the answers after a malformed response, and treats an empty list as no
   answering(
     { rsvp_responses: answers },
     { response_count: 7 },
-    { rsvp_responses: { 5: { 1: { text: 'Yes' } } } },
+    { rsvp_responses: { 5: { 1: { error: 'no' } } } },
     { rsvp_responses: [] },
   )
   const responses = useRsvpResponsesStore()

@@ -19,6 +19,7 @@ import {
   isText,
   isNumeric,
   listOf,
+  lookupOf,
   nullable,
   orElse,
   readAs,
@@ -129,6 +130,8 @@ it('reads a list of nothing but empty entries as empty, and refuses a list of so
 it('reads a single entry as a list, and {} in a record as an empty one', () => {
   const hasLinks = shape({ links: listOf(isRegistryLink) })
   expect(readAs({ links: {} }, hasLinks, 'links')).toEqual({ links: [] })
+  const maps = { a: {}, b: null }
+  expect(readAs(maps, lookupOf(ifUsable(lookupOf(isText), {})), 'maps')).toEqual({ a: {}, b: {} })
   expect(readAs({ ...gift, id: '3' }, listOf(isGift), 'gifts')).toEqual([gift])
   expect(readAs('0', listOf(isNumber), 'numbers')).toEqual([0])
 })
@@ -145,7 +148,7 @@ it('keeps the positions of a list with gaps if they count', () => {
     { message: 'Sorry' },
   ]
   expect(readAs(link, areRegistryLinks, 'links')).toEqual([link])
-  expect(() => readAs(error, areRegistryLinks, 'links')).toThrow('not links')
+  for (const other of [error, {}]) expect(() => readAs(other, areRegistryLinks, 'links')).toThrow('not links')
 })
 
 it('reads separators of thousands, and no other comma', () => {

@@ -36,7 +36,8 @@ function mendedField(record: Record<string, unknown>, name: string, check: Check
   path.push(name)
   const value = record[name]
   // Some servers send an empty list as {}. As a whole response, that would say nothing.
-  const read = mended(isRecord(value) && Object.keys(value).length === 0 ? [] : value, check)
+  const isNothing = isRecord(value) && Object.keys(value).length === 0 && !check(value)
+  const read = mended(isNothing ? [] : value, check)
   path.pop()
   return read
 }
@@ -214,7 +215,7 @@ export function slotsOf<T>(check: Check<T>, empty: T): Check<T[]> {
   return mending(areSlots, (value) => {
     const isSparse = hasGaps(value) && Object.keys(value).every((key) => Number(key) <= LAST_SLOT)
     const entries = isSparse ? Array.from(Object.assign([], value)) : entriesOf(value, check)
-    return entries ? mended(entries, areSlots) : value
+    return entries?.length ? mended(entries, areSlots) : value
   })
 }
 

@@ -33,7 +33,7 @@ export type BankActivityTransaction = Checked<typeof isBankTransaction>
 
 /** A time window of the older payment provider's activity. */
 const isBankActivityPage = shape({
-  transactions: listOf(isBankTransaction),
+  transactions: orElse(listOf(isBankTransaction), []),
   start_date: isNumber,
   end_date: isNumber,
 })
@@ -82,7 +82,7 @@ const isStripeTransaction = shape({
 export type StripeBankTransaction = Checked<typeof isStripeTransaction>
 
 const isStripePage = shape({
-  transactions: listOf(isStripeTransaction),
+  transactions: orElse(listOf(isStripeTransaction), []),
   next: optional(isTextOrNull),
   previous: optional(isTextOrNull),
   /** Whether there are more pages in the requested direction. */

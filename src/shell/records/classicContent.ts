@@ -13,6 +13,7 @@ import {
   shape,
   shownListOf,
   slotsOf,
+  where,
   type Checked,
   type CheckedFields,
 } from '../guards/shape'
@@ -114,7 +115,7 @@ export type ContentUserData = CheckedFields<typeof contentUserData>
 
 const isCountry = shape({
   name: isText,
-  regions: shownListOf(shape({ id: isCode, name: isText })),
+  regions: shownListOf(where(shape({ id: isCode, name: isText }), ({ name }) => name !== '')),
 })
 
 /** By their codes, in the order in which they are offered. */

@@ -14,6 +14,7 @@ import {
   shape,
   shownListOf,
   listOf,
+  where,
   type Checked,
   type CheckedFields,
 } from '../guards/shape'
@@ -33,7 +34,9 @@ const isSentMessage = shape({
   numrecp: ifUsable(isNumber),
   recipients: shownListOf(shape({ fname: isText, lname: isText, email: isText })),
 })
-export const areSentMessages = listOf(isSentMessage)
+export const areSentMessages = listOf(
+  where(isSentMessage, ({ subj, content }) => subj !== '' || content !== ''),
+)
 export type SentMessage = Checked<typeof isSentMessage>
 
 /** The posted updates. Each has a text, a picture, or both. */
@@ -110,7 +113,7 @@ export const sharingUserData = {
   activeSite: optional(
     ifUsable(shape({ life_event: isTextOrNull, registry_type: isTextOrNull, data: isText })),
   ),
-  destinationRegions: shownListOf(shape({ code: isText, name: isText })),
+  destinationRegions: shownListOf(where(shape({ code: isText, name: isText }), ({ name }) => name !== '')),
   hasShared: isSwitch,
 }
 export type SharingUserData = CheckedFields<typeof sharingUserData>

@@ -104,6 +104,6 @@ export const isCountry = shape({
   /** The two-letter code that is stored in addresses. */
   countryid: isCode,
   countryname: isText,
-  regions: shownListOf(isRegion),
+  regions: shownListOf(where(isRegion, ({ regionname }) => regionname !== '')),
 })
 export type CountryEntry = Checked<typeof isCountry>

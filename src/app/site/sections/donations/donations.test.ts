@@ -7,7 +7,7 @@ import { cancel, section } from '@tests/support/areas/website'
 
 const offered = () =>
   [...document.querySelectorAll('[data-id^=gaa-donation]')].map(({ textContent }) => textContent.trim())
-const presets = (amounts: (number | null)[]) => ({ website }: Couple) => (sectionOf(website, 'DONATIONS').module_data = { amounts }) // prettier-ignore
+const presets = (amounts: (number | string | null)[]) => ({ website }: Couple) => (sectionOf(website, 'DONATIONS').module_data = { amounts }) // prettier-ignore
 const canAdd = () => !dialog().getByRole<HTMLButtonElement>('button', { name: 'Add to Cart' }).disabled
 
 async function choose(name: string | RegExp) {
@@ -19,6 +19,10 @@ it.each([
   [
     [25, null, 100],
     ['$25', '$100', 'Other'],
+  ],
+  [
+    ['1,250.00', null, '50.00'],
+    ['$1250', '$50', 'Other'],
   ],
   [[25, 50], ['Give']],
 ])('offers of %j: %j', async (amounts, buttons) => {
