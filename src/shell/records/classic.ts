@@ -9,6 +9,7 @@ import {
   shape,
   shownListOf,
   ifUsable,
+  where,
   type Check,
   type Checked,
   type CheckedFields,
@@ -104,7 +105,9 @@ export const startFields = {
   userAgentString: isText,
   userAgentVersion: isText,
   userAgentPlatform: isText,
-  sampleRegistries: shownListOf(shape({ id: isId, destination: isText })),
+  sampleRegistries: shownListOf(
+    where(shape({ id: isId, destination: isText }), ({ destination }) => destination !== ''),
+  ),
   levelData: designCatalogue.check,
   supportedCountries: areSupportedCountries,
   /** The script of the bookmark that adds from any store. */
