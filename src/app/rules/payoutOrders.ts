@@ -14,9 +14,6 @@ export const VENMO = 'VENMO-REDEEM'
 export const PREPAID_CARD = 'REWARD-PASS-OPEN-LOOP-MASTERCARD-US'
 export const AMAZON = 'AMAZON'
 
-/** The history may write a brand in other letters than the request: "Target" for "TARGET". */
-export const isSameBrand = (one: string, other: string) => one.toLowerCase() === other.toLowerCase()
-
 /** A request for a payout, as the couple has confirmed it. */
 export interface PayoutOrder {
   readonly path: string

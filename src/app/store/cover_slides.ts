@@ -54,8 +54,9 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
     const ids = readAs(draft?.slideshow_ids, areSlots, 'the ids of slides') as Slide['id'][]
     const known = [...slides.value, ...origin]
     const taken = new Set<number>()
-    return Object.keys({ ...urls, ...ids }).flatMap((place) => {
-      const [id, url] = [ids[Number(place)] ?? null, urls[Number(place)] ?? null]
+    const longer: unknown[] = urls.length > ids.length ? urls : ids
+    return longer.flatMap((_, place) => {
+      const [id, url] = [ids[place] ?? null, urls[place] ?? null]
       if (id === null && url === null) return []
       const same = known.find(
         (slide) =>

@@ -4,6 +4,7 @@ import { computed, ref, watch } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { findSent, newestId, returnsKeys } from '@/shell/changes/sendKey'
 import { RefusedError } from '@/shell/failures'
+import { isSameText } from '@/shell/forms/values'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
 import { loadAgain } from '@/shell/loads/loadAgain'
@@ -19,7 +20,7 @@ import {
   usePayoutNotes,
   type PayoutNote,
 } from './shared/payoutNotes'
-import { isSameBrand, type PayoutOrder } from '../rules/payoutOrders'
+import type { PayoutOrder } from '../rules/payoutOrders'
 import {
   askForStatus,
   checkRedemptionStatus,
@@ -87,7 +88,8 @@ export const usePayoutsStore = defineStore('payouts', () => {
   function redemptionOf(note: SentPayout) {
     const { brand = '', redemption_value } = note.entry ?? {}
     const isSame = (one: ItemRedemption) =>
-      isSameBrand(one.brand, brand) &&
+      // The history may write a brand in other letters than the request: "Target" for "TARGET".
+      isSameText(one.brand, brand) &&
       one.redemption_value === redemption_value &&
       !own.has(one.id) &&
       !note.others?.includes(one.id)

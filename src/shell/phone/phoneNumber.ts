@@ -17,7 +17,7 @@ export interface PhoneNumber {
 /** Long enough for a calling code typed twice and a leading zero. */
 const MOST_DIGITS = 19
 
-const digitsOf = (text: string) => text.replace(/\D/g, '')
+export const digitsOf = (value: unknown) => String(value ?? '').replace(/\D/g, '')
 
 function countryOfDigits(digits: string, current?: PhoneCountry): PhoneCountry | undefined {
   const reader = new AsYouType()
@@ -84,7 +84,7 @@ export function storedPhoneNumber(
   homeCountry?: string,
 ): PhoneNumber {
   const stored = phone?.trim() ?? ''
-  const code = digitsOf(`${dialCode ?? ''}`)
+  const code = digitsOf(dialCode)
   const nationalCode = code || countryByCode(homeCountry)?.dialCode || '1'
   const national = readPhoneNumber(`+${nationalCode}${digitsOf(stored)}`)
   if (!stored.startsWith('+')) return national

@@ -1,5 +1,5 @@
 import type { FormErrors } from '@/shell/forms/useForm'
-import { readPhoneNumber, storedPhoneNumber } from '@/shell/phone/phoneNumber'
+import { digitsOf, readPhoneNumber, storedPhoneNumber } from '@/shell/phone/phoneNumber'
 import type { ContactChange, ContactInfo } from '@/shell/records/contact'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
 
@@ -66,8 +66,6 @@ export const needsStepUp = (typed: ContactForm, saved: ContactForm) =>
   typed.password !== '' ||
   typed.fullPhone !== saved.fullPhone ||
   typed.canReceiveSms !== saved.canReceiveSms
-
-const digitsOf = (value: unknown) => String(value ?? '').replace(/\D/g, '')
 
 /** The server takes digits only. A number that was not edited keeps those that it has stored. */
 export function contactChange(

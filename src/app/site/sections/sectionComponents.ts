@@ -7,8 +7,8 @@ import ReceptionLocationModule from './places/ReceptionLocationModule.vue'
 import WeddingLocationModule from './places/WeddingLocationModule.vue'
 
 /**
- * The component of each section, by its `component_name`. Each gets its record as `module`. `SitePage`
- * leaves out sections with another name.
+ * The component of each section, by its `component_name`. Each gets its record as `module`. `SitePage` leaves out
+ * sections with another name.
  */
 export const sectionComponents: Record<string, Component> = {
   CoverModule,

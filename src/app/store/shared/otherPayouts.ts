@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
+import { isSameText } from '@/shell/forms/values'
 import { currency } from '@/shell/money'
 import type { ItemRedemption } from '@/shell/records/gifts'
-import { isSameBrand } from '../../rules/payoutOrders'
 import { useItemRedemptionsStore } from '../item_redemptions'
 import { useProductsStore } from '../products'
 import { loadIfThere } from './loadIfThere'
@@ -26,7 +26,7 @@ export function useOtherPayouts(isOwn: (payout: ItemRedemption) => boolean) {
   let known: Set<OtherPayout['id']> | undefined
 
   function summaryOf({ brand, redemption_value }: ItemRedemption): string {
-    const product = products.products.find((one) => isSameBrand(one.brand, brand))
+    const product = products.products.find((one) => isSameText(one.brand, brand))
     return currency(redemption_value) + (product ? ` to ${product.friendlyname}` : '')
   }
 

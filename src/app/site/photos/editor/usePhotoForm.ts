@@ -9,10 +9,9 @@ import type { FramedPhoto } from '../../../store/shared/photoUpload'
 import { PHOTO_REPLACED, useSitePhotosStore, type PhotoSection } from '../../../store/site_photos'
 import { useSitePage } from '../../shared/sitePage'
 import { useSectionForm } from '../../sections/frame/useSectionForm'
+import { NEW_PHOTO, unsavedPhotoIn } from './unsavedPhoto'
 import type { PhotoChoice } from './useEditedPhoto'
 
-/** Stands for a photo in the editor, in place of the stored one. */
-const NEW_PHOTO = 'new'
 type WithPhoto<Texts> = Texts & { photo: number | string }
 
 type SectionFormOptions<Texts extends object> = Parameters<typeof useSectionForm<Texts, void>>[1]
@@ -31,8 +30,9 @@ interface PhotoFormOptions<Texts extends object> extends Pick<
 }
 
 /**
- * The form of a section with a photo. Saving a photo closes the dialog before the upload and also saves the edited texts. If
- * the dialog is opened again before they are saved, it shows them. After an error it also offers the photo again.
+ * The form of a section with a photo. Saving a photo closes the dialog before the upload and also saves the edited
+ * texts. If the dialog is opened again before they are saved, it shows them. After an error it also offers the photo
+ * again.
  */
 export function usePhotoForm<Texts extends object>(
   open: Ref<boolean | undefined>,
@@ -66,10 +66,7 @@ export function usePhotoForm<Texts extends object>(
   })
 
   /** Whether a photo was chosen or cropped but not saved. Closing the dialog then asks first. */
-  const hasUnsavedPhoto = computed({
-    get: () => form.formData.photo === NEW_PHOTO,
-    set: (isUnsaved) => (form.formData.photo = isUnsaved ? NEW_PHOTO : storedPhoto()),
-  })
+  const hasUnsavedPhoto = unsavedPhotoIn(form.formData, storedPhoto)
 
   /** Includes the texts that were sent with an earlier photo, because that can still fail. */
   function textsIn(edited: Partial<WithPhoto<Texts>>, earlier = sent.value): Partial<Texts> {
