@@ -76,6 +76,7 @@ function againstTable(file, imported, isType) {
   }
   if (!(from in mayImport) || mayImport[from].includes(to)) return
   if (isTest(file) && ['service', 'tests'].includes(to)) return
+  if (isType && file.startsWith('src/shell/records/') && to === 'service') return
   return `src/${from} may not import from ${to}.`
 }
 

@@ -1,9 +1,11 @@
+import type { ServerTextKey } from '../records/classic'
+
 interface SettingsEntry {
   /** The last part of the path in the registry app, as in "/edit/wvgives". */
   name: string
   title: string
   /** The classic pages show the text with this key, and link to this hash. */
-  classic?: { hash: string; text: string }
+  classic?: { hash: string; text: ServerTextKey }
 }
 
 /**

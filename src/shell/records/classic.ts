@@ -1,3 +1,4 @@
+import type { texts } from '@service/records/classic/texts'
 import { part, text } from '../guards/defineRecord'
 import {
   isId,
@@ -27,6 +28,8 @@ import { isRegItems } from './regitems'
 /** Key to its texts by language code. */
 const areTexts = lookupOf(ifUsable(lookupOf(ifUsable(isText, '')), {}))
 export type TextTable = Checked<typeof areTexts>
+/** The keys of the server's texts. The mock server has them all. */
+export type ServerTextKey = keyof typeof texts
 
 const isOn = isSwitch as Check<boolean>
 

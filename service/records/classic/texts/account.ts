@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** E-mail preferences and closing the account. */
-export const accountTexts: TextTable = {
+export const accountTexts = {
   close_my_account: { en_US: 'Close My Account', es_US: 'Cerrar mi cuenta' },
   email_extra_info_gift_notifications: {
     en_US: 'Know at once when a guest has given you something.',
@@ -71,4 +71,4 @@ export const accountTexts: TextTable = {
     en_US: 'We may continue to send you messages that your account needs, whatever you choose here.',
     es_US: 'Es posible que sigamos enviándole los mensajes que requiere su cuenta, elija lo que elija aquí.',
   },
-}
+} satisfies TextTable

@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The address book. */
-export const contactTexts: TextTable = {
+export const contactTexts = {
   add_contacts: { en_US: 'Add Contacts', es_US: 'Añadir contactos' },
   btn_add_many: { en_US: 'Add many at once', es_US: 'Añadir varios a la vez' },
   btn_add_one: { en_US: 'Add one contact', es_US: 'Añadir un contacto' },
@@ -50,4 +50,4 @@ export const contactTexts: TextTable = {
   spa_paypal_first_name: { en_US: 'First name', es_US: 'Nombre' },
   spa_paypal_last_name: { en_US: 'Last name', es_US: 'Apellido' },
   spa_follower: { en_US: 'Follows your updates', es_US: 'Sigue sus novedades' },
-}
+} satisfies TextTable

@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The editor of the classic page's design. */
-export const designTexts: TextTable = {
+export const designTexts = {
   js_must_be_logged_in: {
     en_US: 'You must be signed in to make changes.',
     es_US: 'Debe iniciar sesión para hacer cambios.',
@@ -13,4 +13,4 @@ export const designTexts: TextTable = {
   lbl_preview_font: { en_US: 'Font', es_US: 'Letra' },
   lbl_preview_layout: { en_US: 'Layout', es_US: 'Lista' },
   lbl_preview_try_presets: { en_US: 'Try one on…', es_US: 'Pruebe uno…' },
-}
+} satisfies TextTable

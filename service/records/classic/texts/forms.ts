@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** Texts shared by all classic forms: save status, buttons and fields. */
-export const formTexts: TextTable = {
+export const formTexts = {
   btn_add: { en_US: 'Add', es_US: 'Añadir' },
   btn_added: { en_US: 'Added', es_US: 'Añadido' },
   btn_delete: { en_US: 'Delete', es_US: 'Eliminar' },
@@ -33,4 +33,4 @@ export const formTexts: TextTable = {
     en_US: 'You have changes here that are not saved yet.',
     es_US: 'Tiene cambios que aún no se han guardado.',
   },
-}
+} satisfies TextTable

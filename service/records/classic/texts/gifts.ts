@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The gifts that the couple has received, and those it records itself. */
-export const giftTexts: TextTable = {
+export const giftTexts = {
   all_gifts_received: { en_US: 'All Gifts Received', es_US: 'Todos los regalos' },
   btn_book_now: { en_US: 'Book Now', es_US: 'Reservar' },
   by: { en_US: 'by', es_US: 'por' },
@@ -107,4 +107,4 @@ export const giftTexts: TextTable = {
   send_view_notes: { en_US: 'Send or View Notes', es_US: 'Enviar o ver notas' },
   via: { en_US: 'via', es_US: 'por' },
   your_code: { en_US: 'Your code', es_US: 'Su código' },
-}
+} satisfies TextTable

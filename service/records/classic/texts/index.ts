@@ -1,4 +1,3 @@
-import type { TextTable } from '@/shell/records/classic'
 import { accountTexts } from './account'
 import { contactTexts } from './contacts'
 import { designTexts } from './design'
@@ -20,28 +19,26 @@ import { shellTexts } from './shell'
 import { weddingTexts } from './wedding'
 import { updateTexts } from './updates'
 
-/** The texts that the real server sends to the classic pages. The others are in the app itself (`ownTexts.ts`). */
-const tables: TextTable[] = [
-  accountTexts,
-  contactTexts,
-  designTexts,
-  formTexts,
-  giftTexts,
-  linkTexts,
-  itemEditorTexts,
-  itemListTexts,
-  messageTexts,
-  pageTexts,
-  paymentTexts,
-  payPalTexts,
-  photoTexts,
-  redemptionTexts,
-  setupTexts,
-  sharingTexts,
-  socialTexts,
-  shellTexts,
-  weddingTexts,
-  updateTexts,
-]
-
-export const texts: TextTable = Object.assign({}, ...tables)
+/** The texts that the real server sends to the classic pages. The app has the others itself (`ownTexts.ts`). */
+export const texts = {
+  ...accountTexts,
+  ...contactTexts,
+  ...designTexts,
+  ...formTexts,
+  ...giftTexts,
+  ...linkTexts,
+  ...itemEditorTexts,
+  ...itemListTexts,
+  ...messageTexts,
+  ...pageTexts,
+  ...paymentTexts,
+  ...payPalTexts,
+  ...photoTexts,
+  ...redemptionTexts,
+  ...setupTexts,
+  ...sharingTexts,
+  ...socialTexts,
+  ...shellTexts,
+  ...weddingTexts,
+  ...updateTexts,
+}

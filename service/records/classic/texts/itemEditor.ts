@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The editor of a single item, its pictures, and the gift cards. */
-export const itemEditorTexts: TextTable = {
+export const itemEditorTexts = {
   add_gift_cards: { en_US: 'Add Gift Cards', es_US: 'Añadir tarjetas de regalo' },
   add_gift_cards_subtitle: {
     en_US: 'Choose the stores you love. <b>Your guests decide how much they give.</b>',
@@ -33,4 +33,4 @@ export const itemEditorTexts: TextTable = {
   lbl_uploaded_images: { en_US: 'Your pictures', es_US: 'Sus imágenes' },
   need_know_about_gc: { en_US: 'What you need to know about', es_US: 'Lo que debe saber sobre' },
   the_fine_print: { en_US: 'The Fine Print', es_US: 'Letra pequeña' },
-}
+} satisfies TextTable

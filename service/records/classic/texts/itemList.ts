@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The couple's gift list, and what can be added to it. */
-export const itemListTexts: TextTable = {
+export const itemListTexts = {
   add_custom_section_title: { en_US: 'Your Own Section Title', es_US: 'Su propio título' },
   add_item: { en_US: 'Add an Item', es_US: 'Añadir un regalo' },
   amount_to_give: { en_US: 'Guests choose how much they give.', es_US: 'Los invitados eligen el importe.' },
@@ -41,4 +41,4 @@ export const itemListTexts: TextTable = {
   spa_drag_to_remove: { en_US: 'Drag here to delete', es_US: 'Arrastre aquí para eliminar' },
   spa_left: { en_US: ' left', es_US: 'Disponibles: ' },
   spa_of: { en_US: ' of ', es_US: ' de ' },
-}
+} satisfies TextTable

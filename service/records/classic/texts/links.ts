@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The couple's links to hotels and to registries at other stores. */
-export const linkTexts: TextTable = {
+export const linkTexts = {
   add_a_link: { en_US: 'Add a link', es_US: 'Añadir un enlace' },
   add_edit_remove_hotels: {
     en_US: 'Tap a hotel to change or remove it.',
@@ -57,4 +57,4 @@ export const linkTexts: TextTable = {
   spa_registry_link: { en_US: 'Web address', es_US: 'Dirección web' },
   spa_registry_title: { en_US: 'Name', es_US: 'Nombre' },
   spa_store_name: { en_US: 'Store name', es_US: 'Nombre de la tienda', en_GB: 'Shop name' },
-}
+} satisfies TextTable

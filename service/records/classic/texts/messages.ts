@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** E-mails in the couple's name, and notes about gifts. */
-export const messageTexts: TextTable = {
+export const messageTexts = {
   casual_email_sent: { en_US: 'Thank-you e-mail', es_US: 'Correo de agradecimiento' },
   // The names of the regions ("in Europe") are English.
   honeymoon_greeting: {
@@ -50,4 +50,4 @@ export const messageTexts: TextTable = {
   },
   thank_you_exclaimation: { en_US: 'Thank you!', es_US: '¡Gracias!' },
   tip: { en_US: 'Tip', es_US: 'Consejo' },
-}
+} satisfies TextTable

@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The screens for the texts of the couple's page. */
-export const pageTexts: TextTable = {
+export const pageTexts = {
   lbl_greeting_note: {
     en_US: 'Welcome your guests in your own words. This is the first thing they read on your page.',
     es_US: 'Dé la bienvenida a sus invitados con sus palabras. Es lo primero que leerán en su página.',
@@ -34,4 +34,4 @@ export const pageTexts: TextTable = {
     en_US: 'Whom can your guests ask about the wedding? A parent or a friend spares you many calls.',
     es_US: '¿A quién pueden preguntar sus invitados? Un familiar o un amigo les ahorra muchas llamadas.',
   },
-}
+} satisfies TextTable

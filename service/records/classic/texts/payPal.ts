@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The steps of the PayPal set-up. */
-export const payPalTexts: TextTable = {
+export const payPalTexts = {
   msg_paypal_invalid_names: {
     en_US: 'These names do not match your PayPal account. Please enter them as they stand there.',
     es_US: 'Estos nombres no coinciden con su cuenta de PayPal. Escríbanlos tal como aparecen allí.',
@@ -112,4 +112,4 @@ export const payPalTexts: TextTable = {
   },
   spa_verify_paypal: { en_US: 'Get Verified at PayPal', es_US: 'Verificarse en PayPal' },
   spa_withdraw: { en_US: 'Withdraw', es_US: 'Retirar' },
-}
+} satisfies TextTable

@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The payment options: offline, custom, and balance. PayPal has a file of its own. */
-export const paymentTexts: TextTable = {
+export const paymentTexts = {
   accepting_payments_status: { en_US: 'Accepting payments', es_US: 'Aceptando pagos' },
   action_required_at_wepay_status: {
     en_US: 'Action required at WePay',
@@ -67,4 +67,4 @@ export const paymentTexts: TextTable = {
   spa_url_if_applicable: { en_US: 'Web address (optional)', es_US: 'Dirección web (opcional)' },
   wepay_home_url: { en_US: 'https://www.wepay.com/', es_US: 'https://www.wepay.com/' },
   wishvale_balance: { en_US: 'Wishvale Balance', es_US: 'Saldo Solmara' },
-}
+} satisfies TextTable

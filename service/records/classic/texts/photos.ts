@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** Choosing, cutting and sorting photos. */
-export const photoTexts: TextTable = {
+export const photoTexts = {
   body_photo_attach: {
     en_US: 'Attach your photos to this e-mail. They join the slideshow of your page.',
     es_US: 'Adjunte sus fotos a este correo. Se añadirán a la presentación de su página.',
@@ -58,4 +58,4 @@ export const photoTexts: TextTable = {
     es_US: 'Elija una imagen de menos de 5 MB.',
   },
   subj_photo_attach: { en_US: 'Photos for our page', es_US: 'Fotos para nuestra página' },
-}
+} satisfies TextTable

@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The redemption history. */
-export const redemptionTexts: TextTable = {
+export const redemptionTexts = {
   btn_shop_now: { en_US: 'Shop Now', es_US: 'Comprar ahora' },
   funds_returned: { en_US: 'Funds returned', es_US: 'Fondos devueltos' },
   lbl_redeemed_amazon_title: {
@@ -15,4 +15,4 @@ export const redemptionTexts: TextTable = {
   },
   lbl_remaining: { en_US: 'remaining', es_US: 'disponible' },
   processing: { en_US: 'Processing', es_US: 'En curso' },
-}
+} satisfies TextTable

@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The first-run set-up. */
-export const setupTexts: TextTable = {
+export const setupTexts = {
   'YYYY-MM-DD': { en_US: 'YYYY-MM-DD', es_US: 'AAAA-MM-DD' },
   activate_hashtag: {
     en_US: 'Your hashtag and page address',
@@ -109,4 +109,4 @@ export const setupTexts: TextTable = {
   when_wedding_date: { en_US: 'When is your wedding?', es_US: '¿Cuándo es su boda?' },
   your_full_name: { en_US: 'Your full name', es_US: 'Su nombre completo' },
   your_location: { en_US: 'Wedding location', es_US: 'Lugar de la boda' },
-}
+} satisfies TextTable

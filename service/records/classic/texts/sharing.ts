@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The page's URL, its privacy settings and sharing. */
-export const sharingTexts: TextTable = {
+export const sharingTexts = {
   add_to_website_help: {
     en_US: 'Paste this code into your wedding website to link to your registry',
     es_US: 'Pegue este código en el sitio web de su boda para enlazar su lista',
@@ -43,4 +43,4 @@ export const sharingTexts: TextTable = {
     en_US: 'QR codes and links with your old address stop working when you change it.',
     es_US: 'Los códigos QR y enlaces con su dirección anterior dejan de funcionar al cambiarla.',
   },
-}
+} satisfies TextTable

@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The texts around the classic screens: menus, questions, and the return from the browser. */
-export const shellTexts: TextTable = {
+export const shellTexts = {
   btn_continue: { en_US: 'Continue', es_US: 'Continuar' },
   btn_updates: { en_US: 'Updates', es_US: 'Novedades' },
   hotel_info_for_guests: { en_US: 'Hotels for Guests', es_US: 'Hoteles para invitados' },
@@ -45,4 +45,4 @@ export const shellTexts: TextTable = {
     en_US: 'Your changes have not been saved.',
     es_US: 'Los cambios no se han guardado.',
   },
-}
+} satisfies TextTable

@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** Pictures for social networks, and instructions for posting them. */
-export const socialTexts: TextTable = {
+export const socialTexts = {
   add_caption_message: { en_US: 'Add a caption', es_US: 'Añada un texto' },
   app_not_installed_try_again: {
     en_US: '{{0}} is not installed on this phone. Install it and try again.',
@@ -32,4 +32,4 @@ export const socialTexts: TextTable = {
       '<p>Para publicar en Twitter:</p><ol><li>Guarde la imagen en su dispositivo.</li><li>Escriba una publicación y añada la imagen.</li></ol>',
   },
   twitter_share_hdr: { en_US: 'Share on Twitter', es_US: 'Compartir en Twitter' },
-}
+} satisfies TextTable

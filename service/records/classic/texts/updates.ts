@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The updates that the couple posts for its followers. */
-export const updateTexts: TextTable = {
+export const updateTexts = {
   btn_new_update: { en_US: 'New Update', es_US: 'Añadir una novedad' },
   btn_post_update: { en_US: 'Post update', es_US: 'Publicar' },
   js_error_oops_problem: {
@@ -35,4 +35,4 @@ export const updateTexts: TextTable = {
     es_US: 'Estos invitados reciben un correo con cada novedad.',
   },
   spa_followers_lowercase: { en_US: 'followers', es_US: 'seguidores' },
-}
+} satisfies TextTable

@@ -1,7 +1,7 @@
 import type { TextTable } from '@/shell/records/classic'
 
 /** The wedding's date and places. */
-export const weddingTexts: TextTable = {
+export const weddingTexts = {
   addr_addr1: { en_US: 'Address line 1', es_US: 'Dirección, línea 1' },
   addr_addr2: { en_US: 'Address line 2', es_US: 'Dirección, línea 2' },
   addr_country: { en_US: 'Country', es_US: 'País' },
@@ -33,4 +33,4 @@ export const weddingTexts: TextTable = {
     en_US: 'Show the reception on our page',
     es_US: 'Mostrar la recepción en nuestra página',
   },
-}
+} satisfies TextTable

@@ -10,7 +10,7 @@ import { areRegistryLinks, type OtherRegistry } from '@/shell/records/classicCon
 import { App } from '../../shell/app'
 import { inUserData, sendForm } from '../../shell/requests/changes'
 import { reloadUserData } from '../../shell/start/appData'
-import { getString } from '../ownTexts'
+import { getString } from '../../shell/texts'
 
 export const MOST_REGISTRIES = 3
 

@@ -8,7 +8,7 @@ import { App } from '../../shell/app'
 import { inUserData, sendForm, sendForRecord } from '../../shell/requests/changes'
 import { reloadUserData } from '../../shell/start/appData'
 import { wholePhotoAddress } from '../../shell/tools/pictures'
-import { getString } from '../ownTexts'
+import { getString } from '../../shell/texts'
 import type { Crop } from './crop/cropRules'
 
 const EDIT_PHOTO = '/SendInfo/editphoto?j=1'

@@ -3,7 +3,7 @@ import { ifUsable, isRecord, isText, readAs } from '@/shell/guards/shape'
 import { isGiftList, type GiftNote, type ReceivedGift } from '@/shell/records/classicGifts'
 import { App } from '../../shell/app'
 import { inUserData, sendForRecord } from '../../shell/requests/changes'
-import { getString } from '../../shell/texts'
+import { getString, type TextKey } from '../../shell/texts'
 
 const THANKS = 1
 export const UPDATE = 3
@@ -18,7 +18,7 @@ export interface NoteRow {
   updateId?: GiftNote['messageid']
 }
 
-const titles: Record<number, string> = { [THANKS]: 'casual_email_sent', [UPDATE]: 'lbl_update_on_wv' }
+const titles: Record<number, TextKey> = { [THANKS]: 'casual_email_sent', [UPDATE]: 'lbl_update_on_wv' }
 
 function dateOf({ messageid, type }: GiftNote): string | undefined {
   const isMeant = (id: number | string) => String(id) === String(messageid)

@@ -6,9 +6,9 @@ import {
   WEDDING_GUEST,
   WEDDING_PARTY,
 } from '../../shell/sharing/contactBook'
-import { getString } from '../../shell/texts'
+import { getString, type TextKey } from '../../shell/texts'
 
-const groups: [id: number, text: string][] = [
+const groups: [id: number, text: TextKey][] = [
   [GIFT_GIVER, 'lbl_contact_gift_giver'],
   [FOLLOWER, 'spa_followers'],
   [WEDDING_PARTY, 'sharing_wedding_party'],

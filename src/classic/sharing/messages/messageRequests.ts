@@ -14,7 +14,7 @@ import { numberRequest } from '../../shell/requests/wholeRecords'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
 import { isOnItsWay, sendOnce } from '../../shell/sharing/messageKey'
 import { reloadUserData } from '../../shell/start/appData'
-import { getString } from '../ownTexts'
+import { getString } from '../../shell/texts'
 
 export type Message = Pick<
   MessageDraft,

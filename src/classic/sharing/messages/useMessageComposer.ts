@@ -7,7 +7,7 @@ import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
 import { photoAddress } from '../../shell/tools/pictures'
-import { getString } from '../ownTexts'
+import { getString } from '../../shell/texts'
 import { isBeingSent, sendMessage } from './messageRequests'
 
 export const MOST_RECIPIENTS = 25

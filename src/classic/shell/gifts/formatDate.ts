@@ -4,8 +4,8 @@ const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 
 function ago(count: number, unit: 'minute' | 'hour'): string {
-  const key = count === 1 ? `${unit}_ago_short_singular` : `${unit}s_ago_short_plural`
-  return format(getString(key), count)
+  const text = getString(count === 1 ? `${unit}_ago_short_singular` : `${unit}s_ago_short_plural`)
+  return format(text, count)
 }
 
 /** The time since a timestamp in milliseconds; after a day, its date ("6/12/27"). Empty without a timestamp. */

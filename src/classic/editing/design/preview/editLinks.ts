@@ -1,9 +1,9 @@
 import { h, render } from 'vue'
 import IconSquarePen from '~icons/lucide/square-pen'
-import { getString } from '../../ownTexts'
+import { getString, type TextKey } from '../../../shell/texts'
 
 /** The parts of the page that can be edited, by element id, with the screens for editing them. */
-const editTargets: [id: string, hash: string, text: string][] = [
+const editTargets: [id: string, hash: string, text: TextKey][] = [
   ['names', '#edit/yournames', 'spa_edit_couplenames'],
   ['date', '#edit/dateloc', 'lbl_wed_date_location'],
   ['slideshow', '#edit/photos', 'spa_photos'],

@@ -1,12 +1,13 @@
 import { App } from '../../../shell/app'
 import { router } from '../../../shell/navigation/router'
 import { drafts } from '../../../shell/sharing/drafts'
+import type { TextKey } from '../../../shell/texts'
 
 /** The uses of a chosen picture: where it is uploaded, and which screen comes next. Hashes have no "#". */
 export interface PictureUsage {
   kind: 'slide' | 'cover' | 'item' | 'file'
-  /** The text key of the chooser's title. */
-  title: string
+  /** The chooser's title. */
+  title: TextKey
   uploadTo: string
   /** The hash to return to. */
   back: string

@@ -3,7 +3,7 @@ import { useAction, useHasLeft } from '@/shell/guards/useAction'
 import { useClassicSaving } from '../../../forms/useClassicSaving'
 import { router } from '../../../shell/navigation/router'
 import { useUnsavedMark } from '../../../shell/navigation/useUnsavedMark'
-import { getString } from '../../../shell/texts'
+import { getString, type TextKey } from '../../../shell/texts'
 import { confirm } from '../../../shell/tools/confirm'
 
 /** Opens the next screen after a picture was cropped or deleted. */
@@ -13,7 +13,7 @@ export function useCropEnding(doneHash: string) {
   const hasLeft = useHasLeft()
   const savingText = ref('')
 
-  async function finish(text: string, send: () => Promise<unknown>): Promise<void> {
+  async function finish(text: TextKey, send: () => Promise<unknown>): Promise<void> {
     savingText.value = getString(text)
     if (!(await submit(send))) return
     markUnsaved(false)

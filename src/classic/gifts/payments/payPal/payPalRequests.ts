@@ -3,7 +3,7 @@ import { RefusedError } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import type { ClassicPayPal } from '@/shell/records/classicPayments'
 import { inUserData, sendForm } from '../../../shell/requests/changes'
-import { getString } from '../../../shell/texts'
+import { getString, type TextKey } from '../../../shell/texts'
 import { changePayments } from '../paymentRequests'
 
 const payPalIs = (isMade: (payPal: ClassicPayPal) => boolean) =>
@@ -13,7 +13,7 @@ const plain = (email: string) => email.trim().toLowerCase()
 
 /** The server reports an error as a single word. A response with the settings means success. */
 const unless =
-  (refusals: Record<string, string>, otherwise: string) =>
+  (refusals: Record<string, TextKey>, otherwise: TextKey) =>
   (reply: unknown): unknown => {
     if (isText(reply)) throw new RefusedError({ message: getString(refusals[reply.trim()] ?? otherwise) })
     return reply
