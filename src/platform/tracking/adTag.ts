@@ -53,6 +53,7 @@ function draw(tag: AdTag, { path, id, width, height, targeting }: Ad): Slot | un
 
 /** Shows a banner as soon as the ad library is loaded. Returns a function that removes it. */
 export function showAd(ad: Ad): () => void {
+  if (!settings.adAccount) return () => undefined
   const tag = adTag()
   let slot: Slot | undefined
   let isRemoved = false

@@ -1,9 +1,16 @@
 import { render } from '@testing-library/vue'
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { loadScript } from '@/platform/loadScript'
+import { settings } from '@/platform/settings'
 import { WV } from '@/shell/session/wv'
 import GoogleAd from './GoogleAd.vue'
 
-vi.mock('@/platform/loadScript', () => ({ loadScript: () => Promise.resolve() }))
+vi.mock('@/platform/loadScript', () => ({ loadScript: vi.fn(() => Promise.resolve()) }))
+
+beforeEach(() => {
+  vi.mocked(loadScript).mockClear()
+  Object.assign(settings, { adAccount: '1', environment: 'production' })
+})
 
 function prepareTag() {
   const service = { enableSingleRequest: vi.fn(), setTargeting: vi.fn() }
@@ -42,6 +49,15 @@ it.each([
   expect(tag.display).toHaveBeenCalledExactlyOnceWith('ad-unit')
   unmount()
   expect(tag.destroySlots).toHaveBeenCalledOnce()
+  expect(loadScript).toHaveBeenCalledOnce()
+})
+
+it('loads no ad service without an account', () => {
+  Object.assign(settings, { adAccount: '' })
+  const { tag } = prepareTag()
+  render(GoogleAd, { props }).unmount()
+  expect(tag.cmd).toEqual([])
+  expect(loadScript).not.toHaveBeenCalled()
 })
 
 it('renders nothing if the page was left before the ad service has loaded', () => {
