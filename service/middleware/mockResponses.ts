@@ -1,4 +1,4 @@
-import type { MiddlewareHandler } from 'hono'
+import type { HonoRequest, MiddlewareHandler } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import type { ServiceEnv } from '../app'
 import { oddReply } from './oddReplies'
@@ -31,12 +31,15 @@ export interface MockResponse {
 }
 
 /** How long the app waits for a response, in milliseconds. */
-const [TIME_LIMIT, UPLOAD_TIME_LIMIT] = [30_000, 180_000]
+function timeLimitOf(request: HonoRequest): number {
+  if (request.header('content-type')?.startsWith('multipart/')) return 180_000
+  if (request.path === '/users/runSiteConversionJob') return 120_000
+  return /^(\/SendInfo)?\/signup\b/.test(request.path) ? 60_000 : 30_000
+}
 
 /** The app has said that it does not know the outcome, and the couple may have saved something newer since then. */
-function isOverdue({ delay = 0, late }: MockResponse, contentType = ''): boolean {
-  return !late && delay > (contentType.startsWith('multipart/') ? UPLOAD_TIME_LIMIT : TIME_LIMIT)
-}
+const isOverdue = ({ delay = 0, late }: MockResponse, request: HonoRequest) =>
+  !late && delay > timeLimitOf(request)
 
 const pattern = (path: string) =>
   new RegExp(`^${path.split('*').map((part) => part.replace(/[\\^$.|?+()[\]{}]/g, '\\$&')).join('.*')}$`) // prettier-ignore
@@ -65,7 +68,7 @@ export function createMockResponses() {
     if (mock.cutConnection) return context.header(CUT_OFF, '1')
     if (mock.status === undefined && mock.body === undefined) {
       if (mock.afterActing || mock.odd) return undefined
-      if (!isOverdue(mock, context.req.header('content-type'))) return next()
+      if (!isOverdue(mock, context.req)) return next()
       return context.json({ message: 'The request came too late.' }, 503)
     }
     const status = (mock.status ?? 200) as ContentfulStatusCode

@@ -19,6 +19,12 @@ describe('the language of the page', () => {
     expect(localStorage.getItem('lang')).toBe(lang)
   })
 
+  it('is that of the page on the web site, whatever is stored', () => {
+    localStorage.setItem('lang', 'en_US')
+    vi.stubGlobal('WV', { lang: 'es_US' })
+    expect(createPageSession()).toMatchObject({ lang: 'es_US', wvHost: expect.stringContaining('solmara') })
+  })
+
   it('is the default one where the browser refuses to store anything', () => {
     vi.spyOn(window, 'localStorage', 'get').mockImplementation(() => {
       throw new DOMException('Access is denied', 'SecurityError')

@@ -29,12 +29,11 @@ function serviceAddress(lang: string, generation: 'main' | 'legacy'): string {
   return settings.serviceAddress === 'same-origin' ? `${location.origin}/` : settings.serviceAddress
 }
 
-/** The page also works with an unknown language. */
-function readLanguage(): string {
-  const stored = attempt(() => localStorage.getItem('lang')) ?? DEFAULT_LANGUAGE
-  let lang = stored
+/** The page's own language, or else the stored one. The page also works with an unknown language. */
+function readLanguage(ofPage?: string): string {
+  let lang = ofPage ?? attempt(() => localStorage.getItem('lang')) ?? DEFAULT_LANGUAGE
   try {
-    getWVHost(settings.environment, stored)
+    getWVHost(settings.environment, lang)
   } catch (error) {
     console.error(error)
     lang = DEFAULT_LANGUAGE
@@ -47,19 +46,19 @@ function readLanguage(): string {
 const isNewerPage = () => /\/(registry-app|signup-wizard)\b/.test(location.pathname)
 
 export function createPageSession(): PageSession {
-  const lang = readLanguage()
+  // On the web site, the page contains the session data.
+  const ofPage = { ...pageGlobal<Partial<PageSession>>('WV'), ...pageGlobal<Partial<PageSession>>('App') }
+  const lang = readLanguage(ofPage.lang)
   return {
     isApp: true,
     isDebug: false,
     environment: settings.environment,
     isStaging: ['staging', 'local'].includes(settings.environment),
     version: settings.version,
-    lang,
     wvHost: serviceAddress(lang, isNewerPage() ? 'main' : 'legacy'),
     wvHostLegacy: serviceAddress(lang, 'legacy'),
-    // On the web site, the page contains the session data.
-    ...pageGlobal<Partial<PageSession>>('WV'),
-    ...pageGlobal<Partial<PageSession>>('App'),
+    ...ofPage,
+    lang,
   }
 }
 

@@ -26,6 +26,7 @@ export function applyUserClasses(): void {
 
 export function changeLang(lang: string): void {
   App.lang = lang
+  document.documentElement.lang = lang.replace('_', '-')
   document.body.classList.toggle('es', lang === 'es_US')
   document.body.classList.toggle('us', lang !== 'es_US')
 }
