@@ -2,7 +2,7 @@ import type { Plugin } from 'vite'
 
 /** Browsers use the adapter for XMLHttpRequest. The others are only offered to users of the library. */
 const unused: Record<string, string> = {
-  'adapters/fetch.js': 'export const getFetch = () => null',
+  'adapters/fetch.js': 'export const getFetch = () => null; export const isFetchAdapter = () => false',
   'cancel/CancelToken.js': 'export default undefined',
   'helpers/formDataToJSON.js': 'export default undefined',
   'helpers/HttpStatusCode.js': 'export default undefined',
