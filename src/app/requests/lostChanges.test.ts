@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { setUpTwoFactor } from '@service/records/twoFactor'
+import { untilQuiet } from '@tests/support/localService'
 import { signIn } from '@tests/support/signIn'
 import { withoutKeys } from '@tests/support/withoutKeys'
 import type { UnconfirmedError } from '@/shell/failures'
@@ -242,21 +243,51 @@ describe('a change whose response gets lost', () => {
     'an e-mail to guests',
   ]
   const added = cases.filter(([name]) => additions.includes(name))
+
+  /** The server makes the first change only when `actLate` is called, after the app has stopped waiting. */
+  async function openedWithLateServer(name: string) {
+    let late: (() => Promise<Response>) | undefined
+    const { service } = await opened(name, async (request, server) => {
+      const act = () => withoutKeys(request, server)
+      if (request.method === 'GET' || late) return act()
+      late = act
+      return new Response(null, { status: 504 })
+    })
+    return { service, actLate: () => late?.() }
+  }
+
   it.each(added)(
     'is made once, even if the server acts after the timeout: %s',
     async (name, change, held) => {
-      let actLate: (() => Promise<Response>) | undefined
-      const { service } = await opened(name, async (request, server) => {
-        const act = () => withoutKeys(request, server)
-        if (request.method === 'GET' || actLate) return act()
-        actLate = act
-        return new Response(null, { status: 504 })
-      })
+      const { service, actLate } = await openedWithLateServer(name)
       await expect(change()).rejects.toMatchObject({ name: 'UnconfirmedError' })
-      await actLate?.()
+      await actLate()
       const once = JSON.stringify(held(service.couple))
       await change()
       expect(JSON.stringify(held(service.couple))).toBe(once)
+    },
+  )
+
+  const guestLists = ['a new guest', 'a file with one guest', 'a new party', 'a new question', DELETED_RSVPS]
+  it.each(cases.filter(([name]) => guestLists.includes(name)))(
+    'appears when the couple comes back, if the server acts after the timeout: %s',
+    async (name, change) => {
+      const { actLate } = await openedWithLateServer(name)
+      const shown = () =>
+        JSON.stringify([
+          useRsvpContactsStore().rsvpGuestGroups,
+          useRsvpQuestionsStore().rsvp_questions,
+          useRsvpResponsesStore().rsvp_responses,
+        ])
+      await expect(change()).rejects.toMatchObject({ name: 'UnconfirmedError' })
+      const before = shown()
+      // The first return comes before the server has acted.
+      document.dispatchEvent(new Event('visibilitychange'))
+      await untilQuiet()
+      expect(shown()).toBe(before)
+      await actLate()
+      document.dispatchEvent(new Event('visibilitychange'))
+      await vi.waitFor(() => expect(shown()).not.toBe(before))
     },
   )
 
