@@ -2,10 +2,12 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, render, screen } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import type { CoupleKind } from '@service/records/profile'
+import { ceremonyIn, changeWedding } from '@service/records/facts'
 import { sectionOf } from '@service/records/website'
 import { openClassicPage } from '@tests/support/classicPage'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
+import { reloadUserData } from '../../shell/start/appData'
 import DateLocation from './DateLocation.vue'
 
 const field = (label: string, place = 0) => screen.getAllByLabelText<HTMLInputElement>(label)[place]!
@@ -137,6 +139,21 @@ it('suggests the ceremony’s town for the reception, and saves what it shows', 
   await save()
   expect(field('City', 1).value).toBe('')
   expect(towns()).toEqual(['Big Sur', null])
+})
+
+it('changes the city of a place without a region', async () => {
+  const { service } = openClassicPage()
+  changeWedding(service.couple, ceremonyIn('Porto', '', 'PT'))
+  await reloadUserData()
+  render(DateLocation)
+  expect(field('State or region').value).toBe('')
+  await set('City', 'Lisbon')
+  await press()
+  await screen.findByText('Changes saved')
+  expect(service.couple.detail).toMatchObject({ ccity: 'Lisbon', cregionname: null, ccountryid: 'PT' })
+  await set('Country', 'DE')
+  await press()
+  expect(field('State or region').getAttribute('aria-invalid')).toBe('true')
 })
 
 it.each([

@@ -126,7 +126,14 @@ export function placesIn(typed: WeddingForm): PlaceTexts {
   return places
 }
 
-const comparable = (places: PlaceTexts) => plain(kinds.reduce(withRegion, places)) as PlaceTexts
+/** Some servers store no region that only repeats the city. */
+function withoutRepetition(places: PlaceTexts, kind: PlaceKind): PlaceTexts {
+  const { city, regionname } = placeFields[kind]
+  return places[regionname] === places[city] ? { ...places, [regionname]: '' } : places
+}
+
+const comparable = (places: PlaceTexts) =>
+  plain(kinds.reduce(withoutRepetition, kinds.reduce(withRegion, places))) as PlaceTexts
 
 /** Whether the values of the form differ from the record. */
 export function differsFrom(
@@ -157,12 +164,20 @@ const FIRST_DAY = '1900-01-01'
 /** An incomplete year ("0027") is not a date yet. */
 const isDay = (text: string) => dayOf(text) >= FIRST_DAY
 
+/** In a country without a list of regions, sign-up and website accept a town without a region. */
+function isWithoutRegion({ ccountry }: PlaceTexts): boolean {
+  const saved = initialValues(App.userData)
+  const isSaved = saved.ccountry === ccountry && saved.ceremony_city && !saved.cregion && !saved.cregionname
+  return Boolean(isSaved) && regionsOf(ccountry).length === 0
+}
+
 /**
  * Marks missing values. The place of the reception is optional, and a change of plans that was announced on the website
  * can have no note.
  */
 export function missingIn(typed: WeddingForm): FormErrors<WeddingForm> {
-  const { ceremony_city, cregion, cregionname } = placesIn(typed)
+  const places = placesIn(typed)
+  const { ceremony_city, cregion, cregionname } = places
   const { change_of_plans: plans } = App.userData
   const isNoteOptional = !typed.use_change_of_plans || (plans && !plans.deleted && !plans.message)
   const text = getString('lbl_field_missing')
@@ -171,6 +186,6 @@ export function missingIn(typed: WeddingForm): FormErrors<WeddingForm> {
     old_date: typed.use_change_of_plans && !isDay(typed.old_date) && text,
     change_of_plans_message: !isNoteOptional && !typed.change_of_plans_message.trim() && text,
     ceremony_city: !ceremony_city.trim() && text,
-    cregion: !cregion && !cregionname.trim() && text,
+    cregion: !cregion && !cregionname.trim() && !isWithoutRegion(places) && text,
   }
 }
