@@ -1,6 +1,10 @@
 import { withOwnTexts } from '../shell/texts'
 
 export const getString = withOwnTexts({
+  anniversary_greeting: {
+    en_US: 'Greetings from our anniversary trip {{from}}',
+    es_US: 'Saludos de nuestro viaje de aniversario',
+  },
   js_giver_has_no_address: {
     en_US: 'We have no working e-mail address of this guest, so the note cannot be sent.',
     es_US: 'No tenemos un correo válido de este invitado, así que no se puede enviar la nota.',
