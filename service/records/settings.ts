@@ -65,7 +65,6 @@ export function createSettings(profile: Profile, email: string): Settings {
   const hasStripe = online_payment_type === 'STRIPE'
   const hasPayPal = online_payment_type === 'PAYPAL'
   const hasEveryWay = profile.payout === 'WEPAY'
-  const roles = ['bride', 'groom']
   return {
     payment_type: {
       online_payment_type,
@@ -100,12 +99,8 @@ export function createSettings(profile: Profile, email: string): Settings {
     payPalAccount: createPayPalAccount(hasPayPal, { email, name: names[0] }),
     wePay: createWePayAccount(hasEveryWay, { email, name: names[0] }),
     openVisits: [],
-    registrants: names.map(([fname, lname], index) => ({
-      fname,
-      mname: null,
-      lname,
-      type: roles[index] ?? 'partner',
-    })),
+    // The sign-up does not ask for roles.
+    registrants: names.map(([fname, lname]) => ({ fname, mname: null, lname, type: 'partner' })),
     phone: {
       phone_number: progress === 'new' ? null : countrycode === 'GB' ? '7400123456' : '8315550142',
       country_code: countrycode === 'GB' ? '44' : '1',

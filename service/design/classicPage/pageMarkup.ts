@@ -1,7 +1,7 @@
 import { html } from 'hono/html'
 import { classicUserData } from '../../records/classic/classic'
 import type { Couple } from '../../records/couple'
-import { contactPersonOf, namesOf } from '../../records/facts'
+import { contactPersonOf, isAnniversary, namesOf } from '../../records/facts'
 import { longDay } from '../../records/moments'
 import { gifts } from './gifts'
 import { addressOf, lines, type Markup, type PageReader } from './parts'
@@ -82,12 +82,15 @@ function contactPerson(couple: Couple, { origin }: PageReader): Markup {
 /** Renders the classic page of a couple. The editor adds its pencils to the elements with these ids. */
 export function classicPageMarkup(couple: Couple, reader: PageReader): string {
   const greeting = couple.detail.aboutcouple
+  const [day, trip] = isAnniversary(couple)
+    ? ['Our Anniversary', 'Our Anniversary Trip']
+    : ['The Wedding', 'Our Honeymoon']
   const sheets: [id: string, title: string, content: Markup, hint?: string][] = [
     ['changed_plans', 'Our Plans Have Changed', changeOfPlans(couple)],
     ['g', '', greeting ? lines(greeting) : '', 'Welcome your guests in your own words.'],
     ['slideshow', '', slideshow(couple, reader), 'Photos of the two of you stand here.'],
-    ['wedding_details', 'The Wedding', weddingDetails(couple), 'Tell your guests where to come.'],
-    ['destination', 'Our Honeymoon', honeymoon(couple), 'Where are you going?'],
+    ['wedding_details', day, weddingDetails(couple), 'Tell your guests where to come.'],
+    ['destination', trip, honeymoon(couple), 'Where are you going?'],
     ['r', 'Our Registry', gifts(couple, reader), 'Your wishes stand here.'],
     ['hotel_info', 'Where to Stay', travel(couple, reader), 'Hotels that you recommend stand here.'],
     ['information', 'Good to Know', goodToKnow(couple)],

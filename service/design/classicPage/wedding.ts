@@ -1,6 +1,7 @@
 import { html } from 'hono/html'
 import { classicUserData } from '../../records/classic/classic'
 import type { Couple } from '../../records/couple'
+import { isAnniversary } from '../../records/facts'
 import { longDay } from '../../records/moments'
 import { sectionOf } from '../../records/website'
 import { lines, linkTo, type Markup, type PageReader } from './parts'
@@ -25,8 +26,8 @@ export function weddingDetails(couple: Couple): Markup {
   const ceremony = [detail.cname, detail.cline1, detail.cline2, town(detail.ccity, detail.cregionname)]
   const reception = [detail.rname, detail.rline1, detail.rline2, town(detail.rcity, detail.rregionname)]
   const places = [
-    ceremony_show ? place('Ceremony', ceremony) : '',
-    reception_show ? place('Reception', reception) : '',
+    ceremony_show ? place(isAnniversary(couple) ? 'Vow Renewal' : 'Ceremony', ceremony) : '',
+    reception_show ? place(isAnniversary(couple) ? 'Celebration' : 'Reception', reception) : '',
   ].filter(Boolean)
   return places.length ? html`<div class="places">${places}</div>` : ''
 }

@@ -71,9 +71,7 @@ function place<Name extends 'ceremony' | 'reception'>({ detail, website }: Coupl
   const section = sectionOf(website, name === 'ceremony' ? 'WEDDING_LOCATION' : 'RECEPTION_LOCATION')
   const countryid = detail[`${letter}countryid`]
   const regions = countries.find((country) => country.countryid === countryid)?.regions ?? []
-  const city = detail[`${letter}city`] ?? ''
-  // The form requires a region. If there is none, it is the city, as in `placeIn`.
-  const regionname = detail[`${letter}regionname`] ?? (regions.length > 0 ? '' : city)
+  const regionname = detail[`${letter}regionname`] ?? ''
   const regionid = detail[`${letter}regionid`]
   const region = regions.find((one) => one.regionname === regionname || one.regionid === regionid)
   const countryname = detail[`${letter}countryname`] ?? ''
@@ -82,7 +80,7 @@ function place<Name extends 'ceremony' | 'reception'>({ detail, website }: Coupl
     [`${name}_name`]: detail[`${letter}name`] ?? '',
     [`${name}_addr1`]: detail[`${letter}line1`] ?? '',
     [`${name}_addr2`]: detail[`${letter}line2`] ?? '',
-    [`${name}_city`]: city,
+    [`${name}_city`]: detail[`${letter}city`] ?? '',
     [`${name}_zip`]: detail[`${letter}zip`] ?? '',
     // Names are only set if they were typed.
     [`${letter}country`]: countryid ?? (countryname && '--'),

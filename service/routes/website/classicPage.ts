@@ -6,7 +6,7 @@ import { classicPageStyle } from '../../design/classicPage/pageStyle'
 import { pageFonts } from '../../design/pageFonts'
 import { pageClasses } from '../../records/classic/pageDesign'
 import type { Couple } from '../../records/couple'
-import { currencyOf, namesOf } from '../../records/facts'
+import { currencyOf, isAnniversary, namesOf } from '../../records/facts'
 import { ANY_AMOUNT, isCounted, itemOf, objectionTo, type CartLine } from '../../records/money/carts'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { fieldsOf } from '../answers'
@@ -25,7 +25,7 @@ export const classicPage = (host: Couple, origin: string) =>
       <title>${namesOf(host)}</title>
       <meta
         name="description"
-        content="The wedding of ${namesOf(host)}: the day, the place and the gift registry."
+        content="The ${isAnniversary(host) ? 'anniversary' : 'wedding'} of ${namesOf(host)}: the day, the place and the gift registry."
       />
       <link rel="icon" href="/images/logo/mark.svg" />
       <style>

@@ -113,6 +113,16 @@ it('redirects to the links of gifts, and to any other only from the couple’s o
   expect(await target('inn.example', 'http://wishvale.test/OurRegistry')).toBe('http://inn.example/')
 })
 
+it('speaks of no wedding on the classic page of an anniversary', async () => {
+  const { couple, visitor } = website()
+  couple.user.use_site = 0
+  const page = async () => (await visitor('/wedding/anaandben')).text()
+  expect(await page()).toMatch(/The Wedding.*Ceremony.*Our Honeymoon/s)
+  couple.website.site.life_event = 'ANNIVERSARY'
+  expect(await page()).toMatch(/Our Anniversary.*Vow Renewal.*Our Anniversary Trip/s)
+  expect(await page()).not.toMatch(/The Wedding|Ceremony|Honeymoon/)
+})
+
 it('keeps the gifts that a guest has chosen before on the classic page, unless the guest wants only the last', async () => {
   const { couple, visitor } = website()
   const [lesson, dinner, hike] = couple.registry.items.filter(

@@ -17,12 +17,16 @@ it('saves the names trimmed, and the whole app has them even if no reload gets t
     },
   })
   await userEvent.type(fields('First name')[0]!, '{Backspace}nabel ')
-  await userEvent.selectOptions(fields('Role')[1]!, 'Partner')
+  expect(fields('Role').map(({ value }) => value)).toEqual(['partner', 'partner'])
+  await userEvent.selectOptions(fields('Role')[1]!, 'Groom')
   await userEvent.dblClick(saveButton())
   await screen.findByText('Changes saved')
 
   expect(requests.filter(({ method }) => method === 'POST')).toHaveLength(1)
-  expect(service.couple.settings.registrants).toMatchObject([{ fname: 'Annabel' }, { type: 'partner' }])
+  expect(service.couple.settings.registrants).toMatchObject([
+    { fname: 'Annabel', type: 'partner' },
+    { type: 'groom' },
+  ])
   expect([useCouple().names, fields('First name')[0]!.value]).toEqual(['Annabel & Ben', 'Annabel'])
   expect(saveButton().disabled).toBe(true)
 })

@@ -56,6 +56,8 @@ const changeHotels = (couple: Couple, schema: ReturnType<typeof hotelsOf>) =>
 const placeFields = (letter: 'c' | 'r', fields: object): Partial<Couple['detail']> =>
   Object.fromEntries(Object.entries(fields).map(([name, value]) => [letter + name, value]))
 
+const noPlace = { name: null, line1: null, city: null, regionid: null, regionname: null, countryid: null, countryname: null, zip: null } // prettier-ignore
+
 const containing = (fields: object): unknown => expect.objectContaining(fields)
 const itemIs = (id: number, fields: object) => (couple: Couple) =>
   expect(itemOf(couple, id)).toMatchObject(fields)
@@ -141,6 +143,14 @@ const pairs: Pair[] = [
     partner: (couple) => changeWedding(couple, { cname: 'Chapel on the Hill', ccity: 'Carmel' }),
     typed: { 'Wedding date': '2031-05-04' },
     both: { ceremony_name: 'Chapel on the Hill', ceremony_city: 'Carmel', wedding_date: '5/4/2031' },
+  },
+  {
+    form: 'the wedding date, beside a suggested town of the reception',
+    shown: DateLocation,
+    start: (couple) => changeWedding(couple, placeFields('r', noPlace)),
+    partner: (couple) => changeWedding(couple, { rname: 'The Barn', rcity: 'Carmel' }),
+    typed: { 'Wedding date': '2031-05-04' },
+    both: { reception_name: 'The Barn', reception_city: 'Carmel', wedding_date: '5/4/2031' },
   },
   {
     form: 'a reception in the place of the ceremony',
@@ -427,14 +437,11 @@ const edits: Edit[] = [
     changed: /^detail\.(draft_)?date$/,
   },
   {
-    edited: 'the date, without a reception',
+    edited: 'the date, beside a suggested town of the reception',
     shown: DateLocation,
-    start: (couple) =>
-      changeWedding(couple, {
-        ...placeFields('r', { name: null, line1: null, city: null, regionid: null, regionname: null, countryid: null, countryname: null, zip: null }), // prettier-ignore
-      }),
+    start: (couple) => changeWedding(couple, placeFields('r', noPlace)),
     typed: { 'Wedding date': '2031-05-04' },
-    changed: /^detail\.(draft_)?date$/,
+    changed: /^detail\.(draft_)?(date|r(city|region|country)\w*)$/,
   },
   {
     edited: 'a long note about a change of plans',

@@ -8,6 +8,10 @@ interface OwnText {
 export const ownTexts = {
   addr_city: { en_US: 'City', es_US: 'Ciudad', en_GB: 'Town or city' },
   addr_other_country: { en_US: 'Name of the country', es_US: 'Nombre del país' },
+  anniversary_greeting: {
+    en_US: 'Greetings from our anniversary trip {{from}}',
+    es_US: 'Saludos de nuestro viaje de aniversario',
+  },
   balance_payout_fee: { en_US: 'Zero Fees!', es_US: '¡Sin comisiones!' },
   balance_payout_name: { en_US: 'My Wishvale Balance', es_US: 'Mi saldo de Wishvale' },
   balance_payout_way: {

@@ -89,6 +89,19 @@ describe('a gift card from the balance', () => {
     expect(isAffordable(fixed(25, 50), 30)).toBe(false)
   })
 
+  it('stays while the server fails, and returns to the gifts if the brand is no longer offered', async () => {
+    let isDown = true
+    const { leftFor } = await openPayoutScreen(`${LIST}/gone`, {
+      answer: ({ url }) => (isDown && url.includes('/get-') ? new Response('', { status: 500 }) : undefined),
+    })
+    const reload = await button('Reload')
+    expect(leftFor).toEqual([])
+    isDown = false
+    reload.click()
+    await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts']))
+    expect([takeReason(), screen.queryByText('Reload')]).toEqual(['unavailable', null])
+  })
+
   it('lowers a tip that no longer fits, sends it, and opens the code', async () => {
     const { moneyRequests, balance, leftFor, paid } = await openPayoutScreen(`${LIST}/fernhotels`)
     await userEvent.click(await button('$25'))

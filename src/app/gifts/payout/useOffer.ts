@@ -81,6 +81,9 @@ export function useOffer<Offer>(
   return { offer, isLoading, loadingError, isFetching: busy, load }
 }
 
+/** Whether the server does not offer this payout, so that loading it again is useless. */
+export const isNotOffered = (error: unknown) => !needsCode(error) && isSurelyRefused(error)
+
 /**
  * The same for payouts that need two-factor sign-in. Without it, if the server refuses the offer, or if `isKnownWay` is
  * false, this redirects to the gifts, where a note says why.
@@ -109,7 +112,7 @@ export function useGatedOffer<Offer>(
     try {
       return await askForOffer()
     } catch (error) {
-      if (needsCode(error) || !isSurelyRefused(error)) throw error
+      if (!isNotOffered(error)) throw error
       console.error(error)
       return leave('unavailable')
     }

@@ -6,6 +6,7 @@ import { openRegistryApp } from '@tests/support/registryApp'
 import { signIn } from '@tests/support/signIn'
 import { WV } from '@/shell/session/wv'
 import { useRsvpMessagesStore } from '../../store/rsvp_messages'
+import { emailTemplate, reminderTemplate, textTemplates } from './templates'
 
 const HISTORY = '/guest/message-guests'
 const COMPOSER = `${HISTORY}/new-email`
@@ -303,6 +304,19 @@ describe('the history', () => {
     await screen.findByText('New E-mail')
     expect(screen.queryByText('New RSVP Reminder E-mail')).toBeNull()
   })
+})
+
+it.each([
+  [false, /wedding|honeymoon/],
+  [true, /anniversary/],
+])('the suggested texts fit the occasion (anniversary: %s)', (isAnniversary, occasion) => {
+  const texts = [
+    ...Object.values(emailTemplate('Ana', 'ana@b.co', isAnniversary)),
+    reminderTemplate('Ana', '/rsvp', 'ana', isAnniversary).body,
+    textTemplates(isAnniversary).registry.words,
+  ]
+  for (const text of texts) expect(text).toMatch(occasion)
+  if (isAnniversary) expect(texts.join()).not.toMatch(/wedding|honeymoon|big day/)
 })
 
 describe('the text templates', () => {

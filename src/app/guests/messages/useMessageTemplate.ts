@@ -15,9 +15,10 @@ export function useMessageTemplate() {
 
   const template = computed(() => {
     const registrantNames = couple.firstNames.join(' and ')
-    if (kind === 'email') return emailTemplate(registrantNames, user.username ?? WV.username ?? '')
+    if (kind === 'email')
+      return emailTemplate(registrantNames, user.username ?? WV.username ?? '', couple.isAnniversary)
     if (isCovered.value || !user.rsvp_url || !user.path) return null
-    return reminderTemplate(registrantNames, user.rsvp_url, user.path)
+    return reminderTemplate(registrantNames, user.rsvp_url, user.path, couple.isAnniversary)
   })
 
   async function loadForRsvp(): Promise<void> {

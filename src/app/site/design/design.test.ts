@@ -3,6 +3,7 @@ import { cleanup, screen, waitFor } from '@testing-library/vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { palettes } from '@service/design/palettes'
 import { showWebsite } from '@tests/support/areas/website'
+import { untilQuiet } from '@tests/support/localService'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { useSiteThemeStore } from '../../store/site_theme'
 import { shortName, splitName } from './colorNames'
@@ -164,6 +165,22 @@ test('the Display switch hides the website, and goes back when that fails', asyn
   await userEvent.click(display)
   await screen.findByText(ERROR)
   await waitFor(() => expect(display.checked).toBe(false))
+})
+
+test('each word of the Display switch chooses itself', async () => {
+  const { sent } = await showWebsite()
+  const display = screen.getByRole<HTMLInputElement>('switch', { name: 'Full Website' })
+  const requests = () => sent('bulk-visibility').length
+  for (const [word, isFull, count] of [
+    ['Full Website', true, 0],
+    ['Registry Only', false, 1],
+    ['Registry Only', false, 1],
+    ['Full Website', true, 2],
+  ] as const) {
+    await userEvent.click(screen.getByText(word))
+    await untilQuiet()
+    expect([word, display.checked, requests()]).toEqual([word, isFull, count])
+  }
 })
 
 test.each([

@@ -2,10 +2,12 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, render, screen } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import type { CoupleKind } from '@service/records/profile'
+import { ceremonyIn, changeWedding } from '@service/records/facts'
 import { sectionOf } from '@service/records/website'
 import { openClassicPage } from '@tests/support/classicPage'
 import { App } from '../../shell/app'
 import { router } from '../../shell/navigation/router'
+import { reloadUserData } from '../../shell/start/appData'
 import DateLocation from './DateLocation.vue'
 
 const field = (label: string, place = 0) => screen.getAllByLabelText<HTMLInputElement>(label)[place]!
@@ -107,17 +109,51 @@ it('keeps the reception where the ceremony is while that is ticked', async () =>
   expect(fields()).toMatchObject({ ceremony_city: 'Lagos', reception_city: 'Faro', rregionname: 'Algarve' })
 })
 
-it('suggests the ceremony’s town for the reception; leaving asks only about what was typed', async () => {
+it('suggests the ceremony’s town for the reception, and saves what it shows', async () => {
   const setDirty = vi.spyOn(router, 'setDirty').mockReturnValue()
-  open('halfway')
+  const { service } = open('halfway')
+  const towns = () => [service.couple.detail.ccity, service.couple.detail.rcity]
+  const save = async () => {
+    await press()
+    await screen.findByText('Changes saved')
+    expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', true)
+  }
   expect(field('City', 1).value).toBe('Monterey')
   expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', false)
+  // Leaving asks only about what was typed.
   expect(setDirty).not.toHaveBeenCalledWith(true, expect.anything())
-  await set('City', 'Carmel')
+  await set('Wedding date', '2031-05-04')
   expect(setDirty).toHaveBeenLastCalledWith(true, expect.anything())
+  await save()
+  expect(setDirty).toHaveBeenLastCalledWith(false, expect.anything())
+  expect(towns()).toEqual(['Monterey', 'Monterey'])
+
+  // The reception stays a place of its own, and an empty one stays empty.
+  await set('City', 'Carmel')
+  await save()
+  expect(towns()).toEqual(['Carmel', 'Monterey'])
+  await set('City', '', 1)
+  await set('Country', '0', 1)
+  await save()
+  await set('City', 'Big Sur')
+  await save()
+  expect(field('City', 1).value).toBe('')
+  expect(towns()).toEqual(['Big Sur', null])
+})
+
+it('changes the city of a place without a region', async () => {
+  const { service } = openClassicPage()
+  changeWedding(service.couple, ceremonyIn('Porto', '', 'PT'))
+  await reloadUserData()
+  render(DateLocation)
+  expect(field('State or region').value).toBe('')
+  await set('City', 'Lisbon')
   await press()
   await screen.findByText('Changes saved')
-  expect(setDirty).toHaveBeenLastCalledWith(false, expect.anything())
+  expect(service.couple.detail).toMatchObject({ ccity: 'Lisbon', cregionname: null, ccountryid: 'PT' })
+  await set('Country', 'DE')
+  await press()
+  expect(field('State or region').getAttribute('aria-invalid')).toBe('true')
 })
 
 it.each([

@@ -70,15 +70,18 @@ export function copyCeremony(places: PlaceTexts, copied = parts): void {
 const storedPlaces = (userData: ClassicUserData) =>
   Object.fromEntries(placeFieldNames.map((name) => [name, userData[name]])) as PlaceTexts
 
-/** The initial values of the form. */
-export function initialValues(userData: ClassicUserData): WeddingForm {
+/**
+ * The initial values of the form. If the reception has no town, that of the ceremony is suggested. Later, after `choices`
+ * were made, an empty reception stays empty, and one that only has the same address stays a place of its own.
+ */
+export function initialValues(userData: ClassicUserData, choices?: WeddingForm): WeddingForm {
   const places = storedPlaces(userData)
   // "0" means that there is no country.
   for (const { country } of Object.values(placeFields)) if (places[country] === '0') places[country] = ''
-  const rsamec = parts.every(
-    (part) => places[placeFields.ceremony[part]] === places[placeFields.reception[part]],
-  )
-  if (!town.some((part) => places[placeFields.reception[part]])) copyCeremony(places, town)
+  const rsamec =
+    (choices?.rsamec ?? true) &&
+    parts.every((part) => places[placeFields.ceremony[part]] === places[placeFields.reception[part]])
+  if (!choices && !town.some((part) => places[placeFields.reception[part]])) copyCeremony(places, town)
   const plans = userData.change_of_plans
   return {
     ...places,
@@ -103,26 +106,34 @@ function withRegion(places: PlaceTexts, kind: PlaceKind): PlaceTexts {
   return { ...places, ...(!isListed && { [region]: '' }), ...(regions.length > 0 && { [regionname]: '' }) }
 }
 
-/**
- * The addresses to save. One that was not edited stays as the server has sent it. The town that is suggested for the
- * reception is saved with an edited address, or if nothing was edited at all.
- */
+function changesIn(typed: WeddingForm, shown: WeddingForm) {
+  const changed = Object.keys(editsIn(typed, shown))
+  return (...names: string[]) => changed.some((name) => names.includes(name))
+}
+
+/** The addresses to save: an edited or suggested one as the form shows it, any other as the server has sent it. */
 export function placesIn(typed: WeddingForm): PlaceTexts {
-  const edited = Object.keys(editsIn(typed, initialValues(App.userData)))
-  const isEdited = (...names: string[]) => edited.some((name) => names.includes(name))
+  const isNew = changesIn(typed, initialValues(App.userData, typed))
+  const isEdited = changesIn(typed, initialValues(App.userData))
   let places = storedPlaces(App.userData)
   for (const kind of kinds) {
     const { country, region, regionname } = placeFields[kind]
     const names = namesOf(kind)
-    if (edited.length === 0 || isEdited(...names, 'rsamec'))
-      for (const name of names) places[name] = typed[name]
+    if (isNew(...names, 'rsamec')) for (const name of names) places[name] = typed[name]
     if (isEdited(country, region, regionname)) places = withRegion(places, kind)
   }
-  if (typed.rsamec && isEdited(...placeFieldNames, 'rsamec')) copyCeremony(places)
+  if (typed.rsamec && isNew(...placeFieldNames, 'rsamec')) copyCeremony(places)
   return places
 }
 
-const comparable = (places: PlaceTexts) => plain(kinds.reduce(withRegion, places)) as PlaceTexts
+/** Some servers store no region that only repeats the city. */
+function withoutRepetition(places: PlaceTexts, kind: PlaceKind): PlaceTexts {
+  const { city, regionname } = placeFields[kind]
+  return places[regionname] === places[city] ? { ...places, [regionname]: '' } : places
+}
+
+const comparable = (places: PlaceTexts) =>
+  plain(kinds.reduce(withoutRepetition, kinds.reduce(withRegion, places))) as PlaceTexts
 
 /** Whether the values of the form differ from the record. */
 export function differsFrom(
@@ -153,12 +164,20 @@ const FIRST_DAY = '1900-01-01'
 /** An incomplete year ("0027") is not a date yet. */
 const isDay = (text: string) => dayOf(text) >= FIRST_DAY
 
+/** In a country without a list of regions, sign-up and website accept a town without a region. */
+function isWithoutRegion({ ccountry }: PlaceTexts): boolean {
+  const saved = initialValues(App.userData)
+  const isSaved = saved.ccountry === ccountry && saved.ceremony_city && !saved.cregion && !saved.cregionname
+  return Boolean(isSaved) && regionsOf(ccountry).length === 0
+}
+
 /**
  * Marks missing values. The place of the reception is optional, and a change of plans that was announced on the website
  * can have no note.
  */
 export function missingIn(typed: WeddingForm): FormErrors<WeddingForm> {
-  const { ceremony_city, cregion, cregionname } = placesIn(typed)
+  const places = placesIn(typed)
+  const { ceremony_city, cregion, cregionname } = places
   const { change_of_plans: plans } = App.userData
   const isNoteOptional = !typed.use_change_of_plans || (plans && !plans.deleted && !plans.message)
   const text = getString('lbl_field_missing')
@@ -167,6 +186,6 @@ export function missingIn(typed: WeddingForm): FormErrors<WeddingForm> {
     old_date: typed.use_change_of_plans && !isDay(typed.old_date) && text,
     change_of_plans_message: !isNoteOptional && !typed.change_of_plans_message.trim() && text,
     ceremony_city: !ceremony_city.trim() && text,
-    cregion: !cregion && !cregionname.trim() && text,
+    cregion: !cregion && !cregionname.trim() && !isWithoutRegion(places) && text,
   }
 }

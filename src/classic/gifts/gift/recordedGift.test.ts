@@ -80,6 +80,21 @@ describe('a gift that the couple records itself', () => {
     expect(recorded()).toHaveLength(3)
   })
 
+  it.each([
+    [422, { data: { status: 'This giver is blocked.' } }, 'This giver is blocked.'],
+    [200, { data: { status: 'This giver is blocked.' } }, 'This giver is blocked.'],
+    [422, { message: 'Too long.' }, 'Too long.'],
+  ])('shows why it was refused: %d %j', async (status, body, reason) => {
+    openEditor('gifts/item', '8101', {
+      answer: ({ url }) => (url.includes('offline-gift') ? Response.json(body, { status }) : undefined),
+    })
+    await userEvent.type(field('What was it?'), '!')
+    await userEvent.click(saveButton())
+    await screen.findByText(reason)
+    await userEvent.click(screen.getByRole('button', { name: 'Delete' }))
+    await screen.findByText(reason)
+  })
+
   it('lists all errors in one line, and sends nothing', async () => {
     const { sent } = openEditor('gifts/add')
     await userEvent.type(field('Who gave it?'), 'Tom & Julia')

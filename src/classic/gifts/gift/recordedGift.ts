@@ -1,6 +1,6 @@
 import { additionsTo } from '@/shell/changes/traces'
 import type { IfLost } from '@/shell/changes/confirmed'
-import { RefusedError } from '@/shell/failures'
+import { isSurelyRefused, RefusedError } from '@/shell/failures'
 import { trimmed } from '@/shell/forms/values'
 import { typedAmount } from '@/shell/money'
 import { readAs, isRecord, isText, shape } from '@/shell/guards/shape'
@@ -83,20 +83,31 @@ export function complaints(
 
 const hasItems = shape<{ items: ReceivedGift[] }>({ items: isGiftList })
 
+/** The outcome is "success" or the reason of a refusal. */
+function throwIfRefused(data: Record<string, unknown>): void {
+  const { status } = data
+  if (!isText(status) || status === 'success') return
+  // The gift may have been deleted, so the list is reloaded.
+  App.userData.gifts.needsRefresh = 1
+  throw new RefusedError({ message: status })
+}
+
 function readReply(reply: unknown): ReceivedGift[] {
   const { data } = readAs(reply, isRecord, 'a reply with the gifts')
-  const { status } = readAs(data, isRecord, 'the outcome')
-  if (isText(status) && status !== 'success') {
-    // The gift may have been deleted, so the list is reloaded.
-    App.userData.gifts.needsRefresh = 1
-    throw new RefusedError({ message: status })
-  }
+  throwIfRefused(readAs(data, isRecord, 'the outcome'))
   return readAs(data, hasItems, 'the gifts').items
+}
+
+/** An error response has the reason in the same place. */
+function readError(error: unknown): never {
+  const reply = isSurelyRefused(error) && error.reply
+  if (isRecord(reply) && isRecord(reply.data)) throwIfRefused(reply.data)
+  throw error
 }
 
 async function send(body: object, ifLost: IfLost): Promise<void> {
   const store = numberRequest('gifts')
-  const list = await sendJson('/users/user-offline-gift', body, { ifLost, read: readReply })
+  const list = await sendJson('/users/user-offline-gift', body, { ifLost, read: readReply }).catch(readError)
   if (!list || store({ ...App.userData.gifts, list })) return
   await reloadUserData().catch(console.error)
 }

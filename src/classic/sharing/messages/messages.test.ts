@@ -8,6 +8,7 @@ import { router } from '../../shell/navigation/router'
 import { numberRequest } from '../../shell/requests/wholeRecords'
 import { drafts } from '../../shell/sharing/drafts'
 import MessageCompose from './MessageCompose.vue'
+import MessageComposeHoneymoon from './MessageComposeHoneymoon.vue'
 import MessageComposeThanks from './MessageComposeThanks.vue'
 import MessagePreview from './MessagePreview.vue'
 import NotesItem from './NotesItem.vue'
@@ -83,6 +84,15 @@ describe('a thank-you note', () => {
     render(MessageComposeThanks)
     screen.getByRole('button', { name: 'Resend verification e-mail' })
     expect(screen.queryByRole('button', { name: 'Send' })).toBeNull()
+  })
+
+  it.each([
+    ['WEDDING', 'Greetings from our honeymoon in Europe'],
+    ['ANNIVERSARY', 'Greetings from our anniversary trip in Europe'],
+  ])('greets from the journey of the occasion: %s', (life_event, subject) => {
+    openMessages({ activeSite: { life_event, registry_type: null, data: '' } })
+    render(MessageComposeHoneymoon)
+    expect(screen.getByLabelText<HTMLInputElement>('Subject').value).toBe(subject)
   })
 
   it('is unchanged after the preview', async () => {

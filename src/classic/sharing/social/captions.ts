@@ -28,12 +28,14 @@ function milestoneIn(data: string): string {
   }
 }
 
+export const isAnniversary = () => App.userData.activeSite?.life_event?.toLowerCase() === 'anniversary'
+
 /** A suggested text for a post, depending on the occasion. */
 export function getCaptionText(name: CaptionName): string {
   const { activeSite } = App.userData
   if (!activeSite) return ''
   const wish = anniversaryWishes[activeSite.registry_type?.toLowerCase() ?? '']
-  if (activeSite.life_event?.toLowerCase() !== 'anniversary' || !wish) return weddingCaptions[name]
+  if (!isAnniversary() || !wish) return weddingCaptions[name]
   const milestone = milestoneIn(activeSite.data)
   const occasion = milestone ? `${milestone}-year anniversary` : 'anniversary'
   const asked = `Friends and family keep asking how they can help us celebrate our ${occasion}!`

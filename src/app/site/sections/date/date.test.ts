@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/vue'
 import { expect, it } from 'vitest'
-import { changeWedding } from '@service/records/facts'
+import { changeSection, changeWedding } from '@service/records/facts'
 import { sectionOf } from '@service/records/website'
 import { section, showWebsite } from '@tests/support/areas/website'
 
@@ -45,6 +45,34 @@ it('announces a change of plans', async () => {
     section('WEDDING_DATE').getByText(text)
   expect(screen.getByRole('banner').textContent).toContain('September 06, 2031')
 })
+
+const CHANGE = 'Change of plans'
+const [JUNE, SEPTEMBER, OCTOBER] = ['2031-06-12', '2031-09-18', '2031-10-02'] as const
+
+it.each([
+  ['typed first', JUNE, false, [['Date', SEPTEMBER], CHANGE], [JUNE, SEPTEMBER]],
+  ['typed first, ticked twice', JUNE, false, [['Date', SEPTEMBER], CHANGE, CHANGE], [SEPTEMBER]],
+  ['typed later', JUNE, false, [CHANGE, ['New Date', SEPTEMBER], CHANGE, CHANGE], [JUNE, SEPTEMBER]],
+  ['typed later, taken back', JUNE, false, [CHANGE, ['New Date', SEPTEMBER], CHANGE], [JUNE]],
+  ['typed again', JUNE, false, [CHANGE, ['New Date', SEPTEMBER], CHANGE, ['Date', OCTOBER], CHANGE], [JUNE, OCTOBER]],
+  ['saved before', SEPTEMBER, true, [CHANGE, CHANGE], [JUNE, SEPTEMBER]],
+  ['saved before, typed again', SEPTEMBER, true, [CHANGE, ['Date', OCTOBER], CHANGE], [JUNE, OCTOBER]],
+  ['no saved date', null, false, [['Date', JUNE], CHANGE, ['New Date', SEPTEMBER], CHANGE, CHANGE], [JUNE, SEPTEMBER]],
+] as const)('knows the original date from the new one: %s', async (_, date, isChanged, steps, days) => {
+  await showWebsite({
+    change(couple) {
+      changeWedding(couple, { date })
+      if (isChanged) changeSection(couple, 'WEDDING_DATE', { has_change_of_plans: true, original_date: JUNE })
+    },
+  })
+  await press(date ? 'Edit Date' : 'Add the date')
+  for (const step of steps) {
+    if (step === CHANGE) await fireEvent.click(field(CHANGE))
+    else await fireEvent.update(field(step[0]), step[1])
+  }
+  const fields = screen.getByRole('dialog').querySelectorAll<HTMLInputElement>('[type=date]')
+  expect(Array.from(fields, ({ value }) => value)).toEqual(days)
+}) // prettier-ignore
 
 it('does not move the wedding back to a first date that is left over', async () => {
   const { sent } = await showWebsite({

@@ -25,6 +25,17 @@ it('saves the texts of an anniversary trip and keeps its photo', async () => {
   expect(sectionOf(service.couple.website, 'HONEYMOON').draft_module_data?.module_image_id).toBe(502)
 })
 
+it('marks an empty description beside a photo, because Save needs it', async () => {
+  await showWebsite({ change: ({ detail }) => (detail.draft_description = null) })
+  await edit('HONEYMOON')
+  await fireEvent.update(field('Destination'), 'Osaka')
+  const isMarked = () => field('Description').getAttribute('aria-invalid')
+  expect([save().disabled, isMarked()]).toEqual([true, 'true'])
+  await fireEvent.click(screen.getByRole('button', { name: 'Change Photo' }))
+  expect(isMarked()).toBeNull()
+  await fireEvent.click(screen.getByRole('button', { name: 'Cancel' }))
+})
+
 it('changes only what was edited, also beside a description that exceeds the limit', async () => {
   const description = ` ${'a'.repeat(5100)}\n`
   const { service } = await showWebsite({
