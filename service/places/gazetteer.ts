@@ -1,5 +1,6 @@
 import { createRequire } from 'node:module'
 import { shortCountryNames } from '../records/catalogues/countries'
+import { plainLetters } from '../records/plainLetters'
 import { regionOf } from './regions'
 
 interface Town {
@@ -49,13 +50,13 @@ const furtherLanguages = ['de', 'es', 'fr', 'it'].map(
 )
 const foreignNames = (country: string) => furtherLanguages.map((names) => names.of(country) ?? '')
 
-/** Letters that are no accented forms of others, as people without them on their keyboard type them. */
-const plainLetters: Record<string, string> = { ß: 'ss', æ: 'ae', œ: 'oe', ø: 'o', ł: 'l', đ: 'd', ð: 'd', þ: 'th', ı: 'i' } // prettier-ignore
 const twoLetters: Record<string, string> = { ä: 'ae', ö: 'oe', ü: 'ue', ø: 'oe', å: 'aa' }
 
 /** In lower case, without accents and punctuation, with a space before each word. */
 export const searchText = (text: string) =>
-  ` ${text.toLowerCase().normalize('NFD').replace(/\p{Mark}/gu, '').replace(/[ßæœøłđðþı]/g, (letter) => plainLetters[letter]!).replace(/[^\p{L}\d]+/gu, ' ').trim()}` // prettier-ignore
+  ` ${plainLetters(text)
+    .replace(/[^\p{L}\d]+/gu, ' ')
+    .trim()}`
 
 /** "München" is also typed as "Munchen" and "Muenchen". */
 function spellings(text: string): string[] {
