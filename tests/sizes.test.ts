@@ -51,6 +51,26 @@ journey(
   },
 )
 
+journey('the further letters of the fonts are only loaded for names that have them', async ({ phone }) => {
+  const further: string[] = []
+  phone.on('request', (request) => {
+    if (request.url().includes('-latin-ext-')) further.push(request.url().split('/').at(-1)!)
+  })
+  await signIn(phone)
+  for (const path of ['/registry-app.html', '/classic-pages.html#edit/regitems', '/site/anaandben']) {
+    await phone.goto(path)
+    await phone.waitForLoadState('networkidle')
+  }
+  expect(further).toEqual([])
+
+  await phone.goto('/registry-app.html#/edit/yournames')
+  await phone.getByLabel('First name').first().fill('Michał')
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByText('Michał & Ben').waitFor()
+  await phone.goto('/site/anaandben')
+  await expect.poll(() => further).toContainEqual(expect.stringMatching(/^baskervville-/))
+})
+
 journey('the dashboard stays within twice an empty page', async ({ phone }) => {
   // The server's message is shown on the first visit.
   await Promise.all([phone.waitForResponse(/messages\/dismiss/), logIn(phone)])

@@ -1,26 +1,33 @@
 import { readFile } from 'node:fs/promises'
-import { join } from 'node:path'
+import { basename } from 'node:path'
 import type { ServiceApp } from '../app'
+import { fontFile, subsets } from './typefaces'
 
-const FILES = join(import.meta.dirname, '../../node_modules/@fontsource')
-const fonts = [
-  { family: 'Figtree', weight: 400 },
-  { family: 'Figtree', weight: 600 },
-  { family: 'Baskervville', weight: 400 },
-].map((font) => ({ ...font, name: `${font.family.toLowerCase()}-latin-${font.weight}-normal.woff2` }))
+const fonts = (
+  [
+    ['Figtree', 400],
+    ['Figtree', 600],
+    ['Baskervville', 400],
+  ] as const
+).flatMap(([family, weight]) =>
+  subsets.map(({ subset, range }) => {
+    const file = fontFile(family, { weight, subset })
+    return { family, weight, range, file, name: basename(file) }
+  }),
+)
 
 /** The app's two fonts, for the pages that the mock server renders. */
 export const pageFonts = fonts
   .map(
-    ({ family, weight, name }) =>
-      `@font-face { font-family: ${family}; font-weight: ${weight}; src: url(/local-service/fonts/${name}); font-display: swap }`,
+    ({ family, weight, range, name }) =>
+      `@font-face { font-family: ${family}; font-weight: ${weight}; src: url(/local-service/fonts/${name}); font-display: swap; unicode-range: ${range} }`,
   )
   .join('\n')
 
 export function fontRoutes(app: ServiceApp): void {
-  for (const { family, name } of fonts) {
+  for (const { file, name } of fonts) {
     app.get(`/local-service/fonts/${name}`, async (context) => {
-      const font = await readFile(join(FILES, family.toLowerCase(), 'files', name))
+      const font = await readFile(file)
       return context.body(new Uint8Array(font), 200, { 'Content-Type': 'font/woff2' })
     })
   }

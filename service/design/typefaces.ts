@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 
 interface Typeface {
@@ -37,6 +38,10 @@ export const fontPairs: FontPairing[] = [
 export const FONT_FOLDER = '/assets/fonts/site-themes/'
 const PACKAGES = join(import.meta.dirname, '../../node_modules/@fontsource')
 
+/** The letters of each file of a font. Browsers load "latin-ext" only for letters such as the ł of Michał. */
+const letters = JSON.parse(readFileSync(join(PACKAGES, 'figtree', 'unicode.json'), 'utf8')) as object
+export const subsets = Object.entries(letters).map(([subset, range]) => ({ subset, range: String(range) }))
+
 const packageOf = (family: string) => family.toLowerCase().replaceAll(' ', '-')
 
 export const faceOf = (family: Family) => `'${family} Web', '${family}', ${typefaces[family].generic}`
@@ -52,15 +57,20 @@ export function fontFile(
 export const webFonts = (Object.entries(typefaces) as [Family, Typeface][])
   .filter(([, { isInApp }]) => !isInApp)
   .flatMap(([family, { weights, scale = 1 }]) =>
-    weights.map((weight) => ({ family, weight, scale, name: `${packageOf(family)}-${weight}.woff2` })),
+    weights.flatMap((weight) =>
+      subsets.map(({ subset, range }) => {
+        const name = `${packageOf(family)}-${subset}-${weight}.woff2`
+        return { family, weight, scale, subset, range, name }
+      }),
+    ),
   )
 
 /** Declares all fonts, so that the editor can show them. Browsers load only those that are used. */
 export const fontFaces = (origin: string) =>
   webFonts
     .map(
-      ({ family, weight, scale, name }) =>
-        `@font-face { font-family: '${family} Web'; font-weight: ${weight}; font-display: swap; size-adjust: ${Math.round(scale * 100)}%; src: url(${origin}${FONT_FOLDER}${name}) }`,
+      ({ family, weight, scale, range, name }) =>
+        `@font-face { font-family: '${family} Web'; font-weight: ${weight}; font-display: swap; size-adjust: ${Math.round(scale * 100)}%; src: url(${origin}${FONT_FOLDER}${name}); unicode-range: ${range} }`,
     )
     .join('\n')
 

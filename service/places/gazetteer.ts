@@ -1,5 +1,6 @@
 import { createRequire } from 'node:module'
 import { shortCountryNames } from '../records/catalogues/countries'
+import { plainLetters } from '../records/plainLetters'
 import { regionOf } from './regions'
 
 interface Town {
@@ -19,6 +20,18 @@ const englishNames: Record<string, string> = {
   'Droichead Nua': 'Newbridge', 'Cluain Meala': 'Clonmel', 'An Muileann gCearr': 'Mullingar', 'Trá Mhór': 'Tramore',
 } // prettier-ignore
 
+/** Further names that people search for, by the country and the name in the list. */
+const otherNames: Record<string, string> = {
+  'AT Vienna': 'Wien', 'BE Brussels': 'Bruxelles, Brussel', 'BE Ostend': 'Oostende', 'CH Sankt Gallen': 'St. Gallen',
+  'CZ Prague': 'Praha', 'DE Munich': 'München', 'DK Copenhagen': 'København', 'GR Athens': 'Athina',
+  'GR Corfu': 'Kerkyra', 'GR Irákleion': 'Heraklion', 'GR Ródos': 'Rhodes', 'IT Florence': 'Firenze',
+  'IT Genoa': 'Genova', 'IT Milan': 'Milano', 'IT Naples': 'Napoli', 'IT Padova': 'Padua', 'IT Rome': 'Roma',
+  'IT Siracusa': 'Syracuse', 'IT Turin': 'Torino', 'IT Venice': 'Venezia', 'MA Fès': 'Fez',
+  'MA Marrakesh': 'Marrakech', 'MX Mexico City': 'Ciudad de México', 'NL The Hague': 'Den Haag',
+  'PL Kraków': 'Cracow', 'PL Warsaw': 'Warszawa', 'PT Lisbon': 'Lisboa', 'PT Porto': 'Oporto',
+  'RO Bucharest': 'București', 'RS Belgrade': 'Beograd', 'RU Moscow': 'Moskva', 'UA Kyiv': 'Kiev',
+} // prettier-ignore
+
 /** Popular destinations that are not towns. */
 const islands: [name: string, country: string, region: string, latitude: number, longitude: number][] = [
   ['Bali', 'ID', '', -8.3405, 115.092],
@@ -32,16 +45,32 @@ const ISLAND_WEIGHT = 3_000_000
 
 const STATES_SHOWN_IN = ['US', 'CA', 'AU']
 const countryNames = new Intl.DisplayNames('en', { type: 'region' })
+const furtherLanguages = ['de', 'es', 'fr', 'it'].map(
+  (code) => new Intl.DisplayNames(code, { type: 'region' }),
+)
+const foreignNames = (country: string) => furtherLanguages.map((names) => names.of(country) ?? '')
+
+const twoLetters: Record<string, string> = { ä: 'ae', ö: 'oe', ü: 'ue', ø: 'oe', å: 'aa' }
 
 /** In lower case, without accents and punctuation, with a space before each word. */
 export const searchText = (text: string) =>
-  ` ${text.normalize('NFD').replace(/\p{Mark}/gu, '').replace(/[^\p{L}\d]+/gu, ' ').trim().toLowerCase()}` // prettier-ignore
+  ` ${plainLetters(text)
+    .replace(/[^\p{L}\d]+/gu, ' ')
+    .trim()}`
+
+/** "München" is also typed as "Munchen" and "Muenchen". */
+function spellings(text: string): string[] {
+  const name = text.toLowerCase()
+  return [...new Set([name, name.replace(/[äöüøå]/g, (letter) => twoLetters[letter]!)])].map(searchText)
+}
 
 function areaOf(country: string, adminCode: string) {
   const region = regionOf(country, adminCode)
   const fullName = countryNames.of(country) ?? country
   const countryName = shortCountryNames[country] ?? fullName
-  const words = searchText(`${region.stateName} ${region.stateCode} ${countryName} ${fullName}`)
+  const words = searchText(
+    [region.stateName, region.stateCode, countryName, fullName, ...foreignNames(country)].join(' '),
+  )
   return { ...region, country, countryName, words }
 }
 
@@ -50,8 +79,8 @@ export interface Entry {
   name: string
   kind: 'town' | 'region' | 'country'
   area: ReturnType<typeof areaOf>
-  /** The text to search in. */
-  words: string
+  /** The names to search in, as `searchText`. The first one is shown. */
+  names: string[]
   /** Regions and countries get the population and the position of their largest town. */
   town: Town
 }
@@ -65,8 +94,14 @@ function readEntries(): Entry[] {
   const areas = new Map<string, Entry['area']>()
   const entries = new Map<string, Entry>()
   function add(placeId: string, kind: Entry['kind'], name: string, town: Town, area: Entry['area']): void {
-    const words = searchText(kind === 'town' && name !== town.name ? `${name} ${town.name}` : name)
-    if (!entries.has(placeId)) entries.set(placeId, { placeId, kind, name, town, area, words })
+    if (entries.has(placeId)) return
+    const others = {
+      town: () => [town.name, ...(otherNames[`${town.country} ${town.name}`]?.split(', ') ?? [])],
+      region: () => [],
+      country: () => foreignNames(town.country),
+    }
+    const names = [...new Set([name, ...others[kind]()])].flatMap(spellings)
+    entries.set(placeId, { placeId, kind, name, town, area, names })
   }
   for (const town of [...listed, ...further].sort((one, other) => other.population - one.population)) {
     const { cityId, name, country, adminCode } = town

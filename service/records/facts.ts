@@ -4,6 +4,7 @@ import type { ContactPerson } from '@/shell/records/website'
 import { countries } from './catalogues/countries'
 import type { Couple } from './couple'
 import { currencies } from './money/money'
+import type { StoredPhone } from './twoFactor'
 import { sectionOf } from './website'
 
 export const firstNames = ({ settings }: Couple) => settings.registrants.map(({ fname }) => fname ?? '')
@@ -24,7 +25,7 @@ export function currencyOf({ settings }: Couple) {
 export const countryOf = ({ settings }: Couple) => settings.payment_type.countrycode ?? 'US'
 
 /** "+1 8315550142" */
-export const phoneOf = ({ settings: { phone } }: Couple) =>
+export const phoneText = (phone: StoredPhone) =>
   phone.phone_number && `+${phone.country_code} ${phone.phone_number}`
 
 /** The URL of the website. Without a path of its own it contains the id. */

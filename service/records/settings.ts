@@ -1,4 +1,4 @@
-import type { Phone, Registrant, TravelNeeds } from '@/shell/records/contact'
+import type { Registrant, TravelNeeds } from '@/shell/records/contact'
 import type { MailingAddress } from '@/shell/records/classicPayments'
 import type { PaymentIssue, PaymentType, PayPalSettings, StripeSettings } from '@/shell/records/payments'
 import { daysAgo } from './moments'
@@ -9,6 +9,7 @@ import {
   type WePayAccount,
 } from './money/olderAccounts'
 import type { Profile } from './profile'
+import type { StoredPhone } from './twoFactor'
 
 /** Payment settings and contact data. */
 export interface Settings {
@@ -25,7 +26,7 @@ export interface Settings {
   /** Visits to payment providers. The return from each is accepted once. */
   openVisits: string[]
   registrants: Registrant[]
-  phone: Phone
+  phone: StoredPhone
   travelNeeds: TravelNeeds
 }
 

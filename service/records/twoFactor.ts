@@ -1,4 +1,4 @@
-import type { MfaMethod } from '@/shell/records/contact'
+import type { MfaMethod, Phone } from '@/shell/records/contact'
 import { setAttribute } from './attributes'
 import type { Couple } from './couple'
 
@@ -8,6 +8,8 @@ const WRONG_CODE = '000000'
 
 /** The attribute with the two-factor method of a new couple, until its first code was accepted. */
 export const PENDING_METHOD = 'PENDING_2FA_VERIFICATION'
+
+export type StoredPhone = Omit<Phone, 'unconfirmed_number'>
 
 export interface SentCode {
   /** The expiry time of the last code, in milliseconds. */
@@ -19,13 +21,16 @@ export interface TwoFactor extends SentCode {
   /** The expiry time of each session's step-up confirmation, by its token, in milliseconds. */
   confirmedUntil: Map<string, number>
   /** A new method: first requested, then confirmed by a code, both in the session with this token. */
-  requested: { method: MfaMethod; token?: string; isProved: boolean } | null
+  requested: { method: MfaMethod; phone: StoredPhone; token?: string; isProved: boolean } | null
+  /** With codes by SMS: the phone that gets them, if the couple has entered another number since. */
+  confirmedPhone: StoredPhone | null
 }
 
 export const createTwoFactor = (): TwoFactor => ({
   confirmedUntil: new Map(),
   codeGoodUntil: 0,
   requested: null,
+  confirmedPhone: null,
 })
 
 /** For tests: in place of a token, it stands for every session of the couple. */
@@ -42,6 +47,26 @@ export function secondsConfirmed({ user, twoFactor: { confirmedUntil } }: Couple
 
 export function confirm({ twoFactor }: Couple, token = EVERY_SESSION): void {
   twoFactor.confirmedUntil.set(token, Date.now() + CONFIRMATION_SECONDS * 1000)
+}
+
+/** A mistyped number must not lock the couple out, so codes go to the earlier one until the new one is confirmed. */
+export function changePhone({ user, settings, twoFactor }: Couple, phone: StoredPhone): void {
+  if (user.mfa_method === 'SMS') twoFactor.confirmedPhone ??= settings.phone
+  settings.phone = phone
+}
+
+export function phoneForCodes({ settings, twoFactor }: Couple): Phone {
+  const phone = twoFactor.confirmedPhone ?? settings.phone
+  const isSame = (['phone_number', 'country_code'] as const).every(
+    (part) => phone[part] === settings.phone[part],
+  )
+  return { ...phone, unconfirmed_number: isSame ? null : settings.phone.phone_number }
+}
+
+/** Sets a confirmed method, or none. `phone` is the one that has received the code. */
+export function setMethod({ user, twoFactor }: Couple, method: MfaMethod | null, phone?: StoredPhone): void {
+  user.mfa_method = method
+  twoFactor.confirmedPhone = (method === 'SMS' && phone) || null
 }
 
 /** False if the code cannot be sent because the phone receives no text messages. */
@@ -78,8 +103,8 @@ export interface TwoFactorSetup {
 }
 
 export function setUpTwoFactor(couple: Couple, setup: TwoFactorSetup): void {
-  const { user, settings, twoFactor, attributes } = couple
-  if (setup.method !== undefined) user.mfa_method = isMethod(setup.method) ? setup.method : null
+  const { settings, twoFactor, attributes } = couple
+  if (setup.method !== undefined) setMethod(couple, isMethod(setup.method) ? setup.method : null)
   if (setup.canReceiveSms !== undefined) settings.phone.can_receive_sms = setup.canReceiveSms
   if (isMethod(setup.pending)) {
     setAttribute(attributes, PENDING_METHOD, setup.pending)

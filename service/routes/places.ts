@@ -5,10 +5,10 @@ import { notFound } from './answers'
 const MOST = 5
 
 /** Large places come first, but an exact match comes before them. */
-function weightOf({ name, words, town, kind }: Entry, typed: string): number {
+function weightOf({ names, town, kind }: Entry, typed: string): number {
   const size = (town.population + 500) * (kind === 'region' ? 0.5 : 1)
-  if (`${typed} `.startsWith(`${searchText(name)} `)) return size * 50
-  return words.startsWith(typed) ? size : size / 10
+  if (names.some((name) => `${typed} `.startsWith(`${name} `))) return size * 50
+  return names.some((name) => name.startsWith(typed)) ? size : size / 10
 }
 
 function search(text: string) {
@@ -16,8 +16,8 @@ function search(text: string) {
   const [first = '', ...rest] = typed.match(/ \S+/g) ?? []
   if (!first) return []
   const found = gazetteer()
-    .filter(
-      ({ words, area }) => words.includes(first) && rest.every((word) => (words + area.words).includes(word)),
+    .filter(({ names, area }) =>
+      names.some((name) => name.includes(first) && rest.every((word) => (name + area.words).includes(word))),
     )
     .map((entry) => ({ entry, weight: weightOf(entry, typed) }))
     .sort((one, other) => other.weight - one.weight)

@@ -1,6 +1,7 @@
 import type { TravelNeeds } from '@/shell/records/contact'
 import { faqs } from '../records/catalogues/faqs'
 import { currencies, supportedCountries } from '../records/money/money'
+import { phoneForCodes } from '../records/twoFactor'
 import type { ServiceApp } from '../app'
 import { catalogue, ownRecord } from './answers'
 import { requireConfirmation } from './account/confirmation'
@@ -19,7 +20,7 @@ export function settingsRoutes(app: ServiceApp): void {
   }))
   ownRecord(app, 'paypal_cp_settings', ({ settings }) => ({ paypal_cp_settings: settings.paypal }))
   ownRecord(app, 'registrants', ({ settings }) => ({ registrants: settings.registrants }))
-  ownRecord(app, 'phone', ({ settings }) => ({ phone: settings.phone }))
+  ownRecord(app, 'phone', (couple) => ({ phone: phoneForCodes(couple) }))
   ownRecord(app, 'contact_info', ({ account, settings: { phone } }) => ({
     contact_info: {
       email: account.email,

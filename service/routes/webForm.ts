@@ -2,9 +2,10 @@ import type { Context } from 'hono'
 import { ANY_AMOUNT } from '../records/money/carts'
 import { classicAppData } from '../records/classic/classic'
 import type { Couple } from '../records/couple'
-import { countryOf, currencyOf, firstNames, phoneOf } from '../records/facts'
+import { countryOf, currencyOf, firstNames, phoneText } from '../records/facts'
 import { memeData } from '../records/catalogues/memes'
 import { currencies, supportedCountries } from '../records/money/money'
+import { phoneForCodes } from '../records/twoFactor'
 import type { ServiceApp, ServiceEnv } from '../app'
 import { pageHeaders } from '../pageHeaders'
 import { CHALLENGE, isSignedIn, nextPage, pageToken, requireSignIn, wantsJson } from '../session'
@@ -13,7 +14,7 @@ import { CHALLENGE, isSignedIn, nextPage, pageToken, requireSignIn, wantsJson } 
 const challengeData = (couple: Couple) => ({
   mfa_method: couple.user.mfa_method,
   user_email: couple.account.email,
-  user_phone: phoneOf(couple),
+  user_phone: phoneText(phoneForCodes(couple)),
 })
 
 /** The start data of the registry app. */
@@ -37,7 +38,7 @@ export function bootData(couple: Couple, origin: string) {
     user: { id: account.id, rid: user.rid, payment_type: { online_payment_type } },
     username: account.email,
     user_email: account.email,
-    user_phone: phoneOf(couple),
+    user_phone: phoneText(phoneForCodes(couple)),
     registrant_names: firstNames(couple),
     currency: symbol,
     isUsUsd,

@@ -54,6 +54,14 @@ it.each<[string, BlobPart, object[]]>([
       },
     ],
   ],
+  [
+    'a space after each comma, and semicolons in the cells',
+    'First Name, Last Name, Address1\nAda, Reed, 1 Mill Road;Back door\nBo, "Holm;Ek", 2 Mill Road',
+    [
+      { fname: 'Ada', lname: 'Reed', address1: '1 Mill Road;Back door' },
+      { fname: 'Bo', lname: 'Holm;Ek', address1: '2 Mill Road' },
+    ],
+  ],
   ['the encoding of Windows', Uint8Array.from(Buffer.from('City\nZürich', 'latin1')), [{ city: 'Zürich' }]],
   [
     'a title above the heads',

@@ -38,9 +38,17 @@ function decode(bytes: ArrayBuffer): string {
   return text.includes('\uFFFD') ? new TextDecoder('windows-1252').decode(bytes) : text
 }
 
+/** The separator is in nearly every line. The others can be in a title or in some of the cells. */
+function separatorOf(text: string): string {
+  const lines = text.replaceAll(/"[^"]*"/g, '').split(/[\r\n]+/)
+  const linesWith = (separator: string) => lines.filter((line) => line.includes(separator)).length
+  // If several are in as many lines: a comma before a space can belong to a title.
+  const [first] = /[,;\t](?! )/.exec(text) ?? [',']
+  return [first, ',', ';', '\t'].reduce((best, one) => (linesWith(one) > linesWith(best) ? one : best))
+}
+
 function parseCsv(text: string): string[][] {
-  // A comma before a space can belong to a title.
-  const [separator] = /[,;\t](?! )/.exec(text) ?? /[,;\t]/.exec(text) ?? [',']
+  const separator = separatorOf(text)
   const cell = new RegExp(`(?: *"((?:[^"]|"")*)" *|([^${separator}\r\n]*))(${separator}|\r\n?|\n|$)`, 'g')
   const rows: string[][] = [[]]
   for (const [, quoted, bare = '', end] of text.matchAll(cell)) {

@@ -11,6 +11,7 @@ import type { Couple } from '../couple'
 import { countryOf } from '../facts'
 import { photoData } from './photoData'
 import type { Profile } from '../profile'
+import { phoneForCodes } from '../twoFactor'
 import { regItemsOf } from './regitems'
 import { texts } from './texts'
 
@@ -69,7 +70,7 @@ export function classicUserData(couple: Couple, origin = ''): ClassicUserData {
     rid: user.rid,
     username: account.email,
     mfaMethod: user.mfa_method,
-    personal_phone: settings.phone.phone_number,
+    personal_phone: phoneForCodes(couple).phone_number,
     isES: false,
     isPL: false,
     payments: classicPayments(couple, origin),

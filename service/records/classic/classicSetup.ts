@@ -5,6 +5,7 @@ import type { Couple } from '../couple'
 import { NO_DESTINATION } from '../detail'
 import { ceremonyIn, changeNames, changeWedding, countryOf } from '../facts'
 import { currencies } from '../money/money'
+import { plainLetters } from '../plainLetters'
 
 type Fields = Record<string, unknown>
 
@@ -58,12 +59,12 @@ function nameParts(fullName: unknown): [string, string] {
   return [first, rest.join(' ')]
 }
 
-const plainLetters = (name: string) => name.normalize('NFD').replace(/[^a-z\d]/gi, '')
-
 /** Suggests a page address for two names: "noraandtheo", with a number if that is taken or was rejected. */
 export function suggestAddress(names: unknown[], isWanted: (address: string) => boolean): string {
-  const [first = '', second = ''] = names.map((name) => plainLetters(nameParts(name)[0]))
-  const address = `${first}and${second}`.toLowerCase().slice(0, 27)
+  const [first = '', second = ''] = names.map((name) =>
+    plainLetters(nameParts(name)[0]).replace(/[^a-z\d]/g, ''),
+  )
+  const address = `${first}and${second}`.slice(0, 27)
   let suggestion = address
   for (let number = 2; !isWanted(suggestion); number++) suggestion = address + number
   return suggestion

@@ -3,6 +3,7 @@ import type { Couple } from '../../records/couple'
 import { daysAgo } from '../../records/moments'
 import type { ServiceApp } from '../../app'
 import { isEmailAddress, isSameAddress } from '../../records/account'
+import { changePhone } from '../../records/twoFactor'
 import { changePassword } from '../../session'
 import { fieldsOf, refuse } from '../answers'
 import { requireConfirmation } from './confirmation'
@@ -40,11 +41,11 @@ export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
     if (!isSameAddress(email, account.email)) user.email_verified_at = null
     account.email = email
     if (password) changePassword(context, password)
-    settings.phone = {
+    changePhone(context.var.couple, {
       phone_number: text('phone'),
       country_code: text('phone_country_code'),
       can_receive_sms: canReceiveSms,
-    }
+    })
     return context.json({ data: {} })
   })
 

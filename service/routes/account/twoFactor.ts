@@ -1,6 +1,14 @@
 import type { Context } from 'hono'
 import { attributeValue, setAttribute } from '../../records/attributes'
-import { confirm, isMethod, PENDING_METHOD, sendCode, takeCode } from '../../records/twoFactor'
+import {
+  changePhone,
+  confirm,
+  isMethod,
+  PENDING_METHOD,
+  sendCode,
+  setMethod,
+  takeCode,
+} from '../../records/twoFactor'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { isSignedIn, nextPage, requireSignIn, wantsJson } from '../../session'
 import { fieldsOf, forbidden, refuse } from '../answers'
@@ -44,7 +52,7 @@ function pendingMethodRoutes(app: ServiceApp): void {
     if (!isMethod(method) || !takeCode(couple.twoFactor, (await fieldsOf(context)).otp))
       return context.json(false)
     couple.attributes = couple.attributes.filter(({ attribute_key }) => attribute_key !== PENDING_METHOD)
-    couple.user.mfa_method = method
+    setMethod(couple, method)
     return context.json(true)
   })
 
@@ -63,7 +71,7 @@ function pendingMethodRoutes(app: ServiceApp): void {
     if (!/^\d{4,14}$/.test(phone_number) || !/^\d{1,4}$/.test(country_code)) {
       return refuse(context, { phoneNumber: ['The phone number is invalid.'] })
     }
-    couple.settings.phone = { phone_number, country_code, can_receive_sms: true }
+    changePhone(couple, { phone_number, country_code, can_receive_sms: true })
     sendCode(couple, 'SMS')
     return context.json({ data: {} })
   })
@@ -83,7 +91,12 @@ export function twoFactorRoutes(app: ServiceApp): void {
     const { couple, session } = context.var
     const { selectedMethod: method } = await fieldsOf(context)
     if (!isMethod(method)) return refuse(context, { selectedMethod: ['The selected method is invalid.'] })
-    couple.twoFactor.requested = { method, token: session?.token, isProved: false }
+    couple.twoFactor.requested = {
+      method,
+      phone: couple.settings.phone,
+      token: session?.token,
+      isProved: false,
+    }
     return answerWithCode(context, method)
   })
 
@@ -105,14 +118,14 @@ export function twoFactorRoutes(app: ServiceApp): void {
     if (!requested?.isProved) {
       return refuse(context, { method: ['This method has not been confirmed.'] })
     }
-    couple.user.mfa_method = requested.method
+    setMethod(couple, requested.method, requested.phone)
     couple.twoFactor.requested = null
     confirm(couple, session?.token)
     return context.json({ data: {} })
   })
 
   app.post('/users/resources/disable-two-fa', requireConfirmation, (context) => {
-    context.var.couple.user.mfa_method = null
+    setMethod(context.var.couple, null)
     return context.json({ data: {} })
   })
 }

@@ -1,18 +1,12 @@
 import type { RsvpGuest } from '@/shell/records/guests'
 import type { Guests } from '../../records/guests'
+import { plainLetters } from '../../records/plainLetters'
 
 type Details = Partial<Record<keyof RsvpGuest, unknown>>
 
-/** Letters that Unicode does not decompose into a plain letter and an accent. */
-const plainLetters: Record<string, string> = { ł: 'l', ø: 'o', đ: 'd', ß: 'ss', æ: 'ae', œ: 'oe' }
-
 /** Normalises a name for comparison: "Ana-Sofía & Tom O’Brien" becomes "ana sofia & tom o'brien". */
 export const plainName = (name: string) =>
-  name
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/\p{M}/gu, '')
-    .replace(/[łøđßæœ]/g, (letter) => plainLetters[letter] ?? letter)
+  plainLetters(name)
     .replace(/[‘’ʼ\`´]/g, "'")
     .replace(/&|\band\b/g, ' & ')
     .replace(/[\s\p{Pd}]+/gu, ' ')

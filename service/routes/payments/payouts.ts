@@ -2,7 +2,7 @@ import type { Context, MiddlewareHandler } from 'hono'
 import type { GiftCardProduct } from '@/shell/records/giftCards'
 import { classicBrands } from '../../records/classic/classicBalance'
 import { brands } from '../../records/money/brands'
-import { phoneOf } from '../../records/facts'
+import { phoneText } from '../../records/facts'
 import { availableBalance, hasLeftWallet, type Redemption } from '../../records/money/gifts'
 import {
   arrangePayouts,
@@ -136,7 +136,7 @@ function massPayRoutes(app: ServiceApp): void {
         payout_fee: String(MASS_PAY_FEE),
         available_balance: availableBalance(couple.gifts).toFixed(2),
         email: couple.account.email,
-        phone: phoneOf(couple),
+        phone: phoneText(couple.settings.phone),
         has_active_payout_request: hasActivePayout(couple.gifts),
         lifetime_reached: isLifetimeReached(couple),
       },

@@ -75,9 +75,9 @@ export function designFileRoutes(app: ServiceApp): void {
       )
     }
   }
-  for (const { family, weight, name } of webFonts) {
+  for (const { family, weight, subset, name } of webFonts) {
     app.get(FONT_FOLDER + name, async (context) => {
-      const font = new Uint8Array(await readFile(fontFile(family, { weight })))
+      const font = new Uint8Array(await readFile(fontFile(family, { weight, subset })))
       return context.body(font, 200, { 'Content-Type': 'font/woff2', ...KEPT })
     })
   }

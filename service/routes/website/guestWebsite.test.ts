@@ -69,13 +69,14 @@ it('hides the data of hidden sections and of a hidden gift list from guests, and
   expect((await guest('/resources/update-guestbook', signing)).status).toBe(403)
 })
 
-it('shows a page without an address to the couple alone', async () => {
-  const { couple, guest, visitor, owner } = website()
+it('shows a page without a path at the id of the website, but not to search engines', async () => {
+  const { couple, guest, visitor } = website()
   couple.user.path = null
-  const address = `/site/${couple.website.site.id}`
-  expect((await visitor(address)).status).toBe(404)
-  expect((await guest(`${own}/items`)).status).toBe(403)
-  expect(await (await owner(address)).text()).toContain('"preview_status":false')
+  const reply = await visitor(`/site/${couple.website.site.id}`)
+  expect(await reply.text()).toContain('"preview_status":false')
+  expect(reply.headers.get('X-Robots-Tag')).toBe('noindex')
+  expect((await guest(`${own}/items`)).status).toBe(200)
+  expect((await visitor('/site/anaandben')).status).toBe(404)
 })
 
 it('shows nothing of a page without its password', async () => {

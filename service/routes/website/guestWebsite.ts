@@ -23,12 +23,9 @@ const publicBootData = [
   ...['currency', 'currencycode', 'isUsUsd', 'minimum_amount', 'maximum_amount'],
 ]
 
-/** The couple can always see the page. Others can once it has a URL, with the password if there is one. */
-function admission(context: Visit, host: Couple): 'open' | 'unpublished' | 'locked' {
-  if (isOwnPage(context, host)) return 'open'
-  if (!host.user.path) return 'unpublished'
-  return isUnlocked(context, websiteLock(host)) ? 'open' : 'locked'
-}
+/** The couple can always see the page. Others need the password if there is one. */
+const isAdmitted = (context: Visit, host: Couple) =>
+  isOwnPage(context, host) || isUnlocked(context, websiteLock(host))
 
 const NOW_LOCKED = 'This page asks for a password now. Please load it again to enter it.'
 
@@ -54,7 +51,8 @@ async function firstReplies(app: ServiceApp, context: Visit, host: Couple) {
 }
 
 async function showWebsite(app: ServiceApp, context: Visit, host: Couple) {
-  if (host.user.hide) context.header('X-Robots-Tag', 'noindex')
+  // Search engines must not list a page that the couple has only sent to somebody.
+  if (host.user.hide || !host.user.path) context.header('X-Robots-Tag', 'noindex')
   if (!host.user.use_site) return context.html(classicPage(host, originOf(context)))
   const html = await context.env.readPage?.('wedding-website')
   if (html === undefined) return context.notFound()
@@ -91,12 +89,11 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     const token = context.req.header('x-csrf-token')
     if (!isGuestToken(token)) return next()
     const host = findHost((couple) => guestToken(couple) === token)
-    const state = host && admission(context, host)
-    if (state === 'locked') return context.json({ message: NOW_LOCKED }, 403)
+    if (host && !isAdmitted(context, host)) return context.json({ message: NOW_LOCKED }, 403)
     const isRead = context.req.method === 'GET'
     const filter = host && isRead ? filterOf(context, host) : undefined
     const isListed = filter !== undefined || (!isRead && guestPosts.includes(context.req.path))
-    if (!host || state !== 'open' || !isListed) return forbidden(context)
+    if (!host || !isListed) return forbidden(context)
     context.set('couple', host)
     context.set('isGuest', true)
     await next()
@@ -112,9 +109,10 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
     const host = findHost(({ user, website }) =>
       [user.path?.toLowerCase(), String(website.site.id)].includes(name),
     )
-    const state = host && admission(context, host)
-    if (!host || state === 'unpublished') return context.html(notPublished, 404)
-    return state === 'open' ? showWebsite(app, context, host) : answerLocked(context, websiteLock(host))
+    if (!host) return context.html(notPublished, 404)
+    return isAdmitted(context, host)
+      ? showWebsite(app, context, host)
+      : answerLocked(context, websiteLock(host))
   })
   // The website is a single page: "/site/anaandben/registry" leads to it.
   app.on('GET', ['/site/:name/:rest{.+}', '/wedding/:name/:rest{.+}'], (context) => {
@@ -123,7 +121,7 @@ export function guestWebsiteRoutes(app: ServiceApp, couples: Couples): void {
   })
 
   const findOpenHost: FindHost = (context, isWanted) =>
-    findHost((one) => isWanted(one) && admission(context, one) === 'open')
+    findHost((one) => isWanted(one) && isAdmitted(context, one))
   handOverRoutes(app, findOpenHost)
   orderRoutes(app, findOpenHost)
   giftRoutes(app, findOpenHost)

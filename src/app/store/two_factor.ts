@@ -5,6 +5,7 @@ import { RefusedError } from '@/shell/failures'
 import { isRecord, isSet, isText } from '@/shell/guards/shape'
 import type { MfaMethod } from '@/shell/records/contact'
 import { askForData, sendChange } from '../requests/changes'
+import { usePhoneStore } from './phone'
 import { useUserStore } from './user'
 import { useUserAttributesStore } from './user_attributes'
 
@@ -35,12 +36,17 @@ function challengePassed(): Trace {
 /** Two-factor sign-in: sending its codes and changing its method. The current method is `mfa_method` of the user. */
 export const useTwoFactorStore = defineStore('two_factor', () => {
   const user = useUserStore()
+  const phone = usePhoneStore()
   const attributes = useUserAttributesStore()
 
   async function putInForce(method: MfaMethod | null, path: string, body?: object): Promise<void> {
-    await request(path, body, { reload: user.load, isMade: () => user.mfa_method === method })
+    await request(path, body, {
+      reload: () => Promise.all([user.load(), phone.load()]),
+      isMade: () => user.mfa_method === method && !(method === 'SMS' && phone.unconfirmed_number),
+    })
     user.mfa_method = method
-    void user.refresh()
+    phone.unconfirmed_number = null
+    for (const module of [user, phone]) void module.refresh()
   }
 
   /** Returns the URL to open next on the web site, if the response has one. */

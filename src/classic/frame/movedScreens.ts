@@ -1,3 +1,5 @@
+import type { Found } from './routerConfig'
+
 /** Classic hashes whose screens have moved to the registry app, and their paths there. */
 const paths: Partial<Record<string, string>> = {
   dashboard: 'dashboard',
@@ -17,4 +19,8 @@ const paths: Partial<Record<string, string>> = {
   'gifts/partners/target/brands': 'gifts/balance/brands',
 }
 
-export const movedTo = (recognizedPath: string) => paths[recognizedPath]
+export function movedTo({ recognizedPath, argument }: Found): string | undefined {
+  if (recognizedPath !== 'share/print/save-the-date') return paths[recognizedPath]
+  const card = 'share/print-cards/save-the-date'
+  return argument ? `${card}?photo=${argument}` : card
+}

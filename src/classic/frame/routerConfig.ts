@@ -107,7 +107,12 @@ const share: Branch = {
     add_for_meme: photoChooser,
   },
   online: 'ShareWebsite',
-  print: { '#': 'HandOver', add_for_meme: photoChooser, edit_image: 'SlideshowCrop' },
+  print: {
+    '#': 'HandOver',
+    'save-the-date': 'HandOver',
+    add_for_meme: photoChooser,
+    edit_image: 'SlideshowCrop',
+  },
   updates: {
     '#': 'ShareUpdates',
     new: { '#': 'ShareNewUpdate', update_picture: photoChooser },

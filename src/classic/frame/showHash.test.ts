@@ -47,10 +47,13 @@ describe('the screen of a hash', () => {
     expect(router).toMatchObject({ recognizedPath, argument })
   })
 
-  it('is the page address while there is none to share', async () => {
+  it.each([
+    ['share/social', '#publish'],
+    ['share/print/add_for_meme', '#publish/share/print-cards/save-the-date'],
+  ])('is the page address while there is none to share: %s', async (hash, redirect) => {
     openClassicPage('settled', { userData: { publishPath: '' } })
-    await open('share/social')
-    expect([location.hash, shown.activeComponent]).toEqual(['#publish', 'ShareRoadblock'])
+    await open(hash)
+    expect([location.hash, shown.activeComponent]).toEqual([redirect, 'ShareRoadblock'])
   })
 
   it('is the first set-up step while set-up is due', async () => {
@@ -75,6 +78,8 @@ it.each(['dashboard', 'nonsense', '__proto__'])('leaves for the dashboard on "%s
 it.each([
   ['guest', 'guest/guest-list'],
   ['share', 'share/url'],
+  ['share/print', 'share/print-cards'],
+  ['share/print/save-the-date/610', 'share/print-cards/save-the-date?photo=610'],
   ['edit/payments/online', 'edit/payments'],
 ])('keeps the current screen and its menus while "%s" opens in the registry app', async (hash, path) => {
   await open(hash)

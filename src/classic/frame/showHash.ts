@@ -68,7 +68,9 @@ function redirectOf([section = '', ...rest]: string[]): string | undefined {
   if (needToSetupAccount && frame.stepAfterSignup) {
     return router.hash === frame.stepAfterSignup ? undefined : frame.stepAfterSignup
   }
-  if (section === 'share' && !publishPath && !needToSetupAccount) return 'publish'
+  if (section === 'share' && !publishPath && !needToSetupAccount) {
+    return rest[0] === 'print' && rest[1] ? 'publish/share/print-cards/save-the-date' : 'publish'
+  }
   const subPage = RouterConfig.defaultSubPage(section)
   return subPage && !rest.length ? `${section}/${subPage}` : undefined
 }
@@ -89,7 +91,7 @@ export function showHash(hashList: string[]): void {
     if (!staysClassic && !needToSetupAccount) return leaveForDashboard()
     found = RouterConfig.findComponent(RouterConfig.getDefaultHash())
   }
-  const moved = movedTo(found.recognizedPath)
+  const moved = movedTo(found)
   if (moved) return leaveFor(moved)
   newest = { ...found, menu, shortHashList }
   changeScreen(hashList)

@@ -118,6 +118,10 @@ export const ownTexts = {
   },
   lbl_photo_move: { en_US: 'Move photo {{0}}', es_US: 'Mover la foto {{0}}' },
   lbl_photo_nr: { en_US: 'Photo {{0}}', es_US: 'Foto {{0}}' },
+  lbl_photo_seen: {
+    en_US: 'This photo also joins the slideshow of your page, where your guests see it.',
+    es_US: 'Esta foto también se añade a la presentación de su página, donde la verán sus invitados.',
+  },
   lbl_photos_none: {
     en_US: 'Add photos of the two of you: your guests see them on your page.',
     es_US: 'Añada fotos de ustedes dos: sus invitados las verán en su página.',

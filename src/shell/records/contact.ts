@@ -37,6 +37,8 @@ export const phone = defineRecord({
   phone_number: textOrNull,
   country_code: textOrNull,
   can_receive_sms: flag,
+  /** The couple's new number. It gets no codes until the couple has confirmed it. */
+  unconfirmed_number: textOrNull,
 })
 export type Phone = RecordOf<typeof phone>
 

@@ -86,6 +86,6 @@ it('explains why a cart cannot be paid', async () => {
   expect(await read(visit(order))).toContain('no longer on the registry')
   cart.lines = []
   expect(await read(visit(order))).toContain('Your Cart Is Empty')
-  couple.user.path = null
+  couple.website.password = 'ferry'
   expect((await visit(order)).status).toBe(404)
 })

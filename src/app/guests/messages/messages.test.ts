@@ -342,9 +342,9 @@ describe('the text templates', () => {
     )
   })
 
-  it('has no link to a website without an address, and says so', async () => {
+  it('links to the website by its id until it has an address', async () => {
     await open('/guest/text-templates', undefined, 'new')
-    await screen.findByText(/Your page has no address yet/)
-    expect([screen.queryByText('RSVP Reminder'), screen.queryByLabelText('Message')]).toEqual([null, null])
+    expect((await field('Message')).value).toMatch(/ https:\/\/wv\.test\/site\/\d+$/)
+    expect(screen.queryByText('RSVP Reminder')).toBeNull()
   })
 })

@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
-import { setUpTwoFactor, type TwoFactorSetup } from '@service/records/twoFactor'
+import { changePhone, phoneForCodes, setUpTwoFactor, type TwoFactorSetup } from '@service/records/twoFactor'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { showTile } from '@tests/support/tile'
 import TwoFactorAuthentication from './TwoFactorAuthentication.vue'
@@ -56,6 +56,29 @@ it('changes the method after a code by the old one and a code by the new one', a
   await press('Continue')
   await screen.findByText('Saved')
   expect(service.couple.user.mfa_method).toBe('EMAIL')
+})
+
+it('sends codes to a new phone number only after it was confirmed', async () => {
+  const { service, sent } = await showTile(TwoFactorAuthentication, {
+    change(couple) {
+      setUpTwoFactor(couple, { method: 'SMS', confirmed: true })
+      changePhone(couple, { phone_number: '8315550199', country_code: '1', can_receive_sms: true })
+    },
+  })
+  const phone = () => phoneForCodes(service.couple).phone_number
+  await press('Save')
+  await screen.findByText('(***) *** 0199')
+  await press('Close')
+  await dialogsGone()
+  expect(phone()).toBe('8315550142')
+
+  await press('Save')
+  await pasteCode()
+  await screen.findByText('Saved')
+  expect(phone()).toBe('8315550199')
+  await waitFor(() => expect(screen.queryByText(/confirm your new phone/)).toBeNull())
+  await press('Save')
+  expect(sent('set-requested-mfa-method')).toBe(2)
 })
 
 it('offers only e-mail to a phone that takes no text messages', async () => {

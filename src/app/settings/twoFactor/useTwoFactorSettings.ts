@@ -30,7 +30,9 @@ export function useTwoFactorSettings() {
   /** The new method, while the dialog for its code is open. */
   const methodToProve = ref<MfaMethod>()
 
-  const isMfaMethodDifferent = computed(() => selectedMethod.value !== user.mfa_method)
+  /** A new phone number is confirmed like a new method. */
+  const hasNewPhone = computed(() => selectedMethod.value === 'SMS' && Boolean(phone.unconfirmed_number))
+  const isMfaMethodDifferent = computed(() => selectedMethod.value !== user.mfa_method || hasNewPhone.value)
 
   function showWhatHolds(): void {
     showsMethods.value = Boolean(user.mfa_method)
@@ -85,6 +87,7 @@ export function useTwoFactorSettings() {
     showsMethods,
     selectedMethod,
     methodToProve,
+    hasNewPhone,
     isMfaMethodDifferent,
     saving: isSubmitting,
     serverError,

@@ -90,6 +90,13 @@ test('a save-the-date starts with the first photo and border, and follows the pi
   ])
 })
 
+test('a photo that was just added for the save-the-date is chosen', async () => {
+  const { id } = await openTab('/save-the-date?photo=602')
+  expect(previewed()[0]).toBe(`user_${id}_2_l.jpg`)
+  for (const name of ['Photo', 'Photo 1']) await press(name)
+  expect(previewed()[0]).toBe(`user_${id}_3_l.jpg`)
+})
+
 test('outside the US, guests cannot mistake the month of a save-the-date', async () => {
   await openTab('/save-the-date', ({ detail }) => (detail.date = '2027-06-12'), 'GB')
   expect(screen.getByRole('figure').textContent).toBe('#anaandben12 June 2027')

@@ -2,9 +2,12 @@ import userEvent from '@testing-library/user-event'
 import { render, screen, waitFor, within } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
+import * as pages from '@/shell/pages'
 import { App } from '../../shell/app'
+import { router } from '../../shell/navigation/router'
 import PublishComponent from './PublishComponent.vue'
 import SharePrivacy from './SharePrivacy.vue'
+import ShareRoadblock from './ShareRoadblock.vue'
 
 const field = () => screen.getByRole<HTMLInputElement>('textbox')
 const button = (name: string) => screen.getByRole<HTMLButtonElement>('button', { name })
@@ -125,6 +128,22 @@ describe('the address of the page', () => {
       await waitFor(() => expect(App.userData.html_code).toContain('ana-in-porto'))
     },
   )
+})
+
+it.each([
+  ['edit/payments/stripe', 'edit/payments/stripe'],
+  ['../logout', undefined],
+  ['', undefined],
+])('after the address is saved, the screen that needed it opens: "%s"', async (argument, screenOpened) => {
+  openClassicPage()
+  const replacePage = vi.spyOn(pages, 'replacePage').mockReturnValue()
+  const gotoHash = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
+  router.argument = argument
+  render(ShareRoadblock)
+  await type('our-wedding')
+  await userEvent.type(field(), '{Enter}')
+  await waitFor(() => expect([replacePage, gotoHash].some(({ mock }) => mock.calls.length)).toBe(true))
+  expect(replacePage.mock.lastCall?.[1]?.screen).toBe(screenOpened)
 })
 
 it.each([

@@ -125,7 +125,8 @@ describe('many addresses', () => {
   it.each([
     ['a@b.co; c@d.co e@f.co,', 'a@b.co,c@d.co,e@f.co'],
     ['; ,', undefined],
-    ['a@b.co{Enter}c@d.co', undefined],
+    ['a@b.co{Enter}c@d.co{Enter}', 'a@b.co,c@d.co'],
+    ['a@b.co, nonsense', undefined],
   ])('typed as "%s" are sent as %s', async (typed, expected) => {
     const { sent } = openClassicPage()
     follow()

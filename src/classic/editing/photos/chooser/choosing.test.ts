@@ -52,7 +52,7 @@ describe('the chooser', () => {
       'edit/regitems/edit/77/select',
       'edit/regitems/edit/edit_image/77',
     ],
-    ['share/print/add_for_meme', 3, 'share/print', /^share\/print\/edit_image\/\d+$/],
+    ['share/print/add_for_meme', 3, 'share/print/save-the-date', /^share\/print\/edit_image\/\d+$/],
     ['setup/setup_photo', 2, 'setup', 'setup/setup_photo/edit'],
     ['gifts/notes/compose/message_image', 4, 'gifts/notes/email/5', 'gifts/notes/email/5'],
     ['share/updates/new/update_picture', 4, 'share/updates/new', 'share/updates/new'],

@@ -1,3 +1,4 @@
+import { isSet } from '@/shell/guards/shape'
 import { App } from '../../../shell/app'
 import { router } from '../../../shell/navigation/router'
 import { drafts } from '../../../shell/sharing/drafts'
@@ -17,6 +18,8 @@ export interface PictureUsage {
   note?: (name: number | string, url: string) => void
   /** Further photos for the couple's page. */
   isForPage?: boolean
+  /** The couple may not expect that its guests see the photo. */
+  isSeenToo?: boolean
 }
 
 const SOURCES = /\/(facebook|fb_album|instagram|web_search)$/
@@ -30,9 +33,13 @@ const slides = (back: string, next: PictureUsage['next'], isForPage = false): Pi
   isForPage,
 })
 
+/** The screen for which a photo was added, with this photo if it is a card. */
+export const sharedFrom = (screen: string, id?: number | string) =>
+  screen === 'share/print' ? [screen, 'save-the-date', id].filter(isSet).join('/') : screen
+
 function sharedPicture(): PictureUsage {
-  const back = `share/${router.recognizedPath.split('/')[1]}`
-  return slides(back, (id) => `${back}/edit_image/${id}`)
+  const screen = `share/${router.recognizedPath.split('/')[1]}`
+  return { ...slides(sharedFrom(screen), (id) => `${screen}/edit_image/${id}`), isSeenToo: true }
 }
 
 function cover(): PictureUsage {

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, toValue, type MaybeRef } from 'vue'
 import { useAction, useHasLeft } from '@/shell/guards/useAction'
 import { useClassicSaving } from '../../../forms/useClassicSaving'
 import { router } from '../../../shell/navigation/router'
@@ -7,7 +7,7 @@ import { getString, type TextKey } from '../../../shell/texts'
 import { confirm } from '../../../shell/tools/confirm'
 
 /** Opens the next screen after a picture was cropped or deleted. */
-export function useCropEnding(doneHash: string) {
+export function useCropEnding(doneHash: MaybeRef<string>) {
   const { submit, toast } = useClassicSaving()
   const markUnsaved = useUnsavedMark()
   const hasLeft = useHasLeft()
@@ -17,7 +17,7 @@ export function useCropEnding(doneHash: string) {
     savingText.value = getString(text)
     if (!(await submit(send))) return
     markUnsaved(false)
-    router.replaceHash(doneHash)
+    router.replaceHash(toValue(doneHash))
   }
 
   const { run: remove } = useAction(async (send: () => Promise<unknown>) => {
