@@ -141,6 +141,16 @@ it('suggests the ceremony’s town for the reception, and saves what it shows', 
   expect(towns()).toEqual(['Big Sur', null])
 })
 
+it('suggests a region that is not in the list, too', async () => {
+  const { service } = openClassicPage('halfway')
+  changeWedding(service.couple, ceremonyIn('Bath', 'Somerset', 'GB'))
+  await reloadUserData()
+  render(DateLocation)
+  await press()
+  await screen.findByText('Changes saved')
+  expect(service.couple.detail).toMatchObject({ rcity: 'Bath', rregionname: 'Somerset', rcountryid: 'GB' })
+})
+
 it('changes the city of a place without a region', async () => {
   const { service } = openClassicPage()
   changeWedding(service.couple, ceremonyIn('Porto', '', 'PT'))

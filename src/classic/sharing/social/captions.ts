@@ -1,3 +1,4 @@
+import { EVENT_TYPE_ANNIVERSARY } from '@/shell/appConstants'
 import { isRecord } from '@/shell/guards/shape'
 import { App } from '../../shell/app'
 
@@ -15,9 +16,9 @@ const anniversaryWishes: Record<string, string> = {
     'if you’d like to join in the celebration, we’ve set up an Anniversary Fund to help us take a special trip together.',
   home_improvement:
     'if you’d like to contribute, we’ve set up an Anniversary Fund to help us make some special upgrades to our home.',
-  other:
-    'if you’d like to contribute, we’ve set up an Anniversary Fund to help us mark this occasion in a meaningful way.',
 }
+const OTHER_WISH =
+  'if you’d like to contribute, we’ve set up an Anniversary Fund to help us mark this occasion in a meaningful way.'
 
 function milestoneIn(data: string): string {
   try {
@@ -28,14 +29,17 @@ function milestoneIn(data: string): string {
   }
 }
 
-export const isAnniversary = () => App.userData.activeSite?.life_event?.toLowerCase() === 'anniversary'
+export function isAnniversary(): boolean {
+  const { life_event, registry_type } = App.userData.activeSite ?? {}
+  return [life_event, registry_type].some((event) => event?.toUpperCase() === EVENT_TYPE_ANNIVERSARY)
+}
 
 /** A suggested text for a post, depending on the occasion. */
 export function getCaptionText(name: CaptionName): string {
   const { activeSite } = App.userData
   if (!activeSite) return ''
-  const wish = anniversaryWishes[activeSite.registry_type?.toLowerCase() ?? '']
-  if (!isAnniversary() || !wish) return weddingCaptions[name]
+  if (!isAnniversary()) return weddingCaptions[name]
+  const wish = anniversaryWishes[activeSite.registry_type?.toLowerCase() ?? ''] ?? OTHER_WISH
   const milestone = milestoneIn(activeSite.data)
   const occasion = milestone ? `${milestone}-year anniversary` : 'anniversary'
   const asked = `Friends and family keep asking how they can help us celebrate our ${occasion}!`

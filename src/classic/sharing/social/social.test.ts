@@ -72,7 +72,8 @@ it.each([
     /our 10-year anniversary! We don’t .* meaningful way\.$/,
   ],
   ['ANNIVERSARY', 'other', 'not JSON', /celebrate our anniversary!/],
-  ['ANNIVERSARY', 'boat', '{}', /dream honeymoon!$/],
+  ['ANNIVERSARY', 'boat', '{}', /meaningful way\.$/],
+  [null, 'ANNIVERSARY', '{}', /meaningful way\.$/],
   ['WEDDING', 'other', '{}', /dream honeymoon!$/],
 ])('a caption for %s, %s, %s', (life_event, registry_type, data, text) => {
   openClassicPage('settled', { userData: { activeSite: { life_event, registry_type, data } } })
