@@ -53,13 +53,13 @@ export function useLocalService(
     const isLost = typeof losesChanges === 'string' ? request.url.includes(losesChanges) : losesChanges
     return !isLoad && isLost ? lost() : response
   }
+  let isOver = false
+  onTestFinished(() => void (isOver = true))
   async function fetch(input: RequestInfo | URL, init?: RequestInit) {
     underWay++
-    try {
-      return await respond(new Request(input, init))
-    } finally {
-      underWay--
-    }
+    const response = await respond(new Request(input, init)).finally(() => underWay--)
+    // The next test has stores of its own.
+    return isOver ? new Promise<never>(() => undefined) : response
   }
   for (const { defaults } of [clients].flat()) {
     const before = { adapter: defaults.adapter, env: defaults.env }

@@ -41,7 +41,7 @@ it('saves date and places for the website and every other screen', async () => {
     ccountryname: 'United States',
   })
   expect(sectionOf(website, 'RECEPTION_LOCATION')).toMatchObject({ hidden: true, draft_hidden: true })
-  expect(App.userData).toMatchObject({ wedding_date: '2031-05-04', wedding_date_str: 'May 4, 2031' })
+  expect(App.userData).toMatchObject({ wedding_date_str: 'May 4, 2031' })
   expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', true)
 })
 

@@ -60,6 +60,12 @@ const town: Part[] = ['countryname', 'country', 'city', 'region', 'regionname']
 const namesOf = (kind: PlaceKind) => Object.values(placeFields[kind])
 const placeFieldNames = kinds.flatMap(namesOf)
 
+/** The addresses, whose fields make sense only together. */
+export const addresses = kinds.map((kind) => {
+  const { name, ...address } = placeFields[kind]
+  return { name, fields: [...Object.values(address), ...(kind === 'reception' ? (['rsamec'] as const) : [])] }
+})
+
 export const regionsOf = (country: string) => App.supportedCountries[country]?.regions ?? []
 
 /** Copies parts of the ceremony's address to the reception. */
