@@ -301,13 +301,32 @@ it('warns before a saved value is replaced that the form does not show', async (
 })
 
 it('shows what was saved in the form in which the server stores it, and does not take it for the partner’s', async () => {
-  const { form, stored, save } = showForm({ refresh: async () => undefined })
-  save.mockImplementation(async ({ host }) => void (stored.host = { ...host, name: host.name.toLowerCase() }))
-  for (const name of ['Bo', 'Cy']) {
-    form.formData.host.name = name
-    expect(await form.submit()).toBe(true)
-    expect([form.formData.host.name, form.unsavedChanges]).toEqual([name.toLowerCase(), false])
-  }
+  const server = { name: 'Ana' }
+  let arrive = () => {}
+  const refresh = vi.fn(async () => void (stored.host.name = server.name))
+  const { form, stored, save } = showForm({ refresh })
+  save.mockImplementation(async ({ host }) => void (server.name = host.name.toLowerCase()))
+  const type = (name: string) => void (form.formData.host.name = name)
+  type('Bo')
+  // The reload after the save takes a while.
+  refresh.mockResolvedValueOnce().mockImplementationOnce(async () => {
+    await new Promise<void>((resolve) => (arrive = resolve))
+    stored.host.name = server.name
+  })
+  expect(await form.submit()).toBe(true)
+  expect([form.isSaved, form.formData.host.name]).toEqual([true, 'Bo'])
+  type('Bob')
+  arrive()
+  await vi.waitFor(() => expect(stored.host.name).toBe('bo'))
+  expect(await form.submit()).toBe(true)
+
+  type('Cy')
+  expect(await form.submit()).toBe(true)
+  await vi.waitFor(() => expect([form.formData.host.name, form.unsavedChanges]).toEqual(['cy', false]))
+  server.name = 'Xavia'
+  type('Di')
+  expect(await form.submit()).toBe(false)
+  screen.getByText(warning)
 })
 
 it('warns before a correction of the partner’s is replaced, however small', async () => {
@@ -317,27 +336,41 @@ it('warns before a correction of the partner’s is replaced, however small', as
   screen.getByText(warning)
 })
 
-it('keeps the partner’s change if the own one is withdrawn after the warning', async () => {
+it('keeps the partner’s change if the own one is taken back after the warning', async () => {
   const { form, stored, save } = showForm({ refresh: async () => void (stored.host.name = 'Xavia') })
-  form.formData.host.name = 'Yvonne'
+  const name = field('host.name')
+  const typeAnew = async (text: string) => {
+    await userEvent.clear(name)
+    await userEvent.type(name, text)
+  }
+  await typeAnew('Yvonne')
   expect(await form.submit()).toBe(false)
-  Object.assign(form.formData.host, { name: 'Ana', city: 'Pisa' })
+  await typeAnew('Ana')
+  expect(name.value).toBe('Ana')
+  await userEvent.type(field('host.city'), '!')
+  expect(name.value).toBe('Xavia')
   expect(await form.submit()).toBe(true)
-  expect(save.mock.lastCall?.[0].host).toEqual({ name: 'Xavia', city: 'Pisa' })
-  expect(form.formData.host.name).toBe('Xavia')
+  expect(save.mock.lastCall).toEqual([
+    { host: { name: 'Xavia', city: 'Rome!' }, guests: [{ name: 'Cy' }] },
+    { host: { name: 'Xavia', city: 'Rome!' } },
+  ])
 })
 
-it('warns of the partner’s changes again some minutes after a save with an unknown outcome', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const { form, stored, save } = showForm({ refresh: async () => undefined })
-  save.mockRejectedValueOnce(new UnconfirmedError(new NoAnswerError()))
-  form.formData.host.name = 'Anabel'
-  await form.submit()
-  vi.advanceTimersByTime(5 * 60_000)
-  stored.host.name = 'Anna'
-  expect([await form.submit(), save.mock.calls.length]).toEqual([false, 1])
+it('tells its own save from the partner’s after a lost response', async () => {
+  const refresh = vi.fn<() => Promise<void>>().mockResolvedValue()
+  const { form, stored, save } = showForm({ refresh })
+  for (const [made, isSaved] of [
+    ['Anabel', true],
+    ['Anna', false],
+  ] as const) {
+    save.mockRejectedValueOnce(new UnconfirmedError(new NoAnswerError()))
+    form.formData.host.name = 'Anabel'
+    await form.submit()
+    refresh.mockImplementationOnce(async () => void (stored.host.name = made))
+    form.formData.host.name = `Not ${made}`
+    expect(await form.submit()).toBe(isSaved)
+  }
   screen.getByText(warning)
-  vi.useRealTimers()
 })
 
 it('continues as after any save once it is known that the values were saved', async () => {

@@ -83,7 +83,8 @@ export function useFormData<Values extends object>(
     const edited = copyOf(formData) as Values
     const replaced = new Map<string, unknown>()
     function isReplaced(path: string, value: unknown): boolean {
-      if (isOwn(path) || isSame(value, valueAt(lastSent.get(component) ?? {}, path))) return false
+      const sent = valueAt(lastSent.get(component) ?? {}, path)
+      if (isOwn(path) || (sent !== undefined && isSame(value, sent))) return false
       replaced.set(path, value)
       return true
     }
