@@ -309,7 +309,7 @@ it('shows what was saved in the form in which the server stores it, and does not
   const type = (name: string) => void (form.formData.host.name = name)
   type('Bo')
   // The reload after the save takes a while.
-  refresh.mockResolvedValueOnce().mockImplementationOnce(async () => {
+  refresh.mockResolvedValueOnce(undefined).mockImplementationOnce(async () => {
     await new Promise<void>((resolve) => (arrive = resolve))
     stored.host.name = server.name
   })
