@@ -43,6 +43,7 @@ export function useFormEnding(form: EndingForm, { leave, readingTime = 0, questi
     if (readingTime) await new Promise((resolve) => setTimeout(resolve, readingTime))
     // The next screen can still be loading.
     if (!hasLeft() && router.hash === hash) leave()
+    // The form is not used again.
     await isClosed
   }
 

@@ -131,14 +131,14 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
       await options.refresh()
       // `saved` can read props, which follow a store only after rendering.
       await nextTick()
-      const { send, settle, ...prepared } = startSave()
-      sent = prepared.sent
+      const started = startSave()
+      sent = started.sent
       // The partner's changes may not be compatible with what was typed here.
       if (!isValid(sent)) throw new CalledOffError()
       try {
-        result = await send(options.save)
+        result = await started.send(options.save)
       } catch (error) {
-        settleLater = settle
+        settleLater = started.settle
         refusal.value = { sent, fields: options.refusedFields?.(error) }
         throw error
       }
@@ -148,6 +148,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     settleLater?.()
     await finish(result, sent)
     await nextTick()
+    // A form that has closed needs no reload.
     if (!hasLeft()) void reload()
     return true
   }

@@ -15,7 +15,8 @@ export interface DataOptions<Values> {
   /**
    * Reloads the saved values before each save, because the partner may have changed them on another phone. Only the
    * fields that were edited here replace them, and if that would replace something that the couple has not seen, the
-   * first press of Save only says so. If reloading fails, nothing is sent.
+   * first press of Save only says so. If reloading fails, nothing is sent. Runs again after a save, in the background,
+   * because the server may store the values in another form.
    */
   refresh: () => Promise<unknown>
   /**
@@ -63,9 +64,9 @@ export function useFormData<Values extends object>(
   const component = getCurrentInstance()?.type ?? {}
   const base = shallowRef(copyOf(saved()))
   const formData = reactive(copyOf(base.value)) as Values
-  /** What the couple knows that a save replaces, by field. "" stands for the value of `replaces`. */
+  /** The partner's changes of which the couple was warned, by field. "" stands for what `replaces` returns. */
   let known = new Map([['', replaces?.(formData)]])
-  /** Whether a newer value of a field comes from the last save. */
+  /** Whether a newer value of a field is the own one, in the form in which the server has stored it. */
   let isOwn: (path: string) => boolean = () => false
   /** The last save, if `saved()` does not show it, as with a message: then what was sent counts as saved. */
   let unshown: { before: Values; sent: Values } | undefined
@@ -78,7 +79,7 @@ export function useFormData<Values extends object>(
     return now
   }
 
-  /** Merges `newest` into the form, and returns the partner's changes that an edit replaces. */
+  /** Merges the edits with `newest`. `replaced` has the partner's changes that an edit replaces, by field. */
   function merge(newest: Values) {
     const edited = copyOf(formData) as Values
     const replaced = new Map<string, unknown>()
@@ -115,6 +116,7 @@ export function useFormData<Values extends object>(
     isFilling = false
   }
 
+  /** Updates the form to what the server holds now. */
   function follow() {
     const newest = newestValues()
     const { values, replaced, ...merged } = merge(newest)
@@ -167,7 +169,7 @@ export function useFormData<Values extends object>(
       }
     }
 
-    /** For a photo, which is saved while the couple may already edit the form anew. The server gives it another value. */
+    /** For a photo: the couple can edit the form anew while it is saved, and the server gives it another value. */
     async function sendBeside(save: (values: Values, edited: Partial<Values>) => Promise<unknown>) {
       try {
         await send(save, () => (isOwn = isSent))
