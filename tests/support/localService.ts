@@ -13,6 +13,26 @@ interface Connection {
   losesLoads: boolean
   /** The server makes the next change, but from then on no response arrives. */
   breaks: boolean
+  /** The server stores new texts, phone numbers and e-mail addresses in a form of its own. */
+  rewrites: boolean
+}
+
+/** Changes the texts in a request that the couple's record does not contain yet. */
+async function rewritten(request: Request, record: object): Promise<Request> {
+  const known = JSON.stringify(record)
+  function rewrite(text: unknown) {
+    if (typeof text !== 'string' || known.includes(JSON.stringify(text).slice(1, -1))) return text
+    if (/^\+[\d ]+$/.test(text)) return text.replaceAll(' ', '')
+    return / |@|[a-z]\d$/.test(text) ? text.toUpperCase() : text
+  }
+  const { url, method, headers } = request
+  const sent = await request.clone().text()
+  if (headers.get('Content-Type')?.includes('multipart')) return request
+  const fields = () => [...new URLSearchParams(sent)].map(([name, value]) => [name, String(rewrite(value))])
+  const body = sent.startsWith('{')
+    ? JSON.stringify(JSON.parse(sent, (_, value: unknown) => rewrite(value)))
+    : new URLSearchParams(fields())
+  return new Request(url, { method, headers, body })
 }
 
 let underWay = 0
@@ -40,9 +60,11 @@ export function useLocalService(
 ) {
   const service = createService()
   localStorage.setItem('token', service.signIn().token)
-  const connection: Connection = { losesChanges: false, losesLoads: false, breaks: false }
+  const connection: Connection = { losesChanges: false, losesLoads: false, breaks: false, rewrites: false }
   const requests: { method: string; path: string; body: string }[] = []
-  async function respond(request: Request) {
+  async function respond(sent: Request) {
+    const request =
+      connection.rewrites && sent.method !== 'GET' ? await rewritten(sent, service.couple) : sent
     const { pathname, search } = new URL(request.url)
     requests.push({ method: request.method, path: pathname + search, body: await request.clone().text() })
     const isLoad = request.method === 'GET'
@@ -53,13 +75,13 @@ export function useLocalService(
     const isLost = typeof losesChanges === 'string' ? request.url.includes(losesChanges) : losesChanges
     return !isLoad && isLost ? lost() : response
   }
+  let isOver = false
+  onTestFinished(() => void (isOver = true))
   async function fetch(input: RequestInfo | URL, init?: RequestInit) {
     underWay++
-    try {
-      return await respond(new Request(input, init))
-    } finally {
-      underWay--
-    }
+    const response = await respond(new Request(input, init)).finally(() => underWay--)
+    // The next test has stores of its own.
+    return isOver ? new Promise<never>(() => undefined) : response
   }
   for (const { defaults } of [clients].flat()) {
     const before = { adapter: defaults.adapter, env: defaults.env }

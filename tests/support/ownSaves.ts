@@ -4,10 +4,10 @@ import { untilQuiet, type useLocalService } from './localService'
 
 type Connection = ReturnType<typeof useLocalService>['connection']
 
-const GOOD = { losesChanges: false, losesLoads: false, breaks: false }
+const GOOD = { losesChanges: false, losesLoads: false, breaks: false, rewrites: false }
 const rounds = [
-  {},
-  {},
+  { rewrites: true },
+  { rewrites: true },
   { losesChanges: true },
   {},
   { breaks: true },
@@ -17,7 +17,7 @@ const rounds = [
 ]
 
 /**
- * Saves the same fields again and again on one phone, also after responses got lost. No save may be taken for the
+ * Saves the same fields again and again on one phone, also after responses got lost, and if the server stores them in a form of its own. No save may be taken for the
  * partner's. `save` types something new and presses Save; `open` opens the form anew.
  */
 export async function saveAgainAndAgain(
@@ -30,7 +30,7 @@ export async function saveAgainAndAgain(
     Object.assign(connection, GOOD, fault)
     if (opensAgain) await open()
     await save(index + 1)
-    const isGood = Object.keys(fault).length === 0
+    const isGood = Object.keys(fault).every((name) => name === 'rewrites')
     const { textContent } = await screen.findByText(isGood ? /saved|again/i : /saved|confirm|again/i)
     expect([index + 1, textContent]).toEqual([
       index + 1,

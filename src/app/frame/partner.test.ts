@@ -118,6 +118,16 @@ const onWebsite: [SiteModuleKey, ...Case][] = [
     { title: 'Theirs', amounts: [25, 75, 200] },
   ],
   [
+    'DONATIONS',
+    'the same amount',
+    (couple) => Object.assign(draftOf(couple, 'DONATIONS'), { amounts: [30, 100, 200] }),
+    async () => {
+      await typeAndSave('Amount 1', '75')
+      await saveAgain()
+    },
+    { amounts: [75, 100, 200] },
+  ],
+  [
     'REGISTRY_ITEMS',
     'the title, and the text',
     (couple) => Object.assign(draftOf(couple, 'REGISTRY_ITEMS'), { title: 'Theirs' }),
@@ -142,6 +152,16 @@ const onWebsite: [SiteModuleKey, ...Case][] = [
       await typeAndSave('Web Address', 'https://menu.example', 1)
     },
     { body: 'Theirs', link: [link('bus'), link('map'), link('menu')] },
+  ],
+  [
+    'GUEST_RESOURCES',
+    'the same link',
+    (couple) => Object.assign(draftOf(couple, 'GUEST_RESOURCES'), { link: [link('train')] }),
+    async () => {
+      await typeAndSave('Name', 'boat')
+      await saveAgain()
+    },
+    { link: [{ link_name: 'boat', url: 'https://train.example' }] },
   ],
   [
     'TRAVEL_AND_ACCOMMODATION',
@@ -259,12 +279,10 @@ it('keeps a place, the honeymoon, the slides, the design and the order of sectio
   const saved = (name: string) => screen.findByText(`${name} changes saved`)
 
   await edit('WEDDING_LOCATION')
-  const { draft_cname } = detail
   Object.assign(detail, { draft_cname: 'The Old Mill', draft_rname: 'The Barn' })
   await typeAndSave('Zip / Postal Code', '93921')
-  await saveAgain()
   await saved('Wedding Location')
-  expect(detail).toMatchObject({ draft_cname, draft_czip: '93921', draft_rname: 'The Barn' })
+  expect(detail).toMatchObject({ draft_cname: 'The Old Mill', draft_czip: '93921', draft_rname: 'The Barn' })
 
   await edit('HONEYMOON')
   detail.draft_destination = 'Kyoto'

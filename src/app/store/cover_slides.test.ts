@@ -18,7 +18,7 @@ async function slideShow(answer?: Parameters<typeof signIn>[0]) {
     const slides = [...store.slides]
     const [slide] = slides.splice(from, 1)
     slides.splice(to, 0, slide!)
-    return store.reorder(slide!, from, slides)
+    return store.reorder(slide!, slides)
   }
   return {
     store,

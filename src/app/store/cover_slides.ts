@@ -149,13 +149,12 @@ export const useCoverSlidesStore = defineStore('cover_slides', () => {
     }
     tagManagerQueue.push({ event: 'photo_added', method: 'set-user-profile' })
     // A new slide is saved at the end, unless it was moved during the upload.
-    const end = slides.value.length - 1
-    if (slides.value[end]?.key !== key) moves.add(key, end, keysOf(slides.value))
+    if (slides.value.at(-1)?.key !== key) moves.add(key, keysOf(slides.value))
     await updateSlideShowUrls(slides.value)
   }
 
-  function reorder(moved: Slide, from: number, list: Slide[]): Promise<void> {
-    moves.add(moved.key, from, keysOf(list))
+  function reorder(moved: Slide, list: Slide[]): Promise<void> {
+    moves.add(moved.key, keysOf(list))
     return updateSlideShowUrls(list)
   }
 

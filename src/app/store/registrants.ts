@@ -28,8 +28,6 @@ export const useRegistrantsStore = defineStore('registrants', () => {
     })
     await onceMade(isSent, () => {
       resource.registrants.value = [r1, r2]
-      // The names are saved, so the reload continues in the background.
-      void resource.refresh()
       void user.refresh()
     })
   }

@@ -189,10 +189,9 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     const passed = neighbourOf(module, direction)
     if (!passed) return
     const ids = siteModules.value.map((one) => one.id)
-    const from = ids.indexOf(module.id)
     const order = ids.filter((id) => id !== module.id)
     order.splice(ids.indexOf(passed.id), 0, module.id)
-    moves.add(module.id, from, order)
+    moves.add(module.id, order)
     try {
       await moves.save()
     } catch (error) {

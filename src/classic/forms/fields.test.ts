@@ -12,7 +12,7 @@ import GoogleAutocompleteField from './GoogleAutocompleteField.vue'
 import ItemPriceInput from './ItemPriceInput.vue'
 import { normalizeDate } from './normalizeDate'
 import { isLowFeeEligible, needsPaymentStep } from './paymentRules'
-import { isChanged, useFormScreen } from './useFormScreen'
+import { useFormScreen } from './useFormScreen'
 import { toastOf } from './useClassicSaving'
 
 beforeEach(() => {
@@ -80,22 +80,6 @@ it.each([
   ['', undefined],
 ])('reads the day %j as %j', (text, day) => {
   expect(normalizeDate(text)).toBe(day)
-})
-
-it.each([
-  [' 5 ', 5, false],
-  ['05', 5, false],
-  ['', 0, false],
-  ['', '', false],
-  [undefined, '', false],
-  ['Ana', 'Ana', false],
-  ['Ana', '', true],
-  ['five', 5, true],
-  [true, 1, false],
-  ['', null, true],
-  ['Ana', undefined, false],
-])('%j typed over %j counts as a change: %s', (typed, stored, changed) => {
-  expect(isChanged(typed, stored)).toBe(changed)
 })
 
 it.each([

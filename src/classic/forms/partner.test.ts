@@ -175,6 +175,13 @@ const pairs: Pair[] = [
     },
   },
   {
+    form: 'the address of a place with a new name',
+    shown: DateLocation,
+    partner: (couple) => changeWedding(couple, { cname: 'Chapel on the Hill' }),
+    typed: { 'Zip code': '93921' },
+    both: { ceremony_name: 'Chapel on the Hill', ceremony_zip: '93921' },
+  },
+  {
     form: 'a date after the change of plans',
     shown: DateLocation,
     partner(couple) {

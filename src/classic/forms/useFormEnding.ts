@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
 import type { FormState } from '@/shell/forms/useForm'
 import { useAction, useHasLeft } from '@/shell/guards/useAction'
 import { router } from '../shell/navigation/router'
@@ -24,6 +24,7 @@ interface EndingOptions {
 export function useFormEnding(form: EndingForm, { leave, readingTime = 0, question }: EndingOptions) {
   const deletion = useClassicSaving()
   const hasLeft = useHasLeft()
+  const isClosed = new Promise<void>((resolve) => onScopeDispose(resolve))
   const isOver = ref(false)
   const isResting = computed(() => form.isSubmitting || deletion.isSubmitting.value || isOver.value)
   const deletionToast = computed(() => ({
@@ -42,6 +43,8 @@ export function useFormEnding(form: EndingForm, { leave, readingTime = 0, questi
     if (readingTime) await new Promise((resolve) => setTimeout(resolve, readingTime))
     // The next screen can still be loading.
     if (!hasLeft() && router.hash === hash) leave()
+    // The form is not used again.
+    await isClosed
   }
 
   const { run: remove } = useAction(async (send: () => Promise<unknown>) => {

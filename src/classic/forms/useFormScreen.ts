@@ -8,14 +8,6 @@ import { useUnsavedMark } from '../shell/navigation/useUnsavedMark'
 import { reloadUserData } from '../shell/start/appData'
 import { getString } from '../shell/texts'
 
-/** The record mixes types: "05" equals 5, and an empty string equals 0. */
-export function isChanged(typed: unknown, stored: unknown): boolean {
-  if (stored === undefined) return false
-  if (stored === null) return true
-  const text = String(typeof typed === 'boolean' ? Number(typed) : (typed ?? '')).trim()
-  return typeof stored === 'string' ? text !== stored.trim() : Number(text) !== Number(stored)
-}
-
 /** Almost all classic forms edit a part of `App.userData`, which is reloaded before each save by default. */
 type ClassicFormOptions<Values, Result> = Omit<FormOptions<Values, Result>, 'refresh'> &
   Partial<Pick<FormOptions<Values, Result>, 'refresh'>>
@@ -77,7 +69,6 @@ export function useFormScreen<Name extends keyof ClassicUserData>({
   return useClassicForm<RecordFields<Name>, void>({
     saved: () =>
       Object.fromEntries(formProperties.map((name) => [name, App.userData[name]])) as RecordFields<Name>,
-    isChanged: (formData, saved) => formProperties.some((name) => isChanged(formData[name], saved[name])),
     async save(formData, edited) {
       const stored = await save(formData, edited)
       Object.assign(App.userData, trimmed(edited), stored)

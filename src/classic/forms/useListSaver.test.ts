@@ -37,10 +37,8 @@ function openList() {
     },
   )()
   const saver = scope.run(() => useListSaver({ saveOrder: order.save, remove: send }))!
-  let from = 0
   async function sort(shown: string) {
-    order.add('a', from, [...shown])
-    from = shown.indexOf('a')
+    order.add('a', [...shown])
     saver.sort()
     await vi.advanceTimersByTimeAsync(0)
   }

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { findPlace, suggestPlaces, type PlaceSuggestion } from '@/platform/services/places'
+import { isSameText } from '@/shell/forms/values'
 import { withTimeout } from '@/shell/guards/withTimeout'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
 import type { Destination } from '@/shell/records/classicSetup'
@@ -17,8 +18,6 @@ interface Entry {
   /** Pending while the place's details are being loaded. */
   details?: Promise<void>
 }
-
-const isSameText = (one: string, other: string) => one.toLowerCase() === other.toLowerCase()
 
 /** Looks up a destination. Every entry is reported, even if the maps service fails. */
 export function usePlaceLookup({ changed, settled }: Listener) {

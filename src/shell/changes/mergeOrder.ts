@@ -16,7 +16,7 @@ function keysInPlace(before: readonly Key[], after: readonly Key[]): Set<Key> {
 }
 
 /** Inserts the keys that the list lacks, each after the key that precedes it in `order`. */
-function insertInOrder<K extends Key>(list: readonly K[], order: readonly K[]): K[] {
+export function insertInOrder<K extends Key>(list: readonly K[], order: readonly K[]): K[] {
   const filled = [...list]
   let previous = -1
   for (const key of order) {

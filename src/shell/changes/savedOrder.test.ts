@@ -25,10 +25,9 @@ function sharedList(...entries: string[]) {
       },
     )()
     return function move(entry: string, to: number) {
-      const from = shown.indexOf(entry)
       shown = shown.filter((one) => one !== entry)
       shown.splice(to, 0, entry)
-      moves.add(entry, from, shown)
+      moves.add(entry, shown)
       return moves.save()
     }
   }
@@ -83,7 +82,7 @@ it('repeats a failed move with the next one, and reports the failure only if tha
 })
 
 it.each([
-  ['neighbours', [['b', 0]], [['d', 2]], 'badc'],
+  ['neighbours', [['b', 0]], [['d', 2]], 'bdac'],
   ['one to the end, the last to the front', [['a', 3]], [['d', 0]], 'dbca'],
   ['the entry that the other one has followed', [['a', 1]], [['b', 3]], 'acdb'],
   ['the same entry to the same place', [['a', 1]], [['a', 1]], 'bacd'],

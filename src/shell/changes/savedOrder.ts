@@ -1,4 +1,5 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, shallowRef } from 'vue'
+import { insertInOrder } from './mergeOrder'
 import { savedTogether } from './savedTogether'
 import { takingTurns } from './takingTurns'
 
@@ -6,47 +7,31 @@ type Key = number | string
 
 /**
  * The unsaved moves in a list that the partner can sort on another phone, too. Only the entries that were moved here
- * change their place there, and only as far as needed to be past the same entries as here.
+ * change their place there: each follows the same entry as here.
  */
 export function listMoves<K extends Key>() {
-  /** The moved entries, and which others each has passed. */
-  const moves = shallowReactive(new Map<K, Set<K>>())
+  const moved = shallowReactive(new Set<K>())
   const removed = new Set<K>()
-  let shown: readonly K[] = []
+  const shown = shallowRef<readonly K[]>([])
 
   function applyTo(now: readonly K[]): K[] {
     const left = now.filter((key) => !removed.has(key))
-    const unmoved = left.filter((key) => !moves.has(key))
-    /** The number of unmoved entries above a moved one. */
-    function placeOf(key: K): number {
-      const isAbove = (other: K) => shown.indexOf(other) < shown.indexOf(key)
-      const passed = [...moves.get(key)!].filter((other) => unmoved.includes(other))
-      const before = left.slice(0, left.indexOf(key)).filter((other) => !moves.has(other)).length
-      const above = passed.filter(isAbove).map((other) => unmoved.indexOf(other) + 1)
-      const below = passed.filter((other) => !isAbove(other)).map((other) => unmoved.indexOf(other))
-      return Math.min(Math.max(before, ...above), ...below)
-    }
-    const moved = shown.filter((key) => moves.has(key) && left.includes(key))
-    const placed = moved.map((key) => ({ key, place: placeOf(key) })).reverse()
-    const list = [...unmoved]
-    // The lowest come first, so that the places of the others stay valid.
-    for (const { key, place } of placed.sort((one, other) => other.place - one.place)) {
-      list.splice(place, 0, key)
-    }
-    return list
+    const unmoved = left.filter((key) => !moved.has(key))
+    return insertInOrder(
+      unmoved,
+      shown.value.filter((key) => left.includes(key)),
+    )
   }
 
   return {
-    /** `order` is the whole list after the move, `from` the index that the entry had before. */
-    add(key: K, from: number, order: readonly K[]): void {
-      const to = order.indexOf(key)
-      const passed = from < to ? order.slice(from, to) : order.slice(to + 1, from + 1)
-      shown = order
-      moves.set(key, new Set([...(moves.get(key) ?? []), ...passed]))
+    /** `order` is the whole list after the move. */
+    add(key: K, order: readonly K[]): void {
+      shown.value = order
+      moved.add(key)
     },
     /** Leaves out an entry whose deletion is still being saved. */
     leaveOut: (key: K) => void removed.add(key),
-    clear: () => moves.clear(),
+    clear: () => moved.clear(),
     applyTo,
     isIn(now: readonly K[]): boolean {
       const order = applyTo(now)

@@ -9,6 +9,7 @@ import FormTile from './FormTile.vue'
 import { leavePage, markUnsaved, mayLeave } from './unsavedWork'
 import { NOTHING_TO_REFRESH, useForm, type Form, type FormOptions } from './useForm'
 import { CalledOffError, useSaving } from './useSaving'
+import { copyOf } from './values'
 
 interface Party {
   host: { name: string; city: string }
@@ -17,7 +18,9 @@ interface Party {
 
 function showForm(options: Partial<FormOptions<Party, unknown>> = {}) {
   const stored = reactive<Party>({ host: { name: 'Ana', city: 'Rome' }, guests: [{ name: 'Cy' }] })
-  const save = vi.fn<(party: Party) => Promise<unknown>>().mockResolvedValue(undefined)
+  /** Like every store: it has the new values once they are saved. */
+  const store = async (party: Party) => void Object.assign(stored, copyOf(party))
+  const save = vi.fn<(party: Party) => Promise<unknown>>(store)
   let form!: Form<Party>
   const { unmount } = render({
     setup() {
@@ -32,7 +35,8 @@ function showForm(options: Partial<FormOptions<Party, unknown>> = {}) {
   /** The next save ends when the returned function is called. */
   function holdSave() {
     let finishSave!: () => void
-    save.mockReturnValueOnce(new Promise<void>((resolve) => (finishSave = resolve)))
+    const held = new Promise<void>((resolve) => (finishSave = resolve))
+    save.mockImplementationOnce((party) => held.then(() => store(party)))
     return finishSave
   }
   return { form, stored, save, holdSave, unmount }
@@ -68,7 +72,7 @@ it('saves a change once, and shows the sent values until the server returns its 
 })
 
 it('keeps typed values when saved ones arrive, and during a save', async () => {
-  const { form, stored, holdSave } = showForm()
+  const { form, stored, save, holdSave } = showForm()
   await userEvent.type(field('host.name'), 'bel')
   stored.host = { name: 'Anne', city: 'Oslo' }
   await nextTick()
@@ -76,6 +80,7 @@ it('keeps typed values when saved ones arrive, and during a save', async () => {
 
   const finishSave = holdSave()
   const saved = form.submit()
+  await vi.waitFor(() => expect(save).toHaveBeenCalled())
   form.formData.host.city = 'Bern'
   finishSave()
   await saved
@@ -194,7 +199,7 @@ it('sends the newest saved values with the edits of this form, and nothing if th
   // The partner's change is not compatible with the edit.
   await userEvent.clear(field('host.name'))
   await userEvent.type(field('host.name'), 'Bari')
-  refresh.mockImplementationOnce(async () => void (stored.host = { name: 'Ana', city: 'Bari' }))
+  refresh.mockImplementationOnce(async () => void (stored.host.city = 'Bari'))
   expect(await form.submit()).toBe(false)
   expect([save.mock.calls.length, field('host.city').value]).toEqual([1, 'Bari'])
   expect(screen.getByText('A city has another name.')).toBeTruthy()
@@ -202,7 +207,7 @@ it('sends the newest saved values with the edits of this form, and nothing if th
 
 it('saves fields that belong together as they are here, if one of them was edited', async () => {
   const { form, stored, save } = showForm({
-    together: [['host']],
+    together: [{ fields: ['host'] }],
     refresh: async () => void (stored.host = { name: 'Bo', city: 'Pisa' }),
   })
   await userEvent.type(field('guests.0.name'), '!')
@@ -216,27 +221,17 @@ it('saves fields that belong together as they are here, if one of them was edite
   expect([await form.submit(), save.mock.calls.length]).toEqual([false, 1])
   await form.submit()
   const host = { name: 'Ana', city: 'Rometta' }
-  expect(save).toHaveBeenLastCalledWith({ host, guests }, { host, guests })
+  expect(save).toHaveBeenLastCalledWith({ host, guests }, { host })
 })
 
-it('passes on every edit, whatever the saved values say meanwhile', async () => {
-  const refresh = vi.fn(NOTHING_TO_REFRESH)
-  const { form, stored, save } = showForm({ refresh })
-  const guests = [{ name: 'Cyd' }]
+it('passes on an edit that takes back the last save, which the saved values do not show', async () => {
+  const { form, save } = showForm()
+  save.mockResolvedValue(undefined)
   await userEvent.type(field('guests.0.name'), 'd')
   await form.submit()
-  // The store still has the name from before the save.
   await userEvent.type(field('guests.0.name'), '{Backspace}')
   await form.submit()
   expect(save.mock.lastCall).toMatchObject([{}, { guests: [{ name: 'Cy' }] }])
-
-  // A save with an unknown outcome was made.
-  await userEvent.type(field('guests.0.name'), 'd')
-  save.mockRejectedValueOnce(new UnconfirmedError(new Error()))
-  await form.submit()
-  refresh.mockImplementationOnce(async () => void Object.assign(stored, { guests }))
-  await form.submit()
-  expect(save.mock.lastCall).toEqual([{ host: stored.host, guests }, { guests }])
 })
 
 it('adds an entry once if Save is pressed again while the screen closes', async () => {
@@ -305,36 +300,77 @@ it('warns before a saved value is replaced that the form does not show', async (
   expect(await form.submit()).toBe(true)
 })
 
-it('does not take its own save for the partner’s, in whatever form the server stores it', async () => {
-  const { form, stored, save } = showForm({ refresh: async () => undefined })
-  for (const [typed, kept] of [
-    [' 05 ', 5],
-    ['Bo ', 'Bo'],
-    ['Cy', 'CY'],
-    ['Di', 'Di'],
-  ] as const) {
-    // The server's version arrives while the next text is being typed.
-    form.formData.host.name = typed
-    expect(await form.submit()).toBe(true)
-    form.formData.host.name = 'next'
-    stored.host.name = kept as string
-    await nextTick()
-    expect(form.formData.host.name).toBe('next')
-  }
-  expect(save).toHaveBeenCalledTimes(4)
+it('shows what was saved in the form in which the server stores it, and does not take it for the partner’s', async () => {
+  const server = { name: 'Ana' }
+  let arrive = () => {}
+  const refresh = vi.fn(async () => void (stored.host.name = server.name))
+  const { form, stored, save } = showForm({ refresh })
+  save.mockImplementation(async ({ host }) => void (server.name = host.name.toLowerCase()))
+  const type = (name: string) => void (form.formData.host.name = name)
+  type('Bo')
+  // The reload after the save takes a while.
+  refresh.mockResolvedValueOnce(undefined).mockImplementationOnce(async () => {
+    await new Promise<void>((resolve) => (arrive = resolve))
+    stored.host.name = server.name
+  })
+  expect(await form.submit()).toBe(true)
+  expect([form.isSaved, form.formData.host.name]).toEqual([true, 'Bo'])
+  type('Bob')
+  arrive()
+  await vi.waitFor(() => expect(stored.host.name).toBe('bo'))
+  expect(await form.submit()).toBe(true)
+
+  type('Cy')
+  expect(await form.submit()).toBe(true)
+  await vi.waitFor(() => expect([form.formData.host.name, form.unsavedChanges]).toEqual(['cy', false]))
+  server.name = 'Xavia'
+  type('Di')
+  expect(await form.submit()).toBe(false)
+  screen.getByText(warning)
 })
 
-it('warns of the partner’s changes again some minutes after a save with an unknown outcome', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const { form, stored, save } = showForm({ refresh: async () => undefined })
-  save.mockRejectedValueOnce(new UnconfirmedError(new NoAnswerError()))
+it('warns before a correction of the partner’s is replaced, however small', async () => {
+  const { form, stored } = showForm({ refresh: async () => void (stored.host.name = 'Ana.') })
   form.formData.host.name = 'Anabel'
-  await form.submit()
-  vi.advanceTimersByTime(5 * 60_000)
-  stored.host.name = 'Anna'
-  expect([await form.submit(), save.mock.calls.length]).toEqual([false, 1])
+  expect(await form.submit()).toBe(false)
   screen.getByText(warning)
-  vi.useRealTimers()
+})
+
+it('keeps the partner’s change if the own one is taken back after the warning', async () => {
+  const { form, stored, save } = showForm({ refresh: async () => void (stored.host.name = 'Xavia') })
+  const name = field('host.name')
+  const typeAnew = async (text: string) => {
+    await userEvent.clear(name)
+    await userEvent.type(name, text)
+  }
+  await typeAnew('Yvonne')
+  expect(await form.submit()).toBe(false)
+  await typeAnew('Ana')
+  expect(name.value).toBe('Ana')
+  await userEvent.type(field('host.city'), '!')
+  expect(name.value).toBe('Xavia')
+  expect(await form.submit()).toBe(true)
+  expect(save.mock.lastCall).toEqual([
+    { host: { name: 'Xavia', city: 'Rome!' }, guests: [{ name: 'Cy' }] },
+    { host: { name: 'Xavia', city: 'Rome!' } },
+  ])
+})
+
+it('tells its own save from the partner’s after a lost response', async () => {
+  const refresh = vi.fn<() => Promise<void>>().mockResolvedValue()
+  const { form, stored, save } = showForm({ refresh })
+  for (const [made, isSaved] of [
+    ['Anabel', true],
+    ['Anna', false],
+  ] as const) {
+    save.mockRejectedValueOnce(new UnconfirmedError(new NoAnswerError()))
+    form.formData.host.name = 'Anabel'
+    await form.submit()
+    refresh.mockImplementationOnce(async () => void (stored.host.name = made))
+    form.formData.host.name = `Not ${made}`
+    expect(await form.submit()).toBe(isSaved)
+  }
+  screen.getByText(warning)
 })
 
 it('continues as after any save once it is known that the values were saved', async () => {

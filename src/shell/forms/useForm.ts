@@ -1,5 +1,5 @@
 import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
-import { useAction } from '../guards/useAction'
+import { useAction, useHasLeft } from '../guards/useAction'
 import { focusFirstError } from './focusFirstError'
 import { useUnsavedWork } from './unsavedWork'
 import { useFormData, type DataOptions } from './useFormData'
@@ -63,14 +63,15 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const wasRejected = ref(false)
   const rejectedValues = shallowRef(new Map<string, unknown>())
   const refusal = shallowRef<{ sent: Values; fields?: Found }>()
-  const { formData, savedData, editsToSend, reset: refill } = useFormData(options, onEdit)
+  const { formData, base, startSave, reload, reset: refill } = useFormData(options, onEdit)
+  const hasLeft = useHasLeft()
 
   /** Closing the screen can take a moment. Another press of Save would add a new entry twice. */
   const { run: finish, busy: isFinishing } = useAction(async (result: Result, sent: Values) =>
     options.onSaved?.(result, sent),
   )
 
-  const unsavedChanges = computed(() => isChanged(formData, savedData.value))
+  const unsavedChanges = computed(() => isChanged(formData, base.value))
   const hasNothingToSave = computed(() => !savesUnchanged && !unsavedChanges.value)
   const wrongNow = computed(() => wrongOnes(check?.(formData)))
   const wrongOnSubmit = computed(() => wrongOnes(checkOnSubmit?.(formData)))
@@ -123,7 +124,6 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   }
 
   async function send(): Promise<boolean> {
-    const edits = editsToSend()
     let sent!: Values
     let result!: Result
     let settleLater: (() => void) | undefined
@@ -131,14 +131,14 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
       await options.refresh()
       // `saved` can read props, which follow a store only after rendering.
       await nextTick()
-      const { values, send, settle } = edits.onTopOfSaved()
-      sent = values
+      const started = startSave()
+      sent = started.sent
       // The partner's changes may not be compatible with what was typed here.
       if (!isValid(sent)) throw new CalledOffError()
       try {
-        result = await send(options.save)
+        result = await started.send(options.save)
       } catch (error) {
-        settleLater = settle
+        settleLater = started.settle
         refusal.value = { sent, fields: options.refusedFields?.(error) }
         throw error
       }
@@ -147,6 +147,9 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     // It was unknown for a while whether the values were saved.
     settleLater?.()
     await finish(result, sent)
+    await nextTick()
+    // A form that has closed needs no reload.
+    if (!hasLeft()) void reload()
     return true
   }
 
@@ -159,11 +162,10 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     save: (formData: Values, edited: Partial<Values>) => Promise<unknown>,
     refresh = options.refresh,
   ) {
-    const edits = editsToSend()
     return saving.submit(async () => {
       await refresh()
       await nextTick()
-      void Promise.allSettled([edits.onTopOfSaved().sendBeside(save)])
+      void startSave().sendBeside(save)
     })
   }
 

@@ -1,18 +1,8 @@
+import { useEventListener } from '@vueuse/core'
 import { getCurrentInstance, nextTick, reactive, shallowRef, watch } from 'vue'
 import { ConflictError, UnconfirmedError } from '../failures'
-import { isEntryList, keepEdits } from './keepEdits'
-import {
-  copyOf,
-  editsIn,
-  isPlain,
-  isSame,
-  mapLeaves,
-  plain,
-  setValueAt,
-  trimmed,
-  valueAt,
-  type FieldPath,
-} from './values'
+import { mergeEdits } from './keepEdits'
+import { copyOf, editsIn, isPlain, isSame, setValueAt, trimmed, valueAt, type FieldPath } from './values'
 
 /** The `refresh` of a form that changes nothing saved: it adds something new, sends a message, or asks a question. */
 export const NOTHING_TO_REFRESH = async (): Promise<void> => undefined
@@ -25,15 +15,16 @@ export interface DataOptions<Values> {
   /**
    * Reloads the saved values before each save, because the partner may have changed them on another phone. Only the
    * fields that were edited here replace them, and if that would replace something that the couple has not seen, the
-   * first press of Save only says so. If reloading fails, nothing is sent.
+   * first press of Save only says so. If reloading fails, nothing is sent. Runs again after a save, in the background,
+   * because the server may store the values in another form.
    */
   refresh: () => Promise<unknown>
   /**
    * Groups of fields that make sense only together, such as an address: a new street must not get the postcode of the
-   * old one. If the partner has changed other fields of a group than those that were edited here, it is saved as it is
-   * here.
+   * old one. If both partners have changed a group, it is saved as it is here. The `name` of a place belongs to it only
+   * if the partner has changed both.
    */
-  together?: readonly (readonly FieldPath<Values>[])[]
+  together?: readonly { fields: readonly FieldPath<Values>[]; name?: FieldPath<Values> }[]
   /**
    * A saved value that the form replaces without showing it, such as the end of a bank account. Empty if the typed values
    * replace nothing.
@@ -46,21 +37,10 @@ export interface DataOptions<Values> {
 const CHANGED_MEANWHILE = 'This has been changed in the meantime. Save again to replace it.'
 
 /**
- * The newest save of each form whose outcome is unknown: a newer saved value may be its own. Forms are noted by their
- * components, because the couple can close a form and open it again meanwhile.
+ * The edits that each form has sent last. If the server has just that, it is no change of the partner's, but the own one, whose
+ * response got lost. Noted by component, because the couple can close the form and open it again meanwhile.
  */
-const inDoubt = new WeakMap<object, object>()
-
-/** In milliseconds: longer than an upload may take. Then a newer saved value is the partner's again. */
-const DOUBT_LASTS = 240_000
-
-/** The same for every form in which the server may store a value: "05" as 5, "Ana@Mail.example " in lower case. */
-const essence = (value: unknown) =>
-  mapLeaves(plain(value), (leaf) => {
-    if (typeof leaf !== 'string' || leaf === '') return leaf
-    return Number.isNaN(Number(leaf)) ? leaf.toLowerCase().replace(/[\s\p{P}]/gu, '') : String(Number(leaf))
-  })
-const isAlike = (one: unknown, other: unknown) => isSame(essence(one), essence(other))
+const lastSent = new WeakMap<object, object>()
 
 const isEmpty = (value: unknown) => String(value ?? '').trim() === ''
 
@@ -72,154 +52,161 @@ function fieldsIn(values: object, path = ''): string[] {
 }
 
 /**
- * The typed and the saved values. Saved values that arrive later update only the fields that were not edited.
- *
- * - `formData` is what the fields show, `savedData` what counts as saved. They differ in what was edited here.
- * - `arrived` is the last result of `saved()`. It can be older than `savedData`, which has the values of a successful
- *   save at once. Only what differs from `arrived` is news from the server.
- * - `seen` is the saved value of each field that the couple has seen. A newer one is replaced only after a warning.
- * - `inDoubt` has the forms with a save that may have been made. What arrives then may be their own, so it counts as
- *   seen.
+ * A three-way merge of what the fields show (`formData`), what the server holds now (`saved()`), and what it held when
+ * they last showed it (`base`). A field is edited if it differs from `base`; the others follow the server. If the partner
+ * changes an edited field, its `base` stays: the first press of Save says so, and who types the old value again gets the
+ * partner's.
  */
 export function useFormData<Values extends object>(
   { saved, refresh, together = [], replaces, whenReplaced }: DataOptions<Values>,
   onEdit: () => void,
 ) {
   const component = getCurrentInstance()?.type ?? {}
-  let arrived = copyOf(saved())
-  const savedData = shallowRef(arrived)
-  const formData = reactive(copyOf(arrived)) as Values
-  /** The saved value of each field that the couple has seen last. */
-  let seen = savedFields()
+  const base = shallowRef(copyOf(saved()))
+  const formData = reactive(copyOf(base.value)) as Values
+  /** The partner's changes of which the couple was warned, by field. "" stands for what `replaces` returns. */
+  let known = new Map([['', replaces?.(formData)]])
+  /** Whether a newer value of a field is the own one, in the form in which the server has stored it. */
+  let isOwn: (path: string) => boolean = () => false
+  /** The last save, if `saved()` does not show it, as with a message: then what was sent counts as saved. */
+  let unshown: { before: Values; sent: Values } | undefined
   let isFilling = false
 
-  /** Without the lists that are merged entry by entry. */
-  function savedFields(): Map<string, unknown> {
-    const fields = fieldsIn(savedData.value).map((path) => [path, valueAt(savedData.value, path)] as const)
-    return new Map([...fields.filter(([, value]) => !isEntryList(value)), ['', replaces?.(formData)]])
+  function newestValues(): Values {
+    const now = copyOf(saved())
+    if (unshown && isSame(now, unshown.before)) return copyOf(unshown.sent)
+    unshown = undefined
+    return now
   }
 
-  /** A field that was not edited shows its saved value. */
-  function look(): void {
-    const fields = savedFields()
-    const isEdited = (path: string) => path && !isAlike(fields.get(path), valueAt(formData, path))
-    const edited = new Set([...fields.keys()].filter(isEdited))
-    if (edited.size > 0) edited.add('')
-    for (const [path, value] of fields) if (inDoubt.has(component) || !edited.has(path)) seen.set(path, value)
-  }
-
-  /** Throws if the values would replace what the couple has not seen. The next attempt replaces it. */
-  function warn(values: Values): void {
-    const fields = savedFields()
-    const unseen = [...fields].filter(
-      ([path, value]) =>
-        !isEmpty(value) && !isAlike(value, seen.get(path)) && !isAlike(value, valueAt(values, path)),
-    )
-    seen = fields
-    if (refresh === NOTHING_TO_REFRESH || unseen.length === 0) return
-    throw new ConflictError(whenReplaced?.(unseen.map(([path]) => path)) ?? CHANGED_MEANWHILE)
-  }
-
-  /** Like `keepEdits`, but fields that belong together never mix edited values with newer ones of other fields. */
-  function merge(origin: Values, edited: Values, newer: Values): Values {
-    const merged = keepEdits(origin, edited, newer)
-    const isChangedIn = (values: Values, path: string) =>
-      !isSame(trimmed(valueAt(origin, path)), trimmed(valueAt(values, path)))
-    for (const fields of together) {
-      const paths = fields.flatMap((path) => fieldsIn(edited, path))
-      const isEdited = paths.some((path) => isChangedIn(edited, path))
-      const isMixed = paths.some((path) => !isChangedIn(edited, path) && isChangedIn(newer, path))
-      if (isEdited && isMixed)
-        for (const path of fields) setValueAt(merged, path, copyOf(valueAt(edited, path)))
+  /** Merges the edits with `newest`. `replaced` has the partner's changes that an edit replaces, by field. */
+  function merge(newest: Values) {
+    const edited = copyOf(formData) as Values
+    const replaced = new Map<string, unknown>()
+    function isReplaced(path: string, value: unknown): boolean {
+      const sent = valueAt(lastSent.get(component) ?? {}, path)
+      if (isOwn(path) || (sent !== undefined && isSame(value, sent))) return false
+      replaced.set(path, value)
+      return true
     }
-    return merged
+    const merged = mergeEdits(base.value, edited, newest, isReplaced)
+    const isChangedIn = (values: Values) => (path: string) =>
+      !isSame(trimmed(valueAt(base.value, path)), trimmed(valueAt(values, path)))
+    const [isEdited, isNew] = [isChangedIn(edited), isChangedIn(newest)]
+    for (const { fields, name } of together) {
+      const group = fields.flatMap((path) => fieldsIn(edited, path))
+      if (!group.some(isNew) || group.some(isOwn)) continue
+      if (name && isNew(name)) group.push(name)
+      if (!group.some(isEdited)) continue
+      const others = group.filter(
+        (path) => isNew(path) && !isEdited(path) && isReplaced(path, valueAt(newest, path)),
+      )
+      if (others.length === 0) continue
+      for (const path of group) setValueAt(merged.values, path, valueAt(edited, path))
+      for (const path of others) setValueAt(merged.base, path, valueAt(base.value, path))
+    }
+    return { ...merged, replaced }
   }
 
   function fill(values: Values): void {
     isFilling = true
     for (const key of Object.keys(formData)) if (!(key in values)) Reflect.deleteProperty(formData, key)
-    Object.assign(formData, values)
+    for (const [key, value] of Object.entries(values))
+      if (!isSame(value, valueAt(formData, key))) setValueAt(formData, key, value)
     isFilling = false
   }
 
-  function takeSaved(origin: Values, values: Values): void {
-    savedData.value = values
-    fill(merge(origin, formData, values))
+  /** Updates the form to what the server holds now. */
+  function follow() {
+    const newest = newestValues()
+    const { values, replaced, ...merged } = merge(newest)
+    base.value = merged.base
+    fill(values)
+    const isUntouched = isSame(trimmed(values), trimmed(base.value))
+    if (isUntouched || isOwn('')) known.set('', replaces?.(formData))
+    return { newest, replaced }
   }
 
-  /** Updates the form if the saved values have changed. */
-  function follow(): void {
-    const values = copyOf(saved())
-    if (!isSame(values, arrived)) {
-      const known = merge(arrived, values, savedData.value)
-      arrived = values
-      takeSaved(savedData.value, known)
-    }
-    look()
+  /** Throws if a save would replace what the couple does not know. The next attempt replaces it. */
+  function warn(replaced: Map<string, unknown>): void {
+    const now = new Map([...replaced, ['', replaces?.(formData)]])
+    const unknown = [...now].filter(([path, value]) => !isEmpty(value) && !isSame(value, known.get(path)))
+    known = now
+    if (refresh === NOTHING_TO_REFRESH || unknown.length === 0) return
+    throw new ConflictError(whenReplaced?.(unknown.map(([path]) => path)) ?? CHANGED_MEANWHILE)
   }
 
-  /** Remembers what is edited now. What is typed later belongs to the next save. */
-  function editsToSend() {
-    const origin = savedData.value
-    const typed = copyOf(formData)
+  /** Prepares a save after `refresh`: `sent` has the edits, and the newest saved values everywhere else. */
+  function startSave() {
+    const { newest, replaced } = follow()
+    warn(replaced)
+    const sent = copyOf(formData) as Values
+    const edited = editsIn(sent, newest)
+    const before = copyOf(saved())
+    const isSent = (path: string) => path === '' || !isSame(valueAt(newest, path), valueAt(sent, path))
 
-    /**
-     * The values to send: the edits, and the newest saved values everywhere else. `settle` is for a save that is known to
-     * be made only later.
-     */
-    function onTopOfSaved() {
+    /** The sent values count as saved. What is typed meanwhile belongs to the next save. */
+    function settle(): void {
+      isOwn = isSent
+      base.value = sent
+      unshown = { before, sent }
       follow()
-      const sent = merge(origin, typed, savedData.value)
-      warn(sent)
-      const before = arrived
-      // What was typed counts even if the record seems to have it: it can be older than the last save.
-      const names = Object.keys({ ...editsIn(typed, origin), ...editsIn(sent, before) })
-      const endDoubt = () => inDoubt.get(component) === sent && inDoubt.delete(component)
-      function settle(): void {
-        endDoubt()
-        arrived = copyOf(saved())
-        // The sent values count as saved, unless the server's own version has arrived meanwhile.
-        takeSaved(sent, merge(before, arrived, sent))
-        seen = savedFields()
-      }
-      async function send<Result>(
-        save: (values: Values, edited: Partial<Values>) => Promise<Result>,
-        whenSaved: () => unknown = settle,
-      ): Promise<Result> {
-        inDoubt.set(component, sent)
-        try {
-          const edited = Object.entries(copyOf(sent)).filter(([name]) => names.includes(name))
-          const result = await save(copyOf(sent), Object.fromEntries(edited) as Partial<Values>)
-          await whenSaved()
-          return result
-        } catch (error) {
-          if (error instanceof UnconfirmedError) setTimeout(endDoubt, DOUBT_LASTS)
-          else endDoubt()
-          throw error
-        }
-      }
-      /** For a save that continues while the couple may already edit the form anew. */
-      const sendBeside = (save: (values: Values, edited: Partial<Values>) => Promise<unknown>) =>
-        send(save, async () => {
-          await nextTick()
-          follow()
-          endDoubt()
-        })
-      return { values: sent, send, sendBeside, settle }
     }
-    return { onTopOfSaved }
+
+    async function send<Result>(
+      save: (values: Values, edited: Partial<Values>) => Promise<Result>,
+      whenSaved: () => unknown = settle,
+    ): Promise<Result> {
+      lastSent.set(component, edited)
+      try {
+        const result = await save(copyOf(sent), copyOf(edited))
+        whenSaved()
+        return result
+      } catch (error) {
+        // What `replaces` returns next may come from this save.
+        isOwn = (path) => path === '' && error instanceof UnconfirmedError
+        throw error
+      }
+    }
+
+    /** For a photo: the couple can edit the form anew while it is saved, and the server gives it another value. */
+    async function sendBeside(save: (values: Values, edited: Partial<Values>) => Promise<unknown>) {
+      try {
+        await send(save, () => (isOwn = isSent))
+        void reload()
+      } catch (error) {
+        if (error instanceof UnconfirmedError) isOwn = isSent
+      }
+    }
+    return { sent, send, sendBeside, settle }
+  }
+
+  /** After a save: shows the values in the form in which the server has stored them. */
+  async function reload(): Promise<void> {
+    const isLast = isOwn
+    try {
+      await refresh()
+      await nextTick()
+      follow()
+    } catch (error) {
+      console.debug('The values stay as they were sent:', error)
+    }
+    if (isOwn === isLast) isOwn = () => false
   }
 
   /** Shows the saved values, or `typed` ones, of which `known` were the saved values. */
-  function reset(known = copyOf(saved()), typed = known): void {
-    arrived = savedData.value = known
+  function reset(shown = copyOf(saved()), typed = shown): void {
+    unshown = undefined
+    base.value = shown
     fill(copyOf(typed))
-    seen = savedFields()
+    known = new Map([['', replaces?.(formData)]])
     follow()
   }
 
   watch(() => [copyOf(saved()), replaces?.(formData)], follow)
   watch(formData, () => isFilling || onEdit(), { flush: 'sync' })
+  // Who has typed the old value again gets the partner's, but not while typing.
+  useEventListener('focusout', follow)
 
-  return { formData, savedData, editsToSend, reset }
+  return { formData, base, startSave, reload, reset }
 }

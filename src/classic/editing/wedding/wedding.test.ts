@@ -43,7 +43,7 @@ it('saves date and places for the website and every other screen', async () => {
     ccountryname: 'United States',
   })
   expect(sectionOf(website, 'RECEPTION_LOCATION')).toMatchObject({ hidden: true, draft_hidden: true })
-  expect(App.userData).toMatchObject({ wedding_date: '2031-05-04', wedding_date_str: 'May 4, 2031' })
+  expect(App.userData).toMatchObject({ wedding_date_str: 'May 4, 2031' })
   expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', true)
 })
 
@@ -179,12 +179,12 @@ it.each([
   })
   await set('Wedding date', '2031-05-04')
   await set('Country', 'DE')
-  await set('City', 'Berlin')
-  await set('State or region', 'Berlin')
+  await set('City', 'Munich')
+  await set('State or region', 'Bavaria')
   await press()
   await screen.findByText(message)
   expect(field('Wedding date').value).toBe('2031-05-04')
-  expect(field('State or region').value).toBe('Berlin')
+  expect(field('State or region').value).toBe('Bavaria')
 })
 
 it('saves a change of plans without a note that was announced on the website, and says what else is missing', async () => {

@@ -60,6 +60,12 @@ const town: Part[] = ['countryname', 'country', 'city', 'region', 'regionname']
 const namesOf = (kind: PlaceKind) => Object.values(placeFields[kind])
 const placeFieldNames = kinds.flatMap(namesOf)
 
+/** The addresses, whose fields make sense only together. */
+export const addresses = kinds.map((kind) => {
+  const { name, ...address } = placeFields[kind]
+  return { name, fields: [...Object.values(address), ...(kind === 'reception' ? (['rsamec'] as const) : [])] }
+})
+
 export const regionsOf = (country: string) => App.supportedCountries[country]?.regions ?? []
 
 /** Copies parts of the ceremony's address to the reception. */
@@ -126,14 +132,7 @@ export function placesIn(typed: WeddingForm): PlaceTexts {
   return places
 }
 
-/** Some servers store no region that only repeats the city. */
-function withoutRepetition(places: PlaceTexts, kind: PlaceKind): PlaceTexts {
-  const { city, regionname } = placeFields[kind]
-  return places[regionname] === places[city] ? { ...places, [regionname]: '' } : places
-}
-
-const comparable = (places: PlaceTexts) =>
-  plain(kinds.reduce(withoutRepetition, kinds.reduce(withRegion, places))) as PlaceTexts
+const comparable = (places: PlaceTexts) => plain(kinds.reduce(withRegion, places)) as PlaceTexts
 
 /** Whether the values of the form differ from the record. */
 export function differsFrom(

@@ -30,8 +30,8 @@ export function useItemList() {
     rows.value = rowsOf(regitems)
   }
 
-  function saveMove({ key }: Row, from: number): void {
-    order.add(key, from, keysOf(rows.value))
+  function saveMove({ key }: Row): void {
+    order.add(key, keysOf(rows.value))
     sort()
   }
 
