@@ -2,14 +2,15 @@ import { reasonOf, replyOf } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import { needsCode } from '../../common/confirmation/useConfirmation'
 import { meansInProgress } from '../../store/shared/payoutOffers'
+import { SURELY_OVER, type PayoutNote } from '../../store/shared/payoutNote'
 import type { PayoutEnd } from '../../store/payouts'
 
 export const UNCONFIRMED =
   'We could not confirm your request. Please check Redemption History before you try again.'
-export const PROCESSING = 'Your order is being processed. See Redemption History to retrieve your gift card.'
+const PROCESSING = 'Your order is being processed. See Redemption History to retrieve your gift card.'
 export const FAILED = 'Your redemption failed. The funds are back in your wallet.'
-export const SUBMITTED = 'Your request was submitted.'
-export const NOT_CARRIED_OUT = 'Your request was not carried out.'
+const SUBMITTED = 'Your request was submitted.'
+const NOT_CARRIED_OUT = 'Your request was not carried out. You can try again.'
 const APOLOGY =
   "We're sorry. It looks like there was an error. Please try again. If the error is still occurring then, contact customer support."
 export const CODE_READY = "Congratulations! You're one step away from your new gift card."
@@ -28,20 +29,27 @@ export function troubleText(kind: PayoutEnd['kind'], whenRefused = APOLOGY): str
   return kind === 'processing' ? PROCESSING : UNCONFIRMED
 }
 
-export const MADE_ELSEWHERE = 'This was requested on another phone or in another window in the meantime.'
-/** Names the next full minute. */
-export function mayArriveUntil(time: number): string {
-  const end = new Date(Math.ceil(time / 60_000) * 60_000)
-  return `It may still go through until ${end.toLocaleTimeString('en-US', { timeStyle: 'short' })}.`
-}
-export const NOT_SENT = 'Your new request was not sent.'
+export const MADE_ELSEWHERE =
+  'This was requested on another phone or in another window in the meantime. Your new request was not sent.'
 export const IF_BOTH = 'If you want both, please try again.'
 
 export const PAYOUT_NEWS = 'payout'
 
+/** Names the next full minute. */
+function checkingUntil(time: number): string {
+  const end = new Date(Math.ceil(time / 60_000) * 60_000)
+  const at = end.toLocaleTimeString('en-US', { timeStyle: 'short' })
+  return `We could not confirm your request yet. We are checking whether it was made, and will tell you by ${at} at the latest. You can make another request then.`
+}
+
 /** The messages for a payout whose screen was closed. */
 export const lateText = (kind: PayoutEnd['kind']): string =>
-  kind === 'paid' ? SUBMITTED : kind === 'refused' ? NOT_CARRIED_OUT : troubleText(kind)
+  kind === 'paid' ? SUBMITTED : troubleText(kind, NOT_CARRIED_OUT)
+
+export function noteText({ kind, sentAt }: PayoutNote): string {
+  if (kind === 'sending') return 'Your request is still on its way. Please wait a moment.'
+  return kind === 'checking' ? checkingUntil(sentAt + SURELY_OVER) : lateText(kind)
+}
 
 /** The server's error message, if it is meant for the couple. */
 export function refusalText(refusal: unknown): string {

@@ -19,7 +19,7 @@ export interface OtherPayout {
  * request the same payout twice. Both functions throw if the history cannot be loaded. A server without one (404) cannot
  * tell, which must not prevent all payouts.
  */
-export function useOtherPayouts(isOwn: (payout: ItemRedemption) => boolean) {
+export function useOtherPayouts(own: ReadonlySet<OtherPayout['id']>) {
   const history = useItemRedemptionsStore()
   const products = useProductsStore()
   const found = shallowRef<readonly ItemRedemption[]>([])
@@ -47,7 +47,7 @@ export function useOtherPayouts(isOwn: (payout: ItemRedemption) => boolean) {
       const before = known
       if (!(await loadIfThere(history.loadAnew)) || !before) return false
       found.value = history.item_redemptions.filter(
-        (one) => !before.has(one.id) && !isOwn(one) && endOfStatus(one.status) !== 'failed',
+        (one) => !before.has(one.id) && !own.has(one.id) && endOfStatus(one.status) !== 'failed',
       )
       for (const { id } of found.value) before.add(id)
       const hasFound = found.value.length > 0
