@@ -11,6 +11,11 @@ const order = (amount: number) =>
   payoutOrders.giftCard({ brand: 'FERNHOTELS', amount, wv_tip_amount: 5, data: {} }, 'Fern Hotels')
 const card = order(50)
 const { signal } = new AbortController()
+/** Nothing was sent, because this was requested in the meantime. */
+const namesOther = (summary: string) => ({
+  kind: 'refused',
+  error: { message: expect.stringMatching(`^\\${summary}.* was requested in the meantime`) as string },
+})
 
 /** The store after a payout screen has opened. */
 async function openPayouts() {
@@ -90,10 +95,10 @@ describe('a payout whose page was closed', () => {
 
   it('blocks other payouts until it surely cannot arrive any more', async () => {
     const { payouts, second, paid } = await leaveMidway(false)
-    expect([second, payouts.note?.kind]).toEqual([undefined, 'sending'])
-    await vi.advanceTimersByTimeAsync(35_000)
-    expect([payouts.isRunning, payouts.note?.kind]).toEqual([true, 'checking'])
-    await vi.advanceTimersByTimeAsync(90_000)
+    expect([second, payouts.isChecking]).toEqual([undefined, true])
+    await vi.advanceTimersByTimeAsync(110_000)
+    expect([payouts.isRunning, payouts.note?.kind]).toEqual([true, 'open'])
+    await vi.advanceTimersByTimeAsync(15_000)
     expect([payouts.isRunning, payouts.note?.kind, paid()]).toEqual([false, 'refused', 0])
   })
 })
@@ -113,7 +118,7 @@ describe.each([true, false])('a payout whose response got lost (the server knows
     const payouts = await openPayouts()
     const ending = payouts.send(card, signal)
     await vi.advanceTimersByTimeAsync(20_000)
-    expect([payouts.note?.kind, await payouts.send(order(60), signal)]).toEqual(['checking', undefined])
+    expect([payouts.isChecking, await payouts.send(order(60), signal)]).toEqual([true, undefined])
     return {
       payouts,
       ending,
@@ -143,8 +148,8 @@ describe.each([true, false])('a payout whose response got lost (the server knows
     await vi.advanceTimersByTimeAsync(120_000)
     expect([await ending, payouts.isRunning]).toMatchObject([{ kind: 'unknown' }, false])
     reconnect()
-    expect([await payouts.send(card, signal), paid()]).toEqual([undefined, 1])
-    expect(payouts.otherPayouts).toMatchObject([{ summary: expect.stringMatching(/^\$50\.00/) as string }])
+    expect(await payouts.send(card, signal)).toMatchObject(namesOther('$50.00'))
+    expect([payouts.note?.kind, paid()]).toEqual(['processing', 1])
   })
 })
 
@@ -156,7 +161,7 @@ it('is one payout for two tabs, and both know of it', async () => {
   await vi.advanceTimersByTimeAsync(10)
   expect(await otherTab.send(card, signal)).toBeUndefined()
   window.dispatchEvent(new StorageEvent('storage'))
-  expect([otherTab.isRunning, otherTab.note?.kind]).toEqual([true, 'sending'])
+  expect([otherTab.isRunning, otherTab.note?.kind]).toEqual([true, 'open'])
 })
 
 describe('with a server that knows no keys', () => {
@@ -197,7 +202,7 @@ describe('with a server that knows no keys', () => {
     await payouts.openScreen()
     way.answer = () => new Response(body)
     expect([await pay(venmo), await pay(card), await pay(card)]).toEqual(['paid', 'paid', 'paid'])
-    expect([payouts.otherPayouts, paid()]).toEqual([[], 3])
+    expect(paid()).toBe(3)
   })
 
   it.each([
@@ -215,7 +220,7 @@ describe('with a server that knows no keys', () => {
     way.answer = () => new Response('', { status: 504 })
     await payouts.openScreen()
     expect([await pay(card), await pay(venmo), await pay(card)]).toEqual(['paid', 'paid', 'paid'])
-    expect([payouts.otherPayouts, paid()]).toEqual([[], 3])
+    expect(paid()).toBe(3)
   })
 
   it('finds a payout whose repetition by the browser was refused, with the brand in other letters', async () => {
@@ -226,14 +231,14 @@ describe('with a server that knows no keys', () => {
     way.answer = () => Response.json({ message: 'Another request was made.' }, { status: 422 })
     expect([await pay(card), paid()]).toEqual(['paid', 1])
     way.answer = (reply) => reply
-    expect([await pay(card), paid(), payouts.otherPayouts]).toEqual(['paid', 2, []])
+    expect([await pay(card), paid()]).toEqual(['paid', 2])
   })
 
   it('names the partner’s equal payout before it sends anything', async () => {
     const { couple, pay, payouts, paid } = await openWithoutKeys()
     await payouts.openScreen()
     payOut(couple, { brand: 'FERNHOTELS', redemption_value: 50, status: 'PROCESSED' })
-    expect([await pay(card), payouts.otherPayouts.length, paid()]).toEqual([undefined, 1, 1])
+    expect([await payouts.send(card, signal), paid()]).toMatchObject([namesOther('$50.00'), 1])
     expect([await pay(card), paid()]).toEqual(['paid', 2])
   })
 

@@ -1,9 +1,9 @@
-import { until, useIntervalFn } from '@vueuse/core'
+import { until, useDocumentVisibility, useIntervalFn, useTimeoutFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { findSent, newestId } from '@/shell/changes/sendKey'
-import { RefusedError } from '@/shell/failures'
+import { NoAnswerError, RefusedError } from '@/shell/failures'
 import { isSameText } from '@/shell/forms/values'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
@@ -13,8 +13,9 @@ import { useAccountsStore } from './accounts'
 import { useItemRedemptionsStore } from './item_redemptions'
 import { useProductsStore } from './products'
 import { usePurchasedStore } from './purchased'
+import { loadIfThere } from './shared/loadIfThere'
 import { useOtherPayouts } from './shared/otherPayouts'
-import { isOpen, SURELY_OVER, usePayoutNote, type PayoutNote } from './shared/payoutNote'
+import { usePayoutNote, type PayoutNote } from './shared/payoutNote'
 import { checkRedemptionStatus, endOfStatus } from './shared/redemptionStatus'
 
 export interface PayoutEnd {
@@ -22,13 +23,15 @@ export interface PayoutEnd {
    * "paid" and "processing": the money was taken from the balance. "refused" and "failed": it was not taken, or it was
    * returned. "unknown": even the history cannot tell.
    */
-  kind: Exclude<PayoutNote['kind'], 'sending' | 'checking'>
+  kind: Exclude<PayoutNote['kind'], 'open'>
   /** 0 if the server has sent none. */
   id: number
   /** Why it was refused. */
   error?: unknown
 }
 
+/** In milliseconds. If the history does not contain a payout after this time, the server has never carried it out. */
+export const SURELY_OVER = 4 * TIME_LIMIT
 const LOOK_AGAIN = 5_000
 
 /** Not every response has a body, or names the redemption. */
@@ -41,20 +44,33 @@ function endOf({ awaitsCode }: PayoutNote, { id, status }: { id?: unknown; statu
   return { id: Number(id) || 0, kind: kind === 'processing' && !awaitsCode ? 'paid' : kind }
 }
 
-/** Sends the payouts. While the outcome of one is unknown, no other is sent, in no screen or tab. */
+/**
+ * Sends the payouts. While the outcome of one is unknown, no other is sent, in no screen or tab. The outcome comes from
+ * the response or, if that got lost, from the history, which tells it after two minutes at the latest.
+ */
 export const usePayoutsStore = defineStore('payouts', () => {
   const history = useItemRedemptionsStore()
   const outdated = [useProductsStore(), useAccountsStore(), usePurchasedStore(), history]
-  const { note, read, write, update } = usePayoutNote()
-  /** The ids of the payouts whose outcome this page has shown. */
-  const own = new Set<number>()
-  const others = useOtherPayouts(own)
+  const { note, read, write, update, close } = usePayoutNote()
+  const { noteKnown, noteKnownPayouts, findOtherPayouts } = useOtherPayouts()
+  /** From the press until the response, and while the code of a gift card is awaited. */
   const isSending = ref(false)
-  const isChecking = computed(() => note.value?.kind === 'checking')
-  const isRunning = computed(() => isSending.value || isOpen(note.value))
+  const isOpen = computed(() => note.value?.kind === 'open')
+  const isRunning = computed(() => isSending.value || isOpen.value)
+  /** The response got lost, or the page that waited for it was closed. */
+  const isChecking = computed(() => isOpen.value && !isSending.value)
+
+  // A timer, because the phone's clock can be set meanwhile. It stands still while the phone sleeps.
+  const { isPending: mayStillBeMade, start: startTimer } = useTimeoutFn(
+    () => undefined,
+    () => Math.min(SURELY_OVER, Math.max(0, (note.value?.sentAt ?? 0) + SURELY_OVER - Date.now())),
+    { immediate: false },
+  )
+  watch([() => note.value?.send_key, useDocumentVisibility()], startTimer, { immediate: true, flush: 'sync' })
 
   /** The payout in the loaded history: `false` if it is not there, `undefined` if the history cannot tell. */
   const redemptionOf = (sent: PayoutNote) =>
+    history.item_redemptions.find(({ id }) => id === sent.id) ??
     findSent(
       history.item_redemptions,
       sent,
@@ -67,6 +83,28 @@ export const usePayoutsStore = defineStore('payouts', () => {
     for (const module of outdated) void module.refresh()
   }
 
+  /** Notes what has become of the last payout. Called after each load of the history. */
+  function settle(hasHistory = true): void {
+    const sent = note.value
+    if (!sent || !(isChecking.value || sent.kind === 'unknown' || sent.kind === 'processing')) return
+    const redemption = hasHistory ? redemptionOf(sent) : undefined
+    if (redemption) {
+      noteKnown(redemption.id)
+      update(sent.send_key, endOf(sent, redemption))
+    } else if (sent.kind !== 'processing' && !mayStillBeMade.value) {
+      update(sent.send_key, { kind: redemption === false ? 'refused' : 'unknown' })
+    }
+  }
+
+  const { run: look } = useAction(async () => settle(await arrivesSoon(loadIfThere(history.load))))
+  const looking = useIntervalFn(look, LOOK_AGAIN, { immediate: false, immediateCallback: true })
+  watch(
+    () => isChecking.value || (!isRunning.value && note.value?.kind === 'processing' && mayStillBeMade.value),
+    (isNeeded) => (isNeeded ? looking.resume() : looking.pause()),
+    { immediate: true },
+  )
+  watch(isRunning, (runs) => runs || refreshWallet())
+
   async function request({ path, body }: PayoutOrder, sent: PayoutNote) {
     const isMade = () => redemptionOf(sent) && true
     // Without keys, a payout that the browser itself has sent twice is refused the second time.
@@ -77,43 +115,59 @@ export const usePayoutsStore = defineStore('payouts', () => {
     return endOf(sent, data.id ? data : { ...data, ...redemptionOf(sent) })
   }
 
-  /** Resolves as soon as the outcome is known: from the response or, if that got lost, from the history. */
+  /** Resolves as soon as the outcome is known. */
   async function carryOut(order: PayoutOrder): Promise<PayoutEnd> {
+    // Nothing leaves a phone without a connection, so no other payout has to wait.
+    if (!navigator.onLine) throw new NoAnswerError()
     const { summary, entry, awaitsCode, body } = order
     const { send_key } = body
     const after = history._ts > 0 ? newestId(history.item_redemptions) : undefined
-    const sentAt = Date.now()
-    const sent: PayoutNote = { send_key, after, summary, entry, awaitsCode, sentAt, kind: 'sending', id: 0 }
+    const sent = {
+      send_key,
+      after,
+      summary,
+      entry,
+      awaitsCode,
+      sentAt: Date.now(),
+      kind: 'open',
+      id: 0,
+    } as const
     write(sent)
     try {
       const end = await request(order, sent)
       update(send_key, end)
       return end
     } catch (error) {
-      const isRefused = error instanceof RefusedError
-      update(send_key, { kind: isRefused ? 'refused' : 'checking' })
-      if (isRefused) throw error
+      if (error instanceof RefusedError) {
+        update(send_key, { kind: 'refused' })
+        throw error
+      }
     }
-    const known = await until(note).toMatch((one) => one?.send_key !== send_key || !isOpen(one))
-    return known?.send_key === send_key ? (known as PayoutEnd) : { kind: 'unknown', id: 0 }
+    isSending.value = false
+    await until(isOpen).toBe(false)
+    isSending.value = true
+    const { kind = 'unknown', id = 0 } = note.value ?? {}
+    return { kind: kind === 'open' ? 'unknown' : kind, id }
   }
 
   /**
-   * Sends the order once. Never throws. Returns `undefined` if nothing was sent, which the notes explain: the outcome of
-   * another payout is unknown, or one was made elsewhere since the screen was opened. If that cannot be found out,
-   * nothing is sent either, as in every form. Once `signal` aborts, nobody waits for the code of a gift card.
+   * Sends the order once. Never throws. Returns `undefined` if the outcome of another payout is unknown, as the note
+   * says. Nothing is sent either if others were made since the screen was opened, or if that cannot be found out. Once
+   * `signal` aborts, nobody waits for the code of a gift card.
    */
   async function send(order: PayoutOrder, signal: AbortSignal): Promise<PayoutEnd | undefined> {
     read()
     if (isRunning.value) return undefined
     isSending.value = true
     try {
-      const isOutdated = await others.findOtherPayouts()
+      const conflict = await findOtherPayouts()
       // Another tab may have sent one in the meantime.
       read()
-      if (isOutdated || isOpen(note.value)) return undefined
+      if (isOpen.value) return undefined
+      settle()
+      if (conflict) throw conflict
       const end = await carryOut(order)
-      own.add(end.id)
+      noteKnown(end.id)
       if (end.kind !== 'processing' || !end.id) return end
       return { ...end, kind: await checkRedemptionStatus(end.id, signal) }
     } catch (error) {
@@ -123,38 +177,24 @@ export const usePayoutsStore = defineStore('payouts', () => {
     }
   }
 
-  /** Looks for a payout in the history, because its response got lost, or the page that sent it may be closed. */
-  const { run: follow } = useAction(async () => {
-    const sent = note.value
-    if (!sent) return
-    const age = Date.now() - sent.sentAt
-    const redemption = (await arrivesSoon(history.load())) ? redemptionOf(sent) : undefined
-    if (redemption) update(sent.send_key, endOf(sent, redemption))
-    else if (age > SURELY_OVER) update(sent.send_key, { kind: redemption === false ? 'refused' : 'unknown' })
-    else if (age > TIME_LIMIT) update(sent.send_key, { kind: 'checking' })
-  })
-
-  const isFollowed = computed(() => isChecking.value || (isRunning.value && !isSending.value))
-  const following = useIntervalFn(follow, LOOK_AGAIN, { immediate: false, immediateCallback: true })
-  watch(isFollowed, (isNeeded) => (isNeeded ? following.resume() : following.pause()), { immediate: true })
-  watch(isRunning, (runs) => runs || refreshWallet())
+  /**
+   * Called with the load of each payout screen. Throws if the history cannot be loaded, because payouts that are made
+   * elsewhere from now on could not be found.
+   */
+  async function openScreen(): Promise<void> {
+    await noteKnownPayouts()
+    read()
+    settle()
+  }
 
   return {
     isRunning,
     isChecking,
     note,
     noteViews: ref(0),
-    otherPayouts: others.otherPayouts,
-    closeOtherPayout: others.closeOtherPayout,
-    /**
-     * Called with the load of each payout screen, as soon as no payout is running. Throws if the history cannot be
-     * loaded, because payouts that are made elsewhere from now on could not be found.
-     */
-    openScreen: others.noteKnownPayouts,
+    closeNote: close,
+    openScreen,
     send,
     refreshWallet,
-    /** Before this, the balance can still contain the money of a running payout. */
-    whenIdle: () => until(isRunning).toBe(false),
-    closeNote: (send_key: string) => update(send_key),
   }
 })

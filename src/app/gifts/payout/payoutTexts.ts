@@ -1,10 +1,10 @@
-import { reasonOf, replyOf } from '@/shell/failures'
+import { isOwnMessage, reasonOf, replyOf } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import { needsCode } from '../../common/confirmation/useConfirmation'
 import { meansInProgress } from '../../store/shared/payoutOffers'
-import { SURELY_OVER, type PayoutNote } from '../../store/shared/payoutNote'
-import type { PayoutEnd } from '../../store/payouts'
+import { SURELY_OVER, type PayoutEnd } from '../../store/payouts'
 
+export const ON_ITS_WAY = 'Your request is still on its way. Please wait a moment.'
 export const UNCONFIRMED =
   'We could not confirm your request. Please check Redemption History before you try again.'
 const PROCESSING = 'Your order is being processed. See Redemption History to retrieve your gift card.'
@@ -23,32 +23,23 @@ export const LIMIT_REACHED =
   "You've reached the limit for this payout method. Please contact us for assistance."
 
 /** The messages for failed payouts. Only a rejected payout may be tried again. */
-export function troubleText(kind: PayoutEnd['kind'], whenRefused = APOLOGY): string {
-  if (kind === 'refused') return whenRefused
+export function troubleText({ kind, error }: Omit<PayoutEnd, 'id'>, whenRefused = APOLOGY): string {
+  if (kind === 'refused') return isOwnMessage(error) ? error.message : whenRefused
   if (kind === 'failed') return FAILED
   return kind === 'processing' ? PROCESSING : UNCONFIRMED
 }
 
-export const MADE_ELSEWHERE =
-  'This was requested on another phone or in another window in the meantime. Your new request was not sent.'
-export const IF_BOTH = 'If you want both, please try again.'
-
 export const PAYOUT_NEWS = 'payout'
-
-/** Names the next full minute. */
-function checkingUntil(time: number): string {
-  const end = new Date(Math.ceil(time / 60_000) * 60_000)
-  const at = end.toLocaleTimeString('en-US', { timeStyle: 'short' })
-  return `We could not confirm your request yet. We are checking whether it was made, and will tell you by ${at} at the latest. You can make another request then.`
-}
 
 /** The messages for a payout whose screen was closed. */
 export const lateText = (kind: PayoutEnd['kind']): string =>
-  kind === 'paid' ? SUBMITTED : troubleText(kind, NOT_CARRIED_OUT)
+  kind === 'paid' ? SUBMITTED : troubleText({ kind }, NOT_CARRIED_OUT)
 
-export function noteText({ kind, sentAt }: PayoutNote): string {
-  if (kind === 'sending') return 'Your request is still on its way. Please wait a moment.'
-  return kind === 'checking' ? checkingUntil(sentAt + SURELY_OVER) : lateText(kind)
+/** Names the next full minute. The last look at the history can take some seconds. */
+export function checkingText(sentAt: number): string {
+  const end = new Date(Math.ceil((sentAt + SURELY_OVER + 10_000) / 60_000) * 60_000)
+  const time = end.toLocaleTimeString('en-US', { timeStyle: 'short' })
+  return `We could not confirm your request yet. We are checking whether it was made, and will tell you by ${time} at the latest. You can make another request then.`
 }
 
 /** The server's error message, if it is meant for the couple. */

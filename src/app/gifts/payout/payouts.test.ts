@@ -137,15 +137,16 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
   })
 
   it('names a payout that was made elsewhere in the meantime before it sends anything', async () => {
-    const { couple, moneyRequests } = await openPayoutScreen(path)
+    const { couple, moneyRequests, alerts } = await openPayoutScreen(path)
     const send = await fill()
     payOut(couple, { brand: 'CEDARCLAY', redemption_value: 20, status: 'PROCESSED' })
     send.click()
-    const note = await screen.findByRole('status', { name: 'Another request' })
-    await within(note).findByText('$20.00 to Cedar & Clay')
-    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+    await waitFor(() =>
+      expect(said(alerts)).toContain('$20.00 to Cedar & Clay was requested in the meantime'),
+    )
     expect(moneyRequests()).toEqual([])
 
+    screen.queryByRole('button', { name: 'Close' })?.click()
     ;(await fill()).click()
     await text(done)
     expect(moneyRequests().length).toBe(1)
@@ -190,7 +191,8 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     await router.push('/test')
     await router.push(path)
     await text(/still on its way/)
-    expect(screen.queryByRole('button', { name: /^(redeem|tip)$/i })).toBeNull()
+    const send = await button(/^(redeem|tip)$/i)
+    expect(send.closest('.content')).toHaveProperty('inert', true)
 
     release?.()
     await text(/Your request was submitted|Your order is being processed/)
