@@ -70,7 +70,6 @@ export const usePayoutsStore = defineStore('payouts', () => {
 
   /** The payout in the loaded history: `false` if it is not there, `undefined` if the history cannot tell. */
   const redemptionOf = (sent: PayoutNote) =>
-    history.item_redemptions.find(({ id }) => id === sent.id) ??
     findSent(
       history.item_redemptions,
       sent,
@@ -98,11 +97,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
 
   const { run: look } = useAction(async () => settle(await arrivesSoon(loadIfThere(history.load))))
   const looking = useIntervalFn(look, LOOK_AGAIN, { immediate: false, immediateCallback: true })
-  watch(
-    () => isChecking.value || (!isRunning.value && note.value?.kind === 'processing' && mayStillBeMade.value),
-    (isNeeded) => (isNeeded ? looking.resume() : looking.pause()),
-    { immediate: true },
-  )
+  watch(isChecking, (isNeeded) => (isNeeded ? looking.resume() : looking.pause()), { immediate: true })
   watch(isRunning, (runs) => runs || refreshWallet())
 
   async function request({ path, body }: PayoutOrder, sent: PayoutNote) {
@@ -191,6 +186,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
     isRunning,
     isChecking,
     note,
+    /** How many components show the note. If there is none, the result has to be shown in another way. */
     noteViews: ref(0),
     closeNote: close,
     openScreen,

@@ -20,10 +20,11 @@ interface Options {
  *     const end = await pay(payoutOrders.tip(brand, amount))
  *     if (end?.kind === 'paid') …
  *
- * It returns `undefined` if no code was entered, or if a note at the top of the `PayoutPage` says why nothing was sent.
+ * It returns `undefined` if no code was entered, or if the note at the top of the `PayoutPage` says what happened.
  *
- * If the response gets lost, it returns once the outcome is known, within two minutes. A note says so meanwhile. If the
- * screen was closed, the note shows the result, and on screens without notes a message.
+ * If the response gets lost, the note says that the outcome is being checked. It returns once the payout is found, and
+ * leaves it to the note to say that there is none. If the screen was closed, the note shows any result, and on screens
+ * without the note a message.
  */
 export function usePayout() {
   const payouts = usePayoutsStore()
@@ -44,14 +45,15 @@ export function usePayout() {
     await withCode(sendOnce, { ask }).catch(
       (error: unknown) => (isCalledOff = error instanceof CalledOffError),
     )
-    const { kind = 'refused' } = end ?? {}
-    if (!visit.signal.aborted) {
-      if (kind !== 'paid' || !keepsNote) payouts.closeNote(order.body.send_key)
-    } else if (payouts.noteViews === 0) {
+    const { kind = 'refused', error } = end ?? {}
+    // If the history has told that there is no payout, there is no error, and the note says so.
+    const isNoted = kind === 'unknown' || (kind === 'refused' && !error)
+    if (visit.signal.aborted) {
       const isGood = kind === 'paid' || kind === 'processing'
-      tellLate({ topic: PAYOUT_NEWS, text: `${order.summary}: ${lateText(kind)}`, isGood })
-    }
-    return isCalledOff ? undefined : end
+      const text = `${order.summary}: ${lateText(kind)}`
+      if (payouts.noteViews === 0) tellLate({ topic: PAYOUT_NEWS, text, isGood })
+    } else if (!isNoted && !(kind === 'paid' && keepsNote)) payouts.closeNote(order.body.send_key)
+    return isCalledOff || isNoted ? undefined : end
   })
 
   return {
