@@ -1,6 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { arrangePayouts, payOut } from '@service/records/money/payouts'
+import * as pages from '@/shell/pages'
+import { forgetSession } from '@/shell/session/signOut'
+import { WV } from '@/shell/session/wv'
 import { signIn } from '@tests/support/signIn'
 import { withoutKeys } from '@tests/support/withoutKeys'
 import { payoutOrders, type PayoutOrder } from '../rules/payoutOrders'
@@ -10,6 +13,7 @@ import { usePayoutsStore } from './payouts'
 const order = (amount: number) =>
   payoutOrders.giftCard({ brand: 'FERNHOTELS', amount, wv_tip_amount: 5, data: {} }, 'Fern Hotels')
 const card = order(50)
+const HOUR = 3_600_000
 const { signal } = new AbortController()
 /** Nothing was sent, because this was requested in the meantime. */
 const namesOther = (summary: string) => ({
@@ -134,8 +138,13 @@ describe.each([true, false])('a payout whose response got lost (the server knows
     expect([await ending, paid()]).toMatchObject([{ kind: 'paid' }, 1])
   })
 
-  it('ends as refused if the history still does not show it when it surely cannot arrive any more', async () => {
+  it.each([
+    ['right', 0],
+    ['set forward', HOUR],
+    ['set back', -HOUR],
+  ])('ends as refused once it surely cannot arrive any more, if the clock is %s', async (_, change) => {
     const { payouts, ending, reconnect, paid } = await payInDoubt(false)
+    vi.setSystemTime(Date.now() + change)
     reconnect()
     await vi.advanceTimersByTimeAsync(90_000)
     expect(payouts.isRunning).toBe(true)
@@ -147,10 +156,42 @@ describe.each([true, false])('a payout whose response got lost (the server knows
     const { payouts, ending, reconnect, paid } = await payInDoubt(true)
     await vi.advanceTimersByTimeAsync(120_000)
     expect([await ending, payouts.isRunning]).toMatchObject([{ kind: 'unknown' }, false])
+    payouts.closeNote(card.body.send_key)
+    expect(payouts.note).toBeUndefined()
     reconnect()
     expect(await payouts.send(card, signal)).toMatchObject(namesOther('$50.00'))
     expect([payouts.note?.kind, paid()]).toEqual(['processing', 1])
   })
+
+  it('still blocks others after the couple has signed out, and is none of another couple’s business', async () => {
+    const { reconnect } = await payInDoubt(true)
+    vi.spyOn(pages, 'openPage').mockReturnValue()
+    const token = localStorage.getItem('token')!
+    const openFor = (user: typeof WV.user_id) => {
+      forgetSession()
+      localStorage.setItem('token', token)
+      WV.user_id = user
+      setActivePinia(createPinia())
+      return usePayoutsStore()
+    }
+    const { user_id } = WV
+    expect(openFor('4712').note).toBeUndefined()
+    const payouts = openFor(user_id)
+    expect([payouts.isRunning, await payouts.send(order(60), signal)]).toEqual([true, undefined])
+    reconnect()
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect([payouts.isRunning, payouts.note?.kind]).toEqual([false, 'processing'])
+    forgetSession()
+    expect({ ...localStorage }).toEqual({})
+  })
+})
+
+it('blocks nothing if there was no connection when it was sent', async () => {
+  signIn()
+  const payouts = await openPayouts()
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
+  expect(await payouts.send(card, signal)).toMatchObject({ kind: 'refused' })
+  expect([payouts.isRunning, payouts.note]).toEqual([false, undefined])
 })
 
 it('is one payout for two tabs, and both know of it', async () => {
