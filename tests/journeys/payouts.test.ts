@@ -42,8 +42,8 @@ journey('a payout goes on without its page, and every tab knows of it', async ({
   await mockResponse(phone, { path: '/users/resources/*redemptions*', delay: 3000 })
   await mockResponse(phone, { path: '/users/redemptions/redeem', afterActing: true, delay: 20_000 })
   await phone.getByRole('button', { name: 'REDEEM' }).click()
-  await otherTab.getByText('still on its way').waitFor()
-  await otherTab.getByRole('button', { name: 'REDEEM' }).click()
+  await otherTab.getByText('We are checking whether it was made').waitFor()
+  await otherTab.getByRole('button', { name: 'REDEEM' }).click({ force: true })
   await phone.close()
 
   await otherTab.getByText(/is being processed|was submitted/).waitFor()

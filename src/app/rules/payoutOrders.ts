@@ -20,14 +20,10 @@ export interface PayoutOrder {
   readonly body: { readonly send_key: string }
   /** The payout as the history lists it. */
   readonly entry: Readonly<Pick<ItemRedemption, 'brand' | 'redemption_value'>>
-  /** Identifies the same payout in every attempt. */
-  readonly content: string
   /** The payout in words, for notes on other screens: "$50.00 to PayPal". */
   readonly summary: string
   /** A gift card code has to be created first, so the payout counts as made only once its status says so. */
-  readonly awaitsCode?: boolean
-  /** The server carries it out only once, however often it is requested. */
-  readonly isUnique?: boolean
+  readonly awaitsCode: boolean
 }
 
 const REDEMPTIONS = '/users/redemptions'
@@ -41,13 +37,11 @@ function order(
   target: string,
   awaitsCode = false,
 ): PayoutOrder {
-  const content = JSON.stringify([path, request])
-  const [, copy] = JSON.parse(content) as [string, object]
+  const copy = JSON.parse(JSON.stringify(request)) as object
   return Object.freeze({
     path,
     body: { ...copy, send_key: newSendKey() },
     entry: { brand, redemption_value: amount },
-    content,
     summary: amount === null ? target : `${currency(amount)} to ${target}`,
     awaitsCode,
   })
@@ -63,7 +57,7 @@ export const payoutOrders = {
     const request: OneGiftRedeemRequest = { pid: id, data }
     const brand = item?.product?.brand ?? ''
     const path = `${REDEMPTIONS}/gift-card-redeem`
-    return { ...order(path, request, brand, itemprice, itemname, !data), isUnique: true }
+    return order(path, request, brand, itemprice, itemname, !data)
   },
 
   massPay(isPayPal: boolean, request: MassPayPayoutRequest) {

@@ -1,10 +1,11 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { arrangePayouts, payOut } from '@service/records/money/payouts'
-import type { PurchasedGift } from '@/shell/records/gifts'
+import * as pages from '@/shell/pages'
+import { forgetSession } from '@/shell/session/signOut'
+import { WV } from '@/shell/session/wv'
 import { signIn } from '@tests/support/signIn'
 import { withoutKeys } from '@tests/support/withoutKeys'
-import type { PayoutNote } from './shared/payoutNotes'
 import { payoutOrders, type PayoutOrder } from '../rules/payoutOrders'
 import { useAccountsStore } from './accounts'
 import { usePayoutsStore } from './payouts'
@@ -12,7 +13,13 @@ import { usePayoutsStore } from './payouts'
 const order = (amount: number) =>
   payoutOrders.giftCard({ brand: 'FERNHOTELS', amount, wv_tip_amount: 5, data: {} }, 'Fern Hotels')
 const card = order(50)
-const visit = { signal: new AbortController().signal }
+const HOUR = 3_600_000
+const { signal } = new AbortController()
+/** Nothing was sent, because this was requested in the meantime. */
+const namesOther = (summary: string) => ({
+  kind: 'refused',
+  error: { message: expect.stringMatching(`^\\${summary}.* was requested in the meantime`) as string },
+})
 
 /** The store after a payout screen has opened. */
 async function openPayouts() {
@@ -44,7 +51,7 @@ it.each([
       ? new Response('', { status })
       : Response.json({ data: { item_redemption: { status } } })
   })
-  const ending = (await openPayouts()).send(card, visit)
+  const ending = (await openPayouts()).send(card, signal)
   await vi.advanceTimersByTimeAsync(20_000)
   const end = await ending
   expect([end, looks]).toEqual([expect.objectContaining({ kind }), seconds])
@@ -56,7 +63,7 @@ it('sends one order at a time, and leaves no old balance behind', async () => {
   const [payouts, accounts] = [await openPayouts(), useAccountsStore()]
   await accounts.load()
   const before = accounts.balanceOf('WISHVALE')
-  const ends = await Promise.all([payouts.send(card, visit), payouts.send(card, visit)])
+  const ends = await Promise.all([payouts.send(card, signal), payouts.send(card, signal)])
   expect(ends.map((end) => end?.kind)).toEqual(['paid', undefined])
   await vi.waitFor(() => expect(accounts.balanceOf('WISHVALE')).toBe(before - 55))
 })
@@ -74,168 +81,128 @@ describe('a payout whose page was closed', () => {
       return (hasActed ? service.fetch(request) : Promise.resolve()).then(() => new Promise(() => undefined))
     })
     const earlier = service.couple.gifts.redemptions.length
-    void (await openPayouts()).send(card, visit)
+    void (await openPayouts()).send(card, signal)
     await vi.advanceTimersByTimeAsync(10)
     closePage()
     const payouts = usePayoutsStore()
-    const second = await payouts.send(card, visit)
+    const second = await payouts.send(card, signal)
     const paid = () => service.couple.gifts.redemptions.length - earlier
     return { payouts, second, paid, sent: () => requests.filter(({ method }) => method === 'POST').length }
   }
 
-  it('is found in the history, and followed to its end', async () => {
+  it('is found in the history', async () => {
     const { payouts, second, paid, sent } = await leaveMidway(true)
     expect([second, paid(), sent()]).toEqual([undefined, 1, 1])
     await vi.advanceTimersByTimeAsync(100)
-    expect([payouts.isRunning, payouts.notes[0]?.kind]).toEqual([false, 'processing'])
-    await payouts.followNotes()
-    expect(payouts.notes[0]?.kind).toBe('paid')
+    expect([payouts.isRunning, payouts.note?.kind]).toEqual([false, 'processing'])
   })
 
-  it('blocks other payouts until its time is up, and then has an unknown outcome until the result is known', async () => {
+  it('blocks other payouts until it surely cannot arrive any more', async () => {
     const { payouts, second, paid } = await leaveMidway(false)
-    expect([second, payouts.isRunning]).toEqual([undefined, true])
-    await vi.advanceTimersByTimeAsync(35_000)
-    expect([payouts.isRunning, payouts.notes[0]?.kind]).toEqual([false, 'unknown'])
-    await vi.advanceTimersByTimeAsync(90_000)
-    await payouts.followNotes()
-    expect([payouts.notes[0]?.kind, paid()]).toEqual(['refused', 0])
+    expect([second, payouts.isChecking]).toEqual([undefined, true])
+    await vi.advanceTimersByTimeAsync(110_000)
+    expect([payouts.isRunning, payouts.note?.kind]).toEqual([true, 'open'])
+    await vi.advanceTimersByTimeAsync(15_000)
+    expect([payouts.isRunning, payouts.note?.kind, paid()]).toEqual([false, 'refused', 0])
   })
 })
 
-describe('a payout in doubt', () => {
-  /**
-   * The connection breaks when the server has carried out the payout: its response and the history get lost. Or it
-   * breaks before the request has arrived.
-   */
-  async function payInDoubt(arrives = true) {
+describe.each([true, false])('a payout whose response got lost (the server knows keys: %s)', (knowsKeys) => {
+  /** The server is offline after the request, which has arrived or not. `reconnect` makes it answer again. */
+  async function payInDoubt(arrives: boolean) {
     let isOffline = false
-    const { service, requests } = signIn(async (request) => {
-      if (isFirst && request.method === 'POST') {
-        if (arrives) await service.fetch(request)
-        isOffline = true
-      }
-      return isOffline ? new Response('', { status: 504 }) : undefined
+    const { service } = signIn(async (request) => {
+      const pass = async () => (knowsKeys ? service.fetch(request) : withoutKeys(request, service))
+      if (request.method !== 'POST') return isOffline ? new Response('', { status: 504 }) : pass()
+      isOffline = true
+      if (arrives) await pass()
+      return new Response('', { status: 504 })
     })
-    let isFirst = true
     const before = service.couple.gifts.redemptions.length
     const payouts = await openPayouts()
-    const pay = async (order = card) => {
-      const paying = payouts.send(order, visit)
-      await vi.advanceTimersByTimeAsync(20_000)
-      return (await paying)?.kind
+    const ending = payouts.send(card, signal)
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect([payouts.isChecking, await payouts.send(order(60), signal)]).toEqual([true, undefined])
+    return {
+      payouts,
+      ending,
+      reconnect: () => (isOffline = false),
+      paid: () => service.couple.gifts.redemptions.length - before,
     }
-    expect(await pay()).toBe('unknown')
-    isFirst = isOffline = false
-    const keys = () => requests.flatMap(({ body }) => /"send_key":"([^"]+)/.exec(body)?.[1] ?? [])
-    return { service, payouts, pay, keys, paid: () => service.couple.gifts.redemptions.length - before }
   }
 
-  it.each([
-    ['stands there', () => undefined],
-    ['was closed', () => usePayoutsStore().notes.forEach((note) => usePayoutsStore().closeNote(note))],
-  ])('is sent under its old key again while its note %s, because it may still arrive', async (_, act) => {
-    const { pay, paid, keys, payouts } = await payInDoubt(false)
-    act()
-    expect([await pay(order(50)), paid(), payouts.notes]).toEqual(['paid', 1, []])
-    expect([keys().length, new Set(keys()).size]).toEqual([2, 1])
-    expect([await pay(order(50)), paid()]).toEqual(['paid', 2])
-  })
-
-  it('is not sent again if the history shows it', async () => {
-    const { pay, paid, keys, payouts } = await payInDoubt()
-    expect([await pay(order(50)), paid(), keys().length, payouts.notes]).toEqual(['paid', 1, 1, []])
-  })
-
-  it('comes back from a closed note with what the history says', async () => {
-    const { payouts } = await payInDoubt()
-    for (const note of payouts.notes) payouts.closeNote(note)
-    expect(payouts.notes).toMatchObject([{ kind: 'unknown', isClosed: true }])
-    await payouts.followNotes()
-    expect(payouts.notes).toMatchObject([{ kind: 'processing', isClosed: false }])
-  })
-
-  it('is waited for no longer once its note says that it is being processed, and is closed', async () => {
-    const { service, payouts } = await payInDoubt()
-    service.couple.payouts.outcome = 'PENDING'
-    const known = payouts.whenSettled(card)
-    await payouts.followNotes()
-    payouts.closeNote(payouts.notes[0]!)
-    expect(await known).toMatchObject({ kind: 'processing', isClosed: true })
+  it('ends as paid as soon as the history shows it', async () => {
+    const { ending, reconnect, paid } = await payInDoubt(true)
+    reconnect()
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect([await ending, paid()]).toMatchObject([{ kind: 'paid' }, 1])
   })
 
   it.each([
-    ['stands there', () => undefined],
-    ['was closed again', (note: PayoutNote) => usePayoutsStore().closeNote(note)],
-  ])(
-    'settles while the couple is about to press again: the press pays nothing new if its note %s',
-    async (_, act) => {
-      const { payouts, pay, paid } = await payInDoubt()
-      await payouts.followNotes()
-      expect(payouts.notes[0]?.kind).toBe('processing')
-      act(payouts.notes[0]!)
-      expect([await pay(order(50)), paid()]).toEqual(['paid', 1])
-      expect([await pay(order(50)), paid()]).toEqual(['paid', 2])
-    },
-  )
-
-  it('is no longer open for a screen that was opened after its outcome was known', async () => {
-    const { payouts, pay, paid } = await payInDoubt()
-    await payouts.followNotes()
-    await payouts.openScreen()
-    expect([await pay(order(50)), paid()]).toEqual([undefined, 1])
-    expect([await pay(order(50)), paid()]).toEqual(['paid', 2])
+    ['right', 0],
+    ['set forward', HOUR],
+    ['set back', -HOUR],
+  ])('ends as refused once it surely cannot arrive any more, if the clock is %s', async (_, change) => {
+    const { payouts, ending, reconnect, paid } = await payInDoubt(false)
+    vi.setSystemTime(Date.now() + change)
+    reconnect()
+    await vi.advanceTimersByTimeAsync(90_000)
+    expect(payouts.isRunning).toBe(true)
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect([await ending, payouts.isRunning, paid()]).toMatchObject([{ kind: 'refused' }, false, 0])
   })
 
-  it.each([
-    ['with the press', async () => undefined],
-    ['just before the press', () => usePayoutsStore().followNotes()],
-  ])('settles %s on another amount, which is not sent until it is pressed again', async (_, settle) => {
-    const { pay, paid, payouts } = await payInDoubt()
-    await settle()
-    expect([await pay(order(60)), paid()]).toEqual([undefined, 1])
-    expect(payouts.notes).toMatchObject([
-      { summary: '$50.00 to Fern Hotels', kind: 'processing', isRepeated: true },
-    ])
-    expect([await pay(order(60)), paid()]).toEqual(['paid', 2])
-  })
-
-  it('keeps its note when another payout is rejected', async () => {
-    const { pay, payouts } = await payInDoubt(false)
-    expect([await pay(order(5)), await pay(order(5))]).toEqual([undefined, 'refused'])
-    expect(payouts.notes.map(({ kind, summary }) => [kind, summary])).toEqual([
-      ['unknown', '$50.00 to Fern Hotels'],
-    ])
-  })
-
-  it('stops another amount once as long as it may still arrive, also if its note was closed', async () => {
-    const { pay, paid, payouts, service } = await payInDoubt(false)
-    for (const note of payouts.notes) payouts.closeNote(note)
-    expect([await pay(order(60)), paid()]).toEqual([undefined, 0])
-    expect(payouts.notes).toMatchObject([{ kind: 'unknown', isRepeated: true, isClosed: false }])
-    expect([await pay(order(60)), await pay(order(70)), paid()]).toEqual(['paid', 'paid', 2])
-    const [{ send_key } = { send_key: '' }] = payouts.notes
-    payOut(service.couple, { brand: 'FERNHOTELS', redemption_value: 50, send_key })
-    await payouts.followNotes()
-    expect(payouts.notes).toMatchObject([{ kind: 'processing', isRepeated: false, isClosed: false }])
-  })
-
-  it('stops nothing once it cannot arrive any more', async () => {
-    const { pay, paid } = await payInDoubt(false)
+  it('stays unknown if the history cannot be loaded for so long, and is named before the next one', async () => {
+    const { payouts, ending, reconnect, paid } = await payInDoubt(true)
     await vi.advanceTimersByTimeAsync(120_000)
-    expect([await pay(order(60)), paid()]).toEqual(['paid', 1])
+    expect([await ending, payouts.isRunning]).toMatchObject([{ kind: 'unknown' }, false])
+    payouts.closeNote(card.body.send_key)
+    expect(payouts.note).toBeUndefined()
+    reconnect()
+    expect(await payouts.send(card, signal)).toMatchObject(namesOther('$50.00'))
+    expect([payouts.note?.kind, paid()]).toEqual(['processing', 1])
   })
+
+  it('still blocks others after the couple has signed out, and is none of another couple’s business', async () => {
+    const { reconnect } = await payInDoubt(true)
+    vi.spyOn(pages, 'openPage').mockReturnValue()
+    const token = localStorage.getItem('token')!
+    const openFor = (user: typeof WV.user_id) => {
+      forgetSession()
+      localStorage.setItem('token', token)
+      WV.user_id = user
+      setActivePinia(createPinia())
+      return usePayoutsStore()
+    }
+    const { user_id } = WV
+    expect(openFor('4712').note).toBeUndefined()
+    const payouts = openFor(user_id)
+    expect([payouts.isRunning, await payouts.send(order(60), signal)]).toEqual([true, undefined])
+    reconnect()
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect([payouts.isRunning, payouts.note?.kind]).toEqual([false, 'processing'])
+    forgetSession()
+    expect({ ...localStorage }).toEqual({})
+  })
+})
+
+it('blocks nothing if there was no connection when it was sent', async () => {
+  signIn()
+  const payouts = await openPayouts()
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
+  expect(await payouts.send(card, signal)).toMatchObject({ kind: 'refused' })
+  expect([payouts.isRunning, payouts.note]).toEqual([false, undefined])
 })
 
 it('is one payout for two tabs, and both know of it', async () => {
   signIn(({ method }) => (method === 'POST' ? new Promise(() => undefined) : undefined))
   const otherTab = await openPayouts()
   setActivePinia(createPinia())
-  void (await openPayouts()).send(card, visit)
+  void (await openPayouts()).send(card, signal)
   await vi.advanceTimersByTimeAsync(10)
-  expect(await otherTab.send(card, visit)).toBeUndefined()
+  expect(await otherTab.send(card, signal)).toBeUndefined()
   window.dispatchEvent(new StorageEvent('storage'))
-  expect([otherTab.isRunning, otherTab.notes[0]?.kind]).toEqual([true, 'sending'])
+  expect([otherTab.isRunning, otherTab.note?.kind]).toEqual([true, 'open'])
 })
 
 describe('with a server that knows no keys', () => {
@@ -247,7 +214,6 @@ describe('with a server that knows no keys', () => {
     wv_tip_amount: 0,
   })
   const isHistory = ({ url }: Request) => url.endsWith('/item_redemptions')
-  const lost = () => new Response('', { status: 504 })
 
   /** The server carries out each payout. Its response and the history then go through `answer` and `list`. */
   async function openWithoutKeys() {
@@ -265,7 +231,7 @@ describe('with a server that knows no keys', () => {
     const before = couple.gifts.redemptions.length
     const payouts = usePayoutsStore()
     const pay = async (order: PayoutOrder) => {
-      const paying = payouts.send(order, visit)
+      const paying = payouts.send(order, signal)
       await vi.advanceTimersByTimeAsync(20_000)
       return (await paying)?.kind
     }
@@ -277,7 +243,7 @@ describe('with a server that knows no keys', () => {
     await payouts.openScreen()
     way.answer = () => new Response(body)
     expect([await pay(venmo), await pay(card), await pay(card)]).toEqual(['paid', 'paid', 'paid'])
-    expect([payouts.notes, payouts.otherPayouts, paid()]).toEqual([[], [], 3])
+    expect(paid()).toBe(3)
   })
 
   it.each([
@@ -291,81 +257,11 @@ describe('with a server that knows no keys', () => {
     ],
   ])('finds a payout whose response got lost in a history %s', async (_, write) => {
     const { pay, payouts, paid, way } = await openWithoutKeys()
-    const list = async (reply: Response) => new Response(write(await reply.text()), reply)
-    way.list = list
+    way.list = async (reply) => new Response(write(await reply.text()), reply)
+    way.answer = () => new Response('', { status: 504 })
     await payouts.openScreen()
-    way.answer = () => {
-      way.list = lost
-      return lost()
-    }
-    for (const order of [card, venmo]) {
-      const before = paid()
-      expect([await pay(order), paid()]).toEqual(['unknown', before + 1])
-      way.list = list
-      expect([await pay(order), paid(), payouts.notes]).toEqual(['paid', before + 1, []])
-    }
-    way.answer = (reply) => reply
-    expect([await pay(card), paid()]).toEqual(['paid', 3])
-  })
-
-  it('stays submitted on other screens if neither the response nor the history has an id', async () => {
-    const { payouts, way } = await openWithoutKeys()
-    await payouts.openScreen()
-    way.answer = () => {
-      way.list = lost
-      return new Response('{}')
-    }
-    void payouts.send(venmo, { signal: AbortSignal.abort() })
-    await vi.advanceTimersByTimeAsync(300_000)
-    await Promise.all([payouts.followNotes(), vi.advanceTimersByTimeAsync(20_000)])
-    expect(payouts.notes).toMatchObject([{ kind: 'paid', id: 0 }])
-  })
-
-  it('is not taken for an equal one in doubt, also after the page was closed', async () => {
-    const { couple, payouts, pay, paid, way } = await openWithoutKeys()
-    const other = payoutOrders.giftCard(
-      { brand: 'FERNHOTELS', amount: 50, wv_tip_amount: 0, data: {} },
-      'Fern Hotels',
-    )
-    await payouts.openScreen()
-    way.answer = () => {
-      // The request has never arrived.
-      couple.gifts.redemptions.shift()
-      return lost()
-    }
-    expect([await pay(card), paid()]).toEqual(['unknown', 0])
-    way.answer = (reply) => reply
-    expect([await pay(other), await pay(other), paid()]).toEqual([undefined, 'paid', 1])
-    setActivePinia(createPinia())
-    await usePayoutsStore().followNotes()
-    expect(usePayoutsStore().notes).toMatchObject([{ kind: 'unknown' }])
-  })
-
-  it('stops the same amount once as long as the first request may still arrive', async () => {
-    const { couple, payouts, pay, paid, way } = await openWithoutKeys()
-    await payouts.openScreen()
-    way.answer = () => {
-      couple.gifts.redemptions.shift()
-      return lost()
-    }
-    expect([await pay(card), await pay(card), paid()]).toEqual(['unknown', undefined, 0])
-    way.answer = (reply) => reply
-    expect([await pay(card), paid(), payouts.notes]).toEqual(['paid', 1, []])
-  })
-
-  it('does not stop the second attempt at a gift that the server redeems only once', async () => {
-    const { couple, payouts, pay, paid, way } = await openWithoutKeys()
-    const gift = couple.gifts.purchased.find((one) => one.is_for_1to1_redemption)!
-    const redeemGift = payoutOrders.oneGift(gift as unknown as PurchasedGift)
-    await payouts.openScreen()
-    way.answer = () => {
-      couple.gifts.redemptions.shift()
-      gift.is_for_1to1_redemption = true
-      return lost()
-    }
-    expect([await pay(redeemGift), paid()]).toEqual(['unknown', 0])
-    way.answer = (reply) => reply
-    expect([await pay(redeemGift), paid()]).toEqual(['paid', 1])
+    expect([await pay(card), await pay(venmo), await pay(card)]).toEqual(['paid', 'paid', 'paid'])
+    expect(paid()).toBe(3)
   })
 
   it('finds a payout whose repetition by the browser was refused, with the brand in other letters', async () => {
@@ -376,25 +272,15 @@ describe('with a server that knows no keys', () => {
     way.answer = () => Response.json({ message: 'Another request was made.' }, { status: 422 })
     expect([await pay(card), paid()]).toEqual(['paid', 1])
     way.answer = (reply) => reply
-    expect([await pay(card), paid(), payouts.otherPayouts]).toEqual(['paid', 2, []])
+    expect([await pay(card), paid()]).toEqual(['paid', 2])
   })
 
-  it('tells the partner’s equal payout from an own one in doubt', async () => {
-    const { couple, pay, payouts, paid, way } = await openWithoutKeys()
+  it('names the partner’s equal payout before it sends anything', async () => {
+    const { couple, pay, payouts, paid } = await openWithoutKeys()
     await payouts.openScreen()
-    const payElsewhere = () =>
-      payOut(couple, { brand: 'FERNHOTELS', redemption_value: 50, status: 'PROCESSED' })
-    payElsewhere()
-    expect([await pay(card), payouts.otherPayouts.length, paid()]).toEqual([undefined, 1, 1])
-    way.answer = () => {
-      way.list = lost
-      return lost()
-    }
-    expect([await pay(card), paid()]).toEqual(['unknown', 2])
-    payElsewhere()
-    way.list = (reply) => reply
-    expect([await pay(card), payouts.otherPayouts.length, paid()]).toEqual([undefined, 1, 3])
-    expect([await pay(card), paid()]).toEqual(['paid', 3])
+    payOut(couple, { brand: 'FERNHOTELS', redemption_value: 50, status: 'PROCESSED' })
+    expect([await payouts.send(card, signal), paid()]).toMatchObject([namesOther('$50.00'), 1])
+    expect([await pay(card), paid()]).toEqual(['paid', 2])
   })
 
   it.each([

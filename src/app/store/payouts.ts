@@ -1,318 +1,196 @@
-import { until, useIntervalFn } from '@vueuse/core'
+import { until, useDocumentVisibility, useIntervalFn, useTimeoutFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
-import { findSent, newestId, returnsKeys } from '@/shell/changes/sendKey'
-import { RefusedError } from '@/shell/failures'
+import { findSent, newestId } from '@/shell/changes/sendKey'
+import { NoAnswerError, RefusedError } from '@/shell/failures'
 import { isSameText } from '@/shell/forms/values'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
-import { loadAgain } from '@/shell/loads/loadAgain'
-import type { ItemRedemption } from '@/shell/records/gifts'
 import { isNoWebPage, sendChange, TIME_LIMIT } from '../requests/changes'
-import { useOtherPayouts } from './shared/otherPayouts'
-import {
-  isOpen,
-  isSameTry,
-  mayBeMissed,
-  mayStillArrive,
-  overAt,
-  usePayoutNotes,
-  type PayoutNote,
-} from './shared/payoutNotes'
 import type { PayoutOrder } from '../rules/payoutOrders'
-import {
-  askForStatus,
-  checkRedemptionStatus,
-  endOfStatus,
-  type RedemptionEnd,
-} from './shared/redemptionStatus'
 import { useAccountsStore } from './accounts'
 import { useItemRedemptionsStore } from './item_redemptions'
 import { useProductsStore } from './products'
 import { usePurchasedStore } from './purchased'
+import { loadIfThere } from './shared/loadIfThere'
+import { useOtherPayouts } from './shared/otherPayouts'
+import { usePayoutNote, type PayoutNote } from './shared/payoutNote'
+import { checkRedemptionStatus, endOfStatus } from './shared/redemptionStatus'
 
-/**
- * "paid" and "processing": the money was taken from the balance. "refused" and "failed": it was not taken, or it was
- * returned. "unknown": the outcome is not known yet.
- */
-export type PayoutEnd =
-  | { kind: RedemptionEnd; /** 0 if the server has sent none. */ id: number }
-  | { kind: 'refused'; error: unknown }
-  | { kind: 'unknown' }
-
-type SentPayout = Omit<PayoutNote, 'kind'>
-
-interface Visit {
-  /** Aborted when the screen is closed. The status is then no longer polled, and a note shows the result. */
-  signal: AbortSignal
-  /** The screen has no view for "paid", so the note shows it. */
-  keepsNote?: boolean
+export interface PayoutEnd {
+  /**
+   * "paid" and "processing": the money was taken from the balance. "refused" and "failed": it was not taken, or it was
+   * returned. "unknown": even the history cannot tell.
+   */
+  kind: Exclude<PayoutNote['kind'], 'open'>
+  /** 0 if the server has sent none. */
+  id: number
+  /** Why it was refused. */
+  error?: unknown
 }
 
-const LOOK_AGAIN = 3_000
-
-/** It is not known yet whether the payout will succeed, and its note was not closed as "being processed". */
-const isUnsettled = ({ kind, isClosed }: PayoutNote) =>
-  kind === 'unknown' || (kind === 'processing' && !isClosed)
-
-/** A transfer counts as paid once it was accepted. */
-const kindFor = ({ awaitsCode }: PayoutNote, kind: PayoutNote['kind']) =>
-  kind === 'processing' && !awaitsCode ? 'paid' : kind
+/** In milliseconds. If the history does not contain a payout after this time, the server has never carried it out. */
+export const SURELY_OVER = 4 * TIME_LIMIT
+const LOOK_AGAIN = 5_000
 
 /** Not every response has a body, or names the redemption. */
 const isAcceptance = (reply: unknown): reply is unknown =>
   isNoWebPage(reply) && !(isRecord(reply) && reply.error)
 
-/** Sends the payouts: one at a time, in all screens and tabs. */
+/** A transfer counts as paid once it was accepted. */
+function endOf({ awaitsCode }: PayoutNote, { id, status }: { id?: unknown; status?: unknown }) {
+  const kind = endOfStatus(status)
+  return { id: Number(id) || 0, kind: kind === 'processing' && !awaitsCode ? 'paid' : kind }
+}
+
+/**
+ * Sends the payouts. While the outcome of one is unknown, no other is sent, in no screen or tab. The outcome comes from
+ * the response or, if that got lost, from the history, which tells it after two minutes at the latest.
+ */
 export const usePayoutsStore = defineStore('payouts', () => {
   const history = useItemRedemptionsStore()
   const outdated = [useProductsStore(), useAccountsStore(), usePurchasedStore(), history]
-  const { notes, read, keep, update, drop } = usePayoutNotes()
-  /** The key of the payout that this page is sending; empty if there is none. */
-  const ownKey = ref('')
-  /** The keys and ids of all payouts of this page. */
-  const own = new Set<string | number>()
-  /** When the current payout screen began to load its form. */
-  let openedAt = 0
-  /** How many components show the notes. If there is none, the result has to be shown in another way. */
-  const noteViews = ref(0)
-  const isSentElsewhere = computed(() => notes.value.some(isElsewhere))
-  const isRunning = computed(() => ownKey.value !== '' || isSentElsewhere.value)
+  const { note, read, write, update, close } = usePayoutNote()
+  const { noteKnown, noteKnownPayouts, findOtherPayouts } = useOtherPayouts()
+  /** From the press until the response, and while the code of a gift card is awaited. */
+  const isSending = ref(false)
+  const isOpen = computed(() => note.value?.kind === 'open')
+  const isRunning = computed(() => isSending.value || isOpen.value)
+  /** The response got lost, or the page that waited for it was closed. */
+  const isChecking = computed(() => isOpen.value && !isSending.value)
 
-  function isElsewhere({ kind, send_key }: PayoutNote): boolean {
-    return kind === 'sending' && send_key !== ownKey.value
-  }
+  // A timer, because the phone's clock can be set meanwhile. It stands still while the phone sleeps.
+  const { isPending: mayStillBeMade, start: startTimer } = useTimeoutFn(
+    () => undefined,
+    () => Math.min(SURELY_OVER, Math.max(0, (note.value?.sentAt ?? 0) + SURELY_OVER - Date.now())),
+    { immediate: false },
+  )
+  watch([() => note.value?.send_key, useDocumentVisibility()], startTimer, { immediate: true, flush: 'sync' })
 
   /** The payout in the loaded history: `false` if it is not there, `undefined` if the history cannot tell. */
-  function redemptionOf(note: SentPayout) {
-    const { brand = '', redemption_value } = note.entry ?? {}
-    const isSame = (one: ItemRedemption) =>
+  const redemptionOf = (sent: PayoutNote) =>
+    findSent(
+      history.item_redemptions,
+      sent,
       // The history may write a brand in other letters than the request: "Target" for "TARGET".
-      isSameText(one.brand, brand) &&
-      one.redemption_value === redemption_value &&
-      !own.has(one.id) &&
-      !note.others?.includes(one.id)
-    return (
-      history.item_redemptions.find(({ id }) => id === note.id) ??
-      findSent(history.item_redemptions, note, isSame)
+      ({ brand, redemption_value }) =>
+        isSameText(brand, sent.entry.brand) && redemption_value === sent.entry.redemption_value,
     )
-  }
-
-  const others = useOtherPayouts(
-    (one) =>
-      own.has(one.id) ||
-      own.has(one.send_key ?? '') ||
-      notes.value.some((note) => redemptionOf(note) === one),
-  )
-
-  /**
-   * Called with the load of each payout screen, as soon as no other payout is running. Throws if the history cannot be
-   * loaded, because payouts that are made elsewhere from now on could not be found.
-   */
-  function openScreen(): Promise<void> {
-    openedAt = Date.now()
-    return others.noteKnownPayouts()
-  }
-
-  /** Without keys, an earlier payout in doubt could be taken for this one, also after the page was closed. */
-  function keepApart(send_key: string, id: number): void {
-    own.add(id)
-    for (const note of notes.value) {
-      if (note.send_key === send_key) continue
-      update({ send_key: note.send_key, others: [...(note.others ?? []), id] })
-    }
-  }
 
   function refreshWallet(): void {
     for (const module of outdated) void module.refresh()
   }
 
-  async function request({ path, body }: PayoutOrder, note: SentPayout): Promise<PayoutEnd> {
-    const isMade = () => redemptionOf(note) && true
-    // `send` has just loaded the history: it can contain an earlier attempt with an unknown outcome.
-    const wasMade = async () => isMade() === true
+  /** Notes what has become of the last payout. Called after each load of the history. */
+  function settle(hasHistory = true): void {
+    const sent = note.value
+    if (!sent || !(isChecking.value || sent.kind === 'unknown' || sent.kind === 'processing')) return
+    const redemption = hasHistory ? redemptionOf(sent) : undefined
+    if (redemption) {
+      noteKnown(redemption.id)
+      update(sent.send_key, endOf(sent, redemption))
+    } else if (sent.kind !== 'processing' && !mayStillBeMade.value) {
+      update(sent.send_key, { kind: redemption === false ? 'refused' : 'unknown' })
+    }
+  }
+
+  const { run: look } = useAction(async () => settle(await arrivesSoon(loadIfThere(history.load))))
+  const looking = useIntervalFn(look, LOOK_AGAIN, { immediate: false, immediateCallback: true })
+  watch(isChecking, (isNeeded) => (isNeeded ? looking.resume() : looking.pause()), { immediate: true })
+  watch(isRunning, (runs) => runs || refreshWallet())
+
+  async function request({ path, body }: PayoutOrder, sent: PayoutNote) {
+    const isMade = () => redemptionOf(sent) && true
     // Without keys, a payout that the browser itself has sent twice is refused the second time.
-    const ifLost = { reload: history.load, isMade, wasMade, isRefusedIfRepeated: true }
+    const ifLost = { reload: history.load, isMade, isRefusedIfRepeated: true }
+    const reply = await sendChange(path, body, { expect: isAcceptance, ifLost })
+    const data = isRecord(reply) && isRecord(reply.data) ? reply.data : {}
+    if (reply !== undefined && !data.id) await arrivesSoon(history.load())
+    return endOf(sent, data.id ? data : { ...data, ...redemptionOf(sent) })
+  }
+
+  /** Resolves as soon as the outcome is known. */
+  async function carryOut(order: PayoutOrder): Promise<PayoutEnd> {
+    // Nothing leaves a phone without a connection, so no other payout has to wait.
+    if (!navigator.onLine) throw new NoAnswerError()
+    const { summary, entry, awaitsCode, body } = order
+    const { send_key } = body
+    const after = history._ts > 0 ? newestId(history.item_redemptions) : undefined
+    const sent = {
+      send_key,
+      after,
+      summary,
+      entry,
+      awaitsCode,
+      sentAt: Date.now(),
+      kind: 'open',
+      id: 0,
+    } as const
+    write(sent)
     try {
-      const { send_key } = note
-      const reply = await sendChange(path, { ...body, send_key }, { expect: isAcceptance, ifLost })
-      const data = isRecord(reply) && isRecord(reply.data) ? reply.data : {}
-      if (reply !== undefined && !data.id) await arrivesSoon(history.load())
-      const { id: named, status } = data.id ? data : { ...data, ...redemptionOf(note) }
-      const id = Number(named) || 0
-      if (endOfStatus(status) === 'failed') return { kind: 'failed', id }
-      return { kind: note.awaitsCode ? 'processing' : 'paid', id }
+      const end = await request(order, sent)
+      update(send_key, end)
+      return end
     } catch (error) {
-      // Without a response, the request may still be on its way to the server, even if the history does not contain
-      // it.
-      return error instanceof RefusedError ? { kind: 'refused', error } : { kind: 'unknown' }
-    }
-  }
-
-  async function carryOut(order: PayoutOrder, { signal, keepsNote }: Visit): Promise<PayoutEnd> {
-    const { content, summary, entry, awaitsCode = false } = order
-    // If an earlier attempt may have been paid, this one has the same key, so that the server does not pay twice.
-    const doubt = notes.value.find((note) => note.content === content && isSameTry(note, openedAt))
-    const { send_key, after, others, id }: Pick<PayoutNote, 'send_key' | 'after' | 'others' | 'id'> =
-      doubt ?? {
-        ...order.body,
-        after: history._ts > 0 ? newestId(history.item_redemptions) : undefined,
-        id: 0,
+      if (error instanceof RefusedError) {
+        update(send_key, { kind: 'refused' })
+        throw error
       }
-    const note = { send_key, after, others, content, summary, entry, awaitsCode, sentAt: Date.now(), id }
-    ownKey.value = send_key
-    own.add(send_key)
-    keep({ ...note, kind: 'sending' })
-
-    const end = await request(order, note)
-    if ('id' in end && end.id) keepApart(send_key, end.id)
-    if (end.kind === 'processing' && end.id) {
-      keep({ ...note, ...end })
-      end.kind = await checkRedemptionStatus(end.id, signal)
     }
-    const isTold = !signal.aborted && end.kind !== 'unknown' && !(keepsNote && end.kind === 'paid')
-    if (doubt && end.kind === 'refused') keep(doubt)
-    else if (isTold) drop(send_key)
-    else {
-      const settledAt = signal.aborted ? Date.now() : undefined
-      keep({ ...note, kind: end.kind, id: 'id' in end ? end.id : 0, settledAt })
-    }
-    return end
-  }
-
-  /** The loaded history may contain what another order was not known to have done. */
-  function settleOthers({ content }: PayoutOrder): void {
-    for (const note of notes.value) {
-      const redemption = note.kind === 'unknown' && note.content !== content && redemptionOf(note)
-      if (!redemption) continue
-      const kind = kindFor(note, endOfStatus(redemption.status))
-      const { send_key } = note
-      update({
-        send_key,
-        id: redemption.id,
-        kind,
-        settledAt: Date.now(),
-        isClosed: false,
-        isRepeated: false,
-      })
-    }
+    isSending.value = false
+    await until(isOpen).toBe(false)
+    isSending.value = true
+    const { kind = 'unknown', id = 0 } = note.value ?? {}
+    return { kind: kind === 'open' ? 'unknown' : kind, id }
   }
 
   /**
-   * Whether the couple may have missed that an earlier payout was made: the same one before this screen was opened, or
-   * another one since then. Or an earlier payout may still be carried out in addition to this one: another one, or the
-   * same if the server may know no keys. The second time, the couple has read the note.
+   * Sends the order once. Never throws. Returns `undefined` if the outcome of another payout is unknown, as the note
+   * says. Nothing is sent either if others were made since the screen was opened, or if that cannot be found out. Once
+   * `signal` aborts, nobody waits for the code of a gift card.
    */
-  function hasUnreadNote(order: PayoutOrder): boolean {
-    settleOthers(order)
-    const isMadeOnce = order.isUnique || returnsKeys(history.item_redemptions)
-    const earlier = notes.value.find((note) => {
-      const isSame = note.content === order.content
-      if (mayBeMissed(note)) return isSameTry(note, openedAt) !== isSame
-      return mayStillArrive(note) && !redemptionOf(note) && !(isSame && isMadeOnce)
-    })
-    if (!earlier) return false
-    const { send_key, isRepeated = false } = earlier
-    update({ send_key, isRepeated: true, isClosed: isRepeated })
-    return !isRepeated
-  }
-
-  /**
-   * Sends the order once. Never throws. Returns `undefined` if nothing was sent, which the notes explain: another payout
-   * is running, the couple may have missed an earlier one or that it can still be carried out, or a payout was made
-   * elsewhere since the screen was opened. If that cannot be found out, nothing is sent either, as in every form.
-   */
-  async function send(order: PayoutOrder, visit: Visit): Promise<PayoutEnd | undefined> {
+  async function send(order: PayoutOrder, signal: AbortSignal): Promise<PayoutEnd | undefined> {
     read()
     if (isRunning.value) return undefined
-    ownKey.value = order.body.send_key
+    isSending.value = true
     try {
-      const isOutdated = await others.findOtherPayouts()
+      const conflict = await findOtherPayouts()
+      // Another tab may have sent one in the meantime.
       read()
-      if (isOutdated || isSentElsewhere.value || hasUnreadNote(order)) return undefined
-      return await carryOut(order, visit)
+      if (isOpen.value) return undefined
+      settle()
+      if (conflict) throw conflict
+      const end = await carryOut(order)
+      noteKnown(end.id)
+      if (end.kind !== 'processing' || !end.id) return end
+      return { ...end, kind: await checkRedemptionStatus(end.id, signal) }
     } catch (error) {
-      return { kind: 'refused', error }
+      return { kind: 'refused', id: 0, error }
     } finally {
-      ownKey.value = ''
-      refreshWallet()
+      isSending.value = false
     }
-  }
-
-  async function lookUp(note: PayoutNote): Promise<Pick<PayoutNote, 'kind' | 'id'>> {
-    const age = Date.now() - note.sentAt
-    const hasHistory = note.id > 0 || (await arrivesSoon(history.load()))
-    const redemption = redemptionOf(note)
-    const id = note.id || (redemption && redemption.id)
-    if (id) {
-      const kind = await askForStatus(id).catch(() => note.kind)
-      return { id, kind: kindFor(note, kind) }
-    }
-    // The response has said that it was accepted.
-    if (!isOpen(note)) return note
-    if (hasHistory && redemption === false && Date.now() >= overAt(note)) return { id: 0, kind: 'refused' }
-    return { id: 0, kind: age < TIME_LIMIT ? note.kind : 'unknown' }
   }
 
   /**
-   * Updates the notes with the current status of their payouts, which may have been sent by a page that was closed.
+   * Called with the load of each payout screen. Throws if the history cannot be loaded, because payouts that are made
+   * elsewhere from now on could not be found.
    */
-  const { run: followNotes } = useAction(async () => {
-    for (const note of notes.value) {
-      const isOver = ['refused', 'failed'].includes(note.kind) || (note.isClosed && !isOpen(note))
-      // While this page sends a payout, an equal one in doubt could be taken for it.
-      if (ownKey.value || isOver) continue
-      const now = await lookUp(note)
-      if (now.kind === note.kind && now.id === note.id) continue
-      const isSettled = isOpen(note) && now.kind !== 'unknown'
-      update({
-        send_key: note.send_key,
-        ...now,
-        // A closed note appears again when its status changes.
-        ...(now.kind !== note.kind && { isClosed: false }),
-        ...(isSettled && { settledAt: Date.now(), isRepeated: false }),
-      })
-      refreshWallet()
-    }
-  })
-
-  const { run: followDoubts } = useAction(async () => {
-    const areOpen = () => notes.value.some(isUnsettled)
-    await loadAgain(async () => {
-      await followNotes()
-      if (areOpen()) throw new Error('The history does not show the result yet')
-    }, areOpen)
-  })
-
-  /** Follows up a payout with an unknown outcome, on every screen, until the history shows the result. */
-  async function whenSettled({ content }: PayoutOrder): Promise<PayoutNote | undefined> {
-    void followDoubts()
-    const note = () => notes.value.find((one) => one.content === content)
-    return until(note).toMatch((one) => !one || !isUnsettled(one))
+  async function openScreen(): Promise<void> {
+    await noteKnownPayouts()
+    read()
+    settle()
   }
-
-  const watching = useIntervalFn(followNotes, LOOK_AGAIN, { immediate: false, immediateCallback: true })
-  watch(isSentElsewhere, (isSent) => (isSent ? watching.resume() : watching.pause()), { immediate: true })
 
   return {
     isRunning,
-    notes,
-    noteViews,
-    otherPayouts: others.otherPayouts,
-    closeOtherPayout: others.closeOtherPayout,
+    isChecking,
+    note,
+    /** How many components show the note. If there is none, the result has to be shown in another way. */
+    noteViews: ref(0),
+    closeNote: close,
     openScreen,
     send,
-    whenSettled,
-    followNotes,
     refreshWallet,
-    /** Before this, the balance can still contain the money of a running payout. */
-    whenIdle: () => until(isRunning).toBe(false),
-    /**
-     * If another attempt may need the key of the note, the note is only hidden. With a new key, the attempt would pay
-     * twice.
-     */
-    closeNote: (note: PayoutNote) =>
-      isOpen(note) || note.settledAt ? update({ ...note, isClosed: true }) : drop(note.send_key),
   }
 })

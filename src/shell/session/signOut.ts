@@ -15,6 +15,11 @@ const UNHEARD = 'unheardSignOut'
 const SIGN_OUT_TIMEOUT = 1500
 /** Storage key for the answers of an unfinished sign-up. */
 const SIGN_UP = 'SignupData'
+/**
+ * Begins the storage key of a payout whose outcome is unknown. It outlives the session, because the couple could pay
+ * twice.
+ */
+export const OPEN_PAYOUT = 'openPayout.'
 
 /** Deletes all data of the couple on this device and opens the start page. */
 export function forgetSession(
@@ -23,10 +28,11 @@ export function forgetSession(
 ): void {
   noteLeaving()
   // During a sign-up, a link can open a page that needs a session. The answers of the sign-up are then kept.
-  const answers = localStorage.getItem('token') === null ? localStorage.getItem(SIGN_UP) : null
-  localStorage.clear()
+  const isSigningUp = localStorage.getItem('token') === null
+  for (const key of Object.keys(localStorage)) {
+    if (!key.startsWith(OPEN_PAYOUT) && !(isSigningUp && key === SIGN_UP)) localStorage.removeItem(key)
+  }
   if (unheardToken !== null) localStorage.setItem(UNHEARD, unheardToken)
-  if (answers !== null) localStorage.setItem(SIGN_UP, answers)
   openPage('index', { query })
 }
 

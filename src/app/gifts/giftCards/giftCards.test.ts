@@ -206,7 +206,8 @@ describe('a gift that is a card', () => {
     payOut(couple, { brand: 'CEDARCLAY', redemption_value: 50 })
     redeem.click()
     await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts/balance']))
-    expect([takeReason(), alerts]).toEqual(['redeemed', []])
+    expect(takeReason()).toBe('redeemed')
+    expect(alerts).toEqual([expect.stringMatching(/^\$50\.00 to Cedar & Clay was requested in the meantime/)])
 
     const reloaded = await openPayoutScreen('/gifts/gift-card-redeem/8105', {
       change(fresh) {

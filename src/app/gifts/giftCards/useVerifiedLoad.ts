@@ -1,8 +1,6 @@
 import { ref } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
-import { useHasLeft } from '@/shell/guards/useAction'
 import { useScreenLoad, type Loadable } from '../../common/useScreenLoad'
-import { usePayoutsStore } from '../../store/payouts'
 import { useUserStore } from '../../store/user'
 
 /** Loads a list for verified couples. Others are redirected to the identity verification, which returns here. */
@@ -10,15 +8,12 @@ export function useVerifiedLoad(list: Loadable) {
   const { path } = useRoute()
   const router = useRouter()
   const user = useUserStore()
-  const payouts = usePayoutsStore()
-  const hasLeft = useHasLeft()
   const { loadingError, loadData } = useScreenLoad([list, user])
   const isLoaded = ref(false)
 
   async function load(): Promise<void> {
     loadingError.value = false
-    await payouts.whenIdle()
-    if (hasLeft() || !(await loadData())) return
+    if (!(await loadData())) return
     isLoaded.value = user.identityVerified
     if (!isLoaded.value) await router.replace(`/verification/${encodeURIComponent(path.slice(1))}`)
   }

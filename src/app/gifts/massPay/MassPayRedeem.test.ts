@@ -63,14 +63,16 @@ it.each([
 })
 
 it('is disabled by a request that was made elsewhere meanwhile, and names it', async () => {
-  const { couple, moneyRequests } = await openPayoutScreen('/mass-pay-redeem/PAYPAL-REDEEM')
+  const { couple, moneyRequests, alerts } = await openPayoutScreen('/mass-pay-redeem/PAYPAL-REDEEM')
   await userEvent.type(await field('PayPal E-mail'), "sean.o'brien@example.com")
   await userEvent.click(await button('Redeem'))
   arrangePayouts(couple, { activePayout: true })
   await userEvent.click(await button('Confirm'))
-  await text('$25.00 to PayPal')
-  await text(/Your new request was not sent\. We're Sorry! You already have a PayPal or Venmo request/)
-  expect([moneyRequests(), screen.queryByText(/please try again/)]).toEqual([[], null])
+  await text(/You already have a PayPal or Venmo request/)
+  expect([moneyRequests(), alerts]).toEqual([
+    [],
+    ['$25.00 to PayPal was requested in the meantime. Your new request was not sent.'],
+  ])
 })
 
 it('explains that there is no offer because of an open request', async () => {

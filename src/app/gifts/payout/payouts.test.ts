@@ -1,12 +1,11 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { payOut } from '@service/records/money/payouts'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { takeReason } from '@/shell/turnedAway'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { button, isMoneyRequest, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
-import { usePayoutsStore } from '../../store/payouts'
 import { UNCONFIRMED } from './payoutTexts'
 
 const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label)
@@ -110,7 +109,9 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     expect([paid().length, moneyRequests().length]).toEqual([1, 1])
   })
 
-  it('has an unknown outcome until the history can be loaded, then shows its result by itself', async () => {
+  it('blocks other requests until the history tells what became of it, then shows the result', async () => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+    onTestFinished(() => void vi.useRealTimers())
     let isDown = false
     const { paid, alerts, moneyRequests } = await openPayoutScreen(path, {
       answer(request, pass) {
@@ -122,25 +123,30 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
       },
     })
     ;(await fill()).click()
-    within(await lastRequest()).getByText(UNCONFIRMED)
-    expect(said(alerts)).not.toMatch(/please try again/i)
+    within(await lastRequest()).getByText(
+      /could not confirm your request yet.* by \d+:\d\d [AP]M at the latest/,
+    )
+    expect(document.querySelector('.content')).toHaveProperty('inert', true)
     isDown = false
-    await usePayoutsStore().followNotes()
-    await text(done)
+    await vi.waitFor(() => {
+      vi.advanceTimersByTime(5000)
+      screen.getByText(done)
+    })
     expect([alerts, screen.queryByRole('status', { name: 'Your last request' })]).toEqual([[], null])
     expect([paid().length, moneyRequests().length]).toEqual([1, 1])
   })
 
   it('names a payout that was made elsewhere in the meantime before it sends anything', async () => {
-    const { couple, moneyRequests } = await openPayoutScreen(path)
+    const { couple, moneyRequests, alerts } = await openPayoutScreen(path)
     const send = await fill()
     payOut(couple, { brand: 'CEDARCLAY', redemption_value: 20, status: 'PROCESSED' })
     send.click()
-    const note = await screen.findByRole('status', { name: 'Another request' })
-    await within(note).findByText('$20.00 to Cedar & Clay')
-    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+    await waitFor(() =>
+      expect(said(alerts)).toContain('$20.00 to Cedar & Clay was requested in the meantime'),
+    )
     expect(moneyRequests()).toEqual([])
 
+    screen.queryByRole('button', { name: 'Close' })?.click()
     ;(await fill()).click()
     await text(done)
     expect(moneyRequests().length).toBe(1)
@@ -185,7 +191,8 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     await router.push('/test')
     await router.push(path)
     await text(/still on its way/)
-    expect(screen.queryByRole('button', { name: /^(redeem|tip)$/i })).toBeNull()
+    const send = await button(/^(redeem|tip)$/i)
+    expect(send.closest('.content')).toHaveProperty('inert', true)
 
     release?.()
     await text(/Your request was submitted|Your order is being processed/)
@@ -205,33 +212,12 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     await waitFor(() => expect(release).toBeDefined())
     await router.push('/test')
     release?.()
-    within(await screen.findByRole('alert')).getByText(/^\$50\.00 to .*: Your request was not carried out\.$/)
+    within(await screen.findByRole('alert')).getByText(
+      /^\$50\.00 to .*: Your request was not carried out\. You can try again\.$/,
+    )
     await userEvent.click(await button('Dismiss'))
     expect(screen.queryByRole('alert')).toBeNull()
   })
-})
-
-it('asks whether a second gift card of the same amount is wanted if nobody waited for the first', async () => {
-  const { path, fill, done } = ways[0]!
-  let release: (() => void) | undefined
-  const { router, paid } = await openPayoutScreen(path, {
-    answer: (request, pass) =>
-      isMoneyRequest(request) && !release
-        ? new Promise<void>((resolve) => (release = resolve)).then(pass)
-        : undefined,
-  })
-  ;(await fill()).click()
-  await waitFor(() => expect(release).toBeDefined())
-  await router.push('/test')
-  await router.push(path)
-  await text(/still on its way/)
-  release?.()
-  ;(await fill()).click()
-  await text(/Your new request was not sent. If you want both, please try again/)
-  expect(paid().length).toBe(1)
-  ;(await fill()).click()
-  await text(done)
-  expect([paid().length, screen.queryByText(/was not sent/)]).toEqual([2, null])
 })
 
 describe.each(ways.slice(2))('the gate before $name', ({ path }) => {

@@ -21,8 +21,8 @@ interface Options {
 
 /**
  * Loads the terms for a payout screen, together with the history of payouts: one load at a time, with a one-time code
- * if the server requires it, and never while a payout is running. After every attempt, `askAnew` reloads the balance
- * without resetting the form.
+ * if the server requires it. After every payout, also that of another screen, `askAnew` reloads the balance without
+ * resetting the form.
  */
 export function useOffer<Offer>(
   askForOffer: () => Promise<Offer>,
@@ -36,7 +36,6 @@ export function useOffer<Offer>(
   const loadingError = ref(false)
 
   const { run: fetchOffer, busy } = useAction(async () => {
-    await payouts.whenIdle()
     const openScreen = () => (isUnique ? arrivesSoon(payouts.openScreen()) : payouts.openScreen())
     const askForAll = () => Promise.all([askForOffer(), openScreen()])
     const [terms] = await withCode(askForAll, { ask: 'if-refused', cancelVerify })

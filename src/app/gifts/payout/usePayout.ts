@@ -2,12 +2,10 @@ import { computed, onScopeDispose } from 'vue'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { useAction } from '@/shell/guards/useAction'
 import { needsCode, useConfirmation } from '../../common/confirmation/useConfirmation'
-import { lateNews, useLateNews } from '../../common/lateNews/lateNews'
+import { useLateNews } from '../../common/lateNews/lateNews'
 import type { PayoutOrder } from '../../rules/payoutOrders'
 import { usePayoutsStore, type PayoutEnd } from '../../store/payouts'
 import { lateText, PAYOUT_NEWS } from './payoutTexts'
-
-type KnownEnd = Exclude<PayoutEnd, { kind: 'unknown' }>
 
 interface Options {
   /** "if-refused" asks for the code only if the server requires it. */
@@ -22,35 +20,24 @@ interface Options {
  *     const end = await pay(payoutOrders.tip(brand, amount))
  *     if (end?.kind === 'paid') …
  *
- * It returns `undefined` if no code was entered, or if a note at the top of the `PayoutPage` says why nothing was sent.
+ * It returns `undefined` if no code was entered, or if the note at the top of the `PayoutPage` says what happened.
  *
- * As long as the outcome is unknown, a note says so, and the couple may press the button again: that cannot pay twice.
- * `pay` returns once the history tells that the money was paid. For any other end the note is enough, as it is if the
- * screen was closed. On screens without the notes, the result is shown in another way.
+ * If the response gets lost, the note says that the outcome is being checked. It returns once the payout is found, and
+ * leaves it to the note to say that there is none. If the screen was closed, the note shows any result, and on screens
+ * without the note a message.
  */
 export function usePayout() {
   const payouts = usePayoutsStore()
   const tellLate = useLateNews()
   const { withCode, isAsking } = useConfirmation()
   const visit = new AbortController()
-  let lastOrder: PayoutOrder | undefined
   onScopeDispose(() => visit.abort())
 
-  /** For screens without the notes. Returns a function that removes the message. */
-  function tellElsewhere({ summary }: PayoutOrder, kind: PayoutEnd['kind']): () => void {
-    const isGood = ['paid', 'processing'].includes(kind)
-    const news = { topic: PAYOUT_NEWS, text: `${summary}: ${lateText(kind)}`, isGood }
-    if (payouts.noteViews === 0) tellLate(news)
-    return () => lateNews.delete(news)
-  }
-
-  const { run: send, busy } = useAction(async (order: PayoutOrder, { ask, keepsNote }: Options) => {
-    if (payouts.isRunning) return undefined
+  const { run: pay, busy } = useAction(async (order: PayoutOrder, { ask, keepsNote }: Options = {}) => {
     let end: PayoutEnd | undefined
 
     async function sendOnce(): Promise<void> {
-      lastOrder = order
-      end = await payouts.send(order, { signal: visit.signal, keepsNote })
+      end = await payouts.send(order, visit.signal)
       if (end?.kind === 'refused' && needsCode(end.error)) throw end.error
     }
 
@@ -58,32 +45,22 @@ export function usePayout() {
     await withCode(sendOnce, { ask }).catch(
       (error: unknown) => (isCalledOff = error instanceof CalledOffError),
     )
-    if (end?.kind === 'unknown') return end
-    if (order === lastOrder) tellElsewhere(order, end?.kind ?? 'refused')
-    return isCalledOff ? undefined : end
+    const { kind = 'refused', error } = end ?? {}
+    // If the history has told that there is no payout, there is no error, and the note says so.
+    const isNoted = kind === 'unknown' || (kind === 'refused' && !error)
+    if (visit.signal.aborted) {
+      const isGood = kind === 'paid' || kind === 'processing'
+      const text = `${order.summary}: ${lateText(kind)}`
+      if (payouts.noteViews === 0) tellLate({ topic: PAYOUT_NEWS, text, isGood })
+    } else if (!isNoted && !(kind === 'paid' && keepsNote)) payouts.closeNote(order.body.send_key)
+    return isCalledOff || isNoted ? undefined : end
   })
-
-  async function whenKnown(order: PayoutOrder, keepsNote?: boolean): Promise<KnownEnd | undefined> {
-    const removeDoubt = tellElsewhere(order, 'unknown')
-    const note = await payouts.whenSettled(order)
-    if (!note || note.kind === 'sending' || order !== lastOrder) return undefined
-    removeDoubt()
-    if (visit.signal.aborted) tellElsewhere(order, note.kind)
-    if (visit.signal.aborted || note.kind !== 'paid' || keepsNote) return undefined
-    payouts.closeNote(note)
-    return { kind: note.kind, id: note.id }
-  }
-
-  async function pay(order: PayoutOrder, options: Options = {}): Promise<KnownEnd | undefined> {
-    const end = await send(order, options)
-    return end?.kind === 'unknown' ? whenKnown(order, options.keepsNote) : end
-  }
 
   return {
     pay,
     /** From the confirmation to the result, including the code dialog. */
     isBusy: busy,
     /** The request is running, or its status is being polled. */
-    isSending: computed(() => busy.value && !isAsking.value),
+    isSending: computed(() => busy.value && !isAsking.value && !payouts.isChecking),
   }
 }
