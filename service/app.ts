@@ -12,6 +12,8 @@ export interface ServiceEnv {
     isGuest?: boolean
     /** The idempotency key of the request. */
     sendKey?: string
+    /** The fields that the route still has to read, see `storesEachField`. */
+    unread?: Set<string>
   }
 }
 

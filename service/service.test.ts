@@ -197,6 +197,17 @@ it('sends mock responses, as often as requested', async () => {
   expect((await (await ask(items)).json()) as object).toHaveProperty('data.items')
 })
 
+it('reports a field of a form that would be lost', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const { send } = signedIn()
+  const names = { r1_fname: 'Ana', r1_lname: 'Costa', r1_type: 'bride', r2_fname: 'Ben', r2_lname: 'Hart' }
+  const save = (fields: object) =>
+    send('/users/resources/yournames', { ...names, r2_type: 'groom', ...fields })
+  expect((await save({ send_key: 'one' })).status).toBe(200)
+  const refusal = await save({ r1_nickname: 'Annie' })
+  expect([refusal.status, await refusal.text()]).toEqual([422, expect.stringContaining('“r1_nickname”')])
+})
+
 it.each([
   ['no longer makes a change after the time limit of the app', {}, 0],
   ['makes it all the same if a test asks for that', { late: true }, 1],

@@ -28,7 +28,15 @@ export function catalogue(
 export async function fieldsOf(context: Context<ServiceEnv>): Promise<Record<string, unknown>> {
   const isJson = context.req.header('content-type')?.includes('json')
   const body: unknown = await (isJson ? context.req.json() : context.req.parseBody()).catch(() => ({}))
-  return typeof body === 'object' && body !== null ? (body as Record<string, unknown>) : {}
+  const fields = typeof body === 'object' && body !== null ? (body as Record<string, unknown>) : {}
+  const { unread } = context.var
+  if (!unread) return fields
+  return new Proxy(fields, {
+    get(target, name) {
+      unread.delete(String(name))
+      return Reflect.get(target, name) as unknown
+    },
+  })
 }
 
 /** The trimmed text of a field, or null if it is empty. */

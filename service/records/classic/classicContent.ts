@@ -91,6 +91,10 @@ function place<Name extends 'ceremony' | 'reception'>({ detail, website }: Coupl
 }
 
 const MOST_LINKS = 3
+type MoreInformation = Pick<
+  ContentUserData,
+  Extract<keyof ContentUserData, 'txt_wedding_additional_info' | `additional_info_${string}`>
+>
 
 function moreInformation({ website }: Couple) {
   const { body, link = [] } = sectionOf(website, 'GUEST_RESOURCES').module_data ?? {}
@@ -125,7 +129,7 @@ export function contentUserData(couple: Couple): ContentUserData {
   return {
     ...weddingDate(detail.date),
     ...({ ...place(couple, 'ceremony'), ...place(couple, 'reception') } as unknown as WeddingPlaces),
-    ...(moreInformation(couple) as Pick<ContentUserData, 'txt_wedding_additional_info'> & ContentUserData),
+    ...(moreInformation(couple) as MoreInformation),
     change_of_plans: changeOfPlans(couple),
     txt_greeting: detail.aboutcouple ?? '',
     contact_name: contact?.name ?? '',

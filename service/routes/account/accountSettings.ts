@@ -1,5 +1,6 @@
 import { changeNames } from '../../records/facts'
 import type { ServiceApp } from '../../app'
+import { storesEachField } from '../../middleware/storedFields'
 import { fieldsOf, refuse } from '../answers'
 
 const LONGEST_NAME = 50
@@ -8,7 +9,7 @@ const roles = ['bride', 'groom', 'partner']
 
 /** Names, notifications, privacy and the charity programme. */
 export function accountSettingsRoutes(app: ServiceApp): void {
-  app.post('/users/resources/yournames', async (context) => {
+  app.post('/users/resources/yournames', storesEachField(), async (context) => {
     const fields = await fieldsOf(context)
     const text = (name: string) => String(fields[name] ?? '').trim()
     const names = ['r1', 'r2'].map((who) => ({
@@ -44,7 +45,7 @@ export function accountSettingsRoutes(app: ServiceApp): void {
     return ['true', 'false'].includes(String(hide)) ? context.text('success') : context.json({ data: {} })
   })
 
-  app.post('/users/updatePassword', async (context) => {
+  app.post('/users/updatePassword', storesEachField(), async (context) => {
     const { usepw, password } = await fieldsOf(context)
     const chosen = usepw === '1' ? String(password ?? '') : null
     if (chosen !== null && chosen.length < SHORTEST_PAGE_PASSWORD) {

@@ -2,6 +2,7 @@ import type { Couples } from '../../couples'
 import type { Couple } from '../../records/couple'
 import { daysAgo } from '../../records/moments'
 import type { ServiceApp } from '../../app'
+import { storesEachField } from '../../middleware/storedFields'
 import { isEmailAddress, isSameAddress } from '../../records/account'
 import { changePhone } from '../../records/twoFactor'
 import { changePassword } from '../../session'
@@ -17,7 +18,7 @@ export function sendVerification({ user }: Couple): void {
 
 /** E-mail address, password and phone number of the account. */
 export function contactInfoRoutes(app: ServiceApp, couples: Couples): void {
-  app.post('/users/settings/contact-info', requireConfirmation, async (context) => {
+  app.post('/users/settings/contact-info', storesEachField(), requireConfirmation, async (context) => {
     const { account, user, settings } = context.var.couple
     const fields = await fieldsOf(context)
     const text = (name: string) => String(fields[`personal_${name}`] ?? '')

@@ -10,6 +10,7 @@ import {
   takeCode,
 } from '../../records/twoFactor'
 import type { ServiceApp, ServiceEnv } from '../../app'
+import { storesEachField } from '../../middleware/storedFields'
 import { isSignedIn, nextPage, requireSignIn, wantsJson } from '../../session'
 import { fieldsOf, forbidden, refuse } from '../answers'
 import { answerWithCode, refuseCode, requireConfirmation } from './confirmation'
@@ -64,17 +65,22 @@ function pendingMethodRoutes(app: ServiceApp): void {
     return answerWithCode(context, 'EMAIL')
   })
 
-  app.post('/users/settings/contact-info/update-phone', requireConfirmation, async (context) => {
-    const { couple } = context.var
-    const { phoneNumber, countryCode } = await fieldsOf(context)
-    const [phone_number, country_code] = [String(phoneNumber), String(countryCode)]
-    if (!/^\d{4,14}$/.test(phone_number) || !/^\d{1,4}$/.test(country_code)) {
-      return refuse(context, { phoneNumber: ['The phone number is invalid.'] })
-    }
-    changePhone(couple, { phone_number, country_code, can_receive_sms: true })
-    sendCode(couple, 'SMS')
-    return context.json({ data: {} })
-  })
+  app.post(
+    '/users/settings/contact-info/update-phone',
+    storesEachField(),
+    requireConfirmation,
+    async (context) => {
+      const { couple } = context.var
+      const { phoneNumber, countryCode } = await fieldsOf(context)
+      const [phone_number, country_code] = [String(phoneNumber), String(countryCode)]
+      if (!/^\d{4,14}$/.test(phone_number) || !/^\d{1,4}$/.test(country_code)) {
+        return refuse(context, { phoneNumber: ['The phone number is invalid.'] })
+      }
+      changePhone(couple, { phone_number, country_code, can_receive_sms: true })
+      sendCode(couple, 'SMS')
+      return context.json({ data: {} })
+    },
+  )
 }
 
 /** This session's own request for a new method. */

@@ -5,6 +5,7 @@ import { isHidden, isPledged, isThere, type Gift, type Parcel } from '../../reco
 import { changeRecordedGift, recordGift, type RecordedGift } from '../../records/money/giving'
 import { codeOf, payOut } from '../../records/money/payouts'
 import type { ServiceApp, ServiceEnv } from '../../app'
+import { storesEachField } from '../../middleware/storedFields'
 import { isEmailAddress } from '../../records/account'
 import { csvDownload } from '../../spreadsheets/spreadsheet'
 import { fieldsOf, notFound, textOf } from '../answers'
@@ -74,7 +75,7 @@ export function classicGiftRoutes(app: ServiceApp): void {
     })
   }
 
-  app.post('/users/user-offline-gift', async (context) => {
+  app.post('/users/user-offline-gift', storesEachField(), async (context) => {
     const status = changeList(context.var.couple, await fieldsOf(context))
     return context.json({ data: { status, ...(status === 'success' && { items: listOf(context) }) } })
   })

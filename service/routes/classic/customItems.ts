@@ -6,6 +6,7 @@ import type { Couple } from '../../records/couple'
 import { isThere } from '../../records/money/gifts'
 import { addItem, OWN_ITEM } from '../../records/registry'
 import type { ServiceApp } from '../../app'
+import { storesEachField } from '../../middleware/storedFields'
 import { fieldsOf, linkOf, textOf } from '../answers'
 
 const LONGEST_NAME = 135
@@ -57,7 +58,7 @@ function remainingOf(
 
 /** The couple's own items, as their editor saves and deletes them. */
 export function customItemRoutes(app: ServiceApp): void {
-  app.post('/users/registry/add-custom-item', async (context) => {
+  app.post('/users/registry/add-custom-item', storesEachField('itemid'), async (context) => {
     const { couple } = context.var
     const fields = await fieldsOf(context)
     const typed = typedItem(fields)
@@ -67,7 +68,7 @@ export function customItemRoutes(app: ServiceApp): void {
     return context.json(itemsOf(couple))
   })
 
-  app.post('/users/registry/update-custom-item', async (context) => {
+  app.post('/users/registry/update-custom-item', storesEachField(), async (context) => {
     const { couple } = context.var
     const fields = await fieldsOf(context)
     const item = couple.registry.items.find(({ id }) => id === Number(fields.itemid))

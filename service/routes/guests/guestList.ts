@@ -18,12 +18,13 @@ function startParty(guests: Guests, members: RsvpGuest[]): RsvpGuestGroup {
 function createGuest(guests: Guests, fields: Fields, group_id: number): RsvpGuest {
   const id = ++guests.lastId
   const text = (name: string) => textOf(fields[name])
+  const [fname, lname] = [text('fname'), text('lname')]
   return {
     id,
     guest_group_id: group_id,
     title: text('title'),
-    fname: fields.name_unknown ? null : text('fname'),
-    lname: fields.name_unknown ? null : text('lname'),
+    fname: fields.name_unknown ? null : fname,
+    lname: fields.name_unknown ? null : lname,
     email: text('email'),
     phone: text('phone'),
     address1: text('address1'),

@@ -10,6 +10,7 @@ import { countries } from '../../records/catalogues/countries'
 import { countryOf } from '../../records/facts'
 import { titles, type Guests } from '../../records/guests'
 import type { ServiceApp } from '../../app'
+import { storesEachField } from '../../middleware/storedFields'
 import { csvDownload, readSheet, xlsxDownload } from '../../spreadsheets/spreadsheet'
 import { catalogue, fieldsOf, ownRecord, refuse } from '../answers'
 
@@ -25,18 +26,22 @@ export function guestListRoutes(app: ServiceApp): void {
   ownRecord(app, 'rsvp_contacts', ({ guests }) => ({ rsvp_guest_groups: guests.groups, titles }))
 
   for (const change of guestListChanges) {
-    app.post(`/users/resources/rsvp-contacts/${change}`, async (context) => {
-      const { guests } = context.var.couple
-      try {
-        changeGuestList(guests, change, await fieldsOf(context))
-      } catch (error) {
-        if (error instanceof AlreadyAnswered)
-          return context.json({ message: 'The party has already answered.' }, 406)
-        if (error instanceof RangeError) return context.json({ message: error.message }, 404)
-        throw error
-      }
-      return context.json(listReply(guests))
-    })
+    app.post(
+      `/users/resources/rsvp-contacts/${change}`,
+      storesEachField('is_main_guest'),
+      async (context) => {
+        const { guests } = context.var.couple
+        try {
+          changeGuestList(guests, change, await fieldsOf(context))
+        } catch (error) {
+          if (error instanceof AlreadyAnswered)
+            return context.json({ message: 'The party has already answered.' }, 406)
+          if (error instanceof RangeError) return context.json({ message: error.message }, 404)
+          throw error
+        }
+        return context.json(listReply(guests))
+      },
+    )
   }
 
   app.post('/users/resources/rsvp-contacts/upload-guests-bulk', async (context) => {

@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import type { MailingAddress } from '@/shell/records/classicPayments'
 import type { ServiceApp, ServiceEnv } from '../../app'
+import { storesEachField } from '../../middleware/storedFields'
 import { requireOwnPage } from '../../session'
 import { isEmailAddress } from '../../records/account'
 import { countriesByCode } from '../../records/classic/classicContent'
@@ -91,10 +92,14 @@ export function classicPaymentRoutes(app: ServiceApp): void {
     ['payments_custom', saveCustom],
     ['payments_offline', saveOffline],
   ] as const) {
-    app.post(`/SendInfo/${path}`, async (context) => {
-      const wrong = save(context.var.couple.settings, await fieldsOf(context))
-      return Object.keys(wrong).length > 0 ? refuse(context, wrong) : context.json(settingsNow(context))
-    })
+    app.post(
+      `/SendInfo/${path}`,
+      storesEachField('chk_payments_offline', 'payments_showaddr'),
+      async (context) => {
+        const wrong = save(context.var.couple.settings, await fieldsOf(context))
+        return Object.keys(wrong).length > 0 ? refuse(context, wrong) : context.json(settingsNow(context))
+      },
+    )
   }
 
   app.post('/SendInfo/payments_cc', async (context) => {

@@ -100,15 +100,15 @@ const cases: Case[] = [
   [
     'a new member of a party',
     () => {
-      const guest = others()[0]!.guests[0]!
+      const { id, guest_group_id, title, fname, lname, ...details } = others()[0]!.guests[0]!
       return useRsvpContactsStore().updateGuest({
-        ...guest,
-        guest_id: guest.id,
-        group_id: guest.guest_group_id,
+        ...details,
+        guest_id: id,
+        group_id: guest_group_id,
         is_main_guest: true,
-        main_title: guest.title,
-        main_fname: guest.fname,
-        main_lname: guest.lname,
+        main_title: title,
+        main_fname: fname,
+        main_lname: lname,
         more_guests: [{ title: '', fname: 'Ida', lname: 'Moss', name_unknown: false }],
       })
     },

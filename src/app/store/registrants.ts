@@ -13,7 +13,7 @@ export const useRegistrantsStore = defineStore('registrants', () => {
 
   async function saveNames(names: [Registrant, Registrant]): Promise<void> {
     const [r1, r2] = trimmed(names)
-    const body = {
+    const body: Record<`r${1 | 2}_${keyof Registrant}`, string> = {
       r1_fname: r1.fname,
       r2_fname: r2.fname,
       r1_mname: r1.mname ?? '',

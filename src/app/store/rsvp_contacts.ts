@@ -33,17 +33,13 @@ export interface PartyMember {
   name_unknown: boolean | null
 }
 
+/** Only the form of an existing guest has these. */
+type Marks = 'is_wedding_guest' | 'is_wedding_party' | 'address_from_main'
+
 /** A new guest: without a party's id the guest starts a new one, with `more_guests` as its members. */
-export interface NewGuest extends PartyMember {
+export interface NewGuest
+  extends PartyMember, Omit<RsvpGuest, 'id' | 'guest_group_id' | Marks | keyof PartyMember> {
   group_id: number | null
-  country_code: string
-  address1: string
-  address2: string
-  city: string
-  state: string
-  zip_code: string
-  phone: string
-  email: string | null
   more_guests: PartyMember[]
 }
 

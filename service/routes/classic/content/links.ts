@@ -6,6 +6,7 @@ import { changeSection } from '../../../records/facts'
 import { withIds } from '../../../records/hotels'
 import { sectionOf } from '../../../records/website'
 import type { ServiceApp } from '../../../app'
+import { storesEachField } from '../../../middleware/storedFields'
 import { fieldsOf, linkOf, refuse, textOf } from '../../answers'
 
 const SLOTS = [1, 2, 3]
@@ -50,13 +51,13 @@ const blankHotel: HotelEntry = {
 }
 
 export function linkRoutes(app: ServiceApp): void {
-  app.post('/SendInfo/registry_links', async (context) => {
+  app.post('/SendInfo/registry_links', storesEachField(), async (context) => {
     const { couple } = context.var
     fillSlots(couple, await fieldsOf(context))
     return context.json(registryLinks(couple))
   })
 
-  app.post('/SendInfo/hotel_links', async (context) => {
+  app.post('/SendInfo/hotel_links', storesEachField(), async (context) => {
     const { couple } = context.var
     const { action, link_id, ...fields } = await fieldsOf(context)
     if (action !== 'add' && action !== 'edit' && action !== 'delete') {

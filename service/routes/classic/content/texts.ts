@@ -1,6 +1,7 @@
 import { changeSection, changeWedding, contactPersonOf } from '../../../records/facts'
 import { sectionOf } from '../../../records/website'
 import type { ServiceApp } from '../../../app'
+import { storesEachField } from '../../../middleware/storedFields'
 import { isEmailAddress } from '../../../records/account'
 import { fieldsOf, linkOf, refuse, textOf } from '../../answers'
 
@@ -8,7 +9,7 @@ const LONGEST_TEXT = 5_000
 const LINKS = [1, 2, 3]
 
 export function textRoutes(app: ServiceApp): void {
-  app.post('/users/registry/greeting', async (context) => {
+  app.post('/users/registry/greeting', storesEachField(), async (context) => {
     const greeting = String((await fieldsOf(context)).greeting ?? '').trim()
     if (greeting.length > LONGEST_TEXT) {
       return refuse(context, { greeting: ['The greeting may not be longer than 5,000 characters.'] })
@@ -18,7 +19,7 @@ export function textRoutes(app: ServiceApp): void {
   })
 
   // The two routes below report errors as plain text, with status 200.
-  app.post('/SendInfo/contact', async (context) => {
+  app.post('/SendInfo/contact', storesEachField(), async (context) => {
     const { couple } = context.var
     const fields = await fieldsOf(context)
     const [username, email, phone] = [
@@ -39,7 +40,7 @@ export function textRoutes(app: ServiceApp): void {
     return context.text('success')
   })
 
-  app.post('/SendInfo/wedding_info', async (context) => {
+  app.post('/SendInfo/wedding_info', storesEachField(), async (context) => {
     const { couple } = context.var
     const fields = await fieldsOf(context)
     const body = textOf(fields.wedding_more_info) ?? ''
