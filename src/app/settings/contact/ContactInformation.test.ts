@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { screen } from '@testing-library/vue'
 import { expect, it, onTestFinished, vi } from 'vitest'
+import { setUpTwoFactor } from '@service/records/twoFactor'
 import { untilQuiet } from '@tests/support/localService'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { showTile } from '@tests/support/tile'
@@ -122,6 +123,17 @@ it('keeps the phone reachable that gets the sign-in codes', async () => {
   expect(screen.queryByRole('alert')).toBeNull()
   await userEvent.click(saveButton())
   await screen.findByText('Repeat the new password.')
+})
+
+it('says after a save that codes still go to the earlier phone number', async () => {
+  await showTile(ContactInformation, {
+    change: (couple) => setUpTwoFactor(couple, { method: 'SMS', confirmed: true }),
+  })
+  screen.getByText(/codes go to a new number only after/)
+  await userEvent.clear(field('Phone'))
+  await userEvent.type(field('Phone'), '+1 831 555 0199')
+  await userEvent.click(saveButton())
+  await screen.findByText(/codes still go to your earlier number/)
 })
 
 it('shows an error and asks for no code when a couple without two-factor sign-in is offline', async () => {

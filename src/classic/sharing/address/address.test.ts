@@ -39,6 +39,15 @@ describe('the address of the page', () => {
     await waitFor(() => expect(field().value).toBe('ana-and-ben'))
   })
 
+  it('is unsaved work only once it was typed', async () => {
+    const setDirty = vi.spyOn(router, 'setDirty')
+    openPublishing('settled', { userData: { publishPath: '' } })
+    await waitFor(() => expect(field().value).not.toBe(''))
+    expect(setDirty).not.toHaveBeenCalled()
+    await userEvent.type(field(), 's')
+    expect(setDirty.mock.lastCall?.[0]).toBe(true)
+  })
+
   it.each([
     ['four', true],
     ['-minus', true],

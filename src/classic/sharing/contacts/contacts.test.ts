@@ -123,15 +123,17 @@ describe('a contact', () => {
 
 describe('many addresses', () => {
   it.each([
-    ['a@b.co; c@d.co e@f.co,', 'a@b.co,c@d.co,e@f.co'],
-    ['; ,', undefined],
-    ['a@b.co{Enter}c@d.co{Enter}', 'a@b.co,c@d.co'],
-    ['a@b.co, nonsense', undefined],
-  ])('typed as "%s" are sent as %s', async (typed, expected) => {
+    ['typed', 'a@b.co; c@d.co e@f.co,', 'a@b.co,c@d.co,e@f.co'],
+    ['typed', '; ,', undefined],
+    ['typed', 'a@b.co{Enter}c@d.co{Enter}', 'a@b.co,c@d.co'],
+    ['typed', 'a@b.co, nonsense', undefined],
+    ['pasted', 'Mia Berg <a@b.co>\n\nc@d.co\nLeo <e@f.co>, g@h.co', 'a@b.co,c@d.co,e@f.co,g@h.co'],
+  ] as const)('%s as "%s" are sent as %s', async (how, text, expected) => {
     const { sent } = openClassicPage()
     follow()
     render(ImportContactsCSV)
-    await userEvent.type(screen.getByRole('textbox'), typed)
+    await userEvent.click(screen.getByRole('textbox'))
+    await (how === 'typed' ? userEvent.keyboard(text) : userEvent.paste(text))
     await userEvent.click(button('Import'))
     if (!expected) await screen.findByText(/One of the addresses is not right/)
     const [request] = sent('import-contact-list')
