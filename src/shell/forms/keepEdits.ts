@@ -69,8 +69,11 @@ export function mergeEdits<T>(
   if (isEntryList(base) && isEntryList(edited) && isEntryList(newer))
     return mergeEntries(base, edited, newer, onReplaced, path) as Merged<T>
   if (!isPlain(base) || !isPlain(edited) || !isPlain(newer)) {
-    const isNews = [base, edited].every((known) => !isSame(trimmed(known), trimmed(newer)))
-    return { values: edited, base: isNews && onReplaced(path, newer) ? base : newer }
+    const isEqual = (one: T, other: T) => isSame(trimmed(one), trimmed(other))
+    if (isEqual(newer, base) || isEqual(newer, edited)) return { values: edited, base: newer }
+    // Phones add a space after a suggested word, which is no edit.
+    if (isEqual(edited, base)) return { values: newer, base: newer }
+    return { values: edited, base: onReplaced(path, newer) ? base : newer }
   }
   const fields = Object.keys({ ...edited, ...newer }).map((name) => {
     const inside = path ? `${path}.${name}` : name

@@ -345,8 +345,9 @@ it('keeps the partner’s change if the own one is taken back after the warning'
   }
   await typeAnew('Yvonne')
   expect(await form.submit()).toBe(false)
-  await typeAnew('Ana')
-  expect(name.value).toBe('Ana')
+  // Phones add a space after a suggested word.
+  await typeAnew('Ana ')
+  expect(name.value).toBe('Ana ')
   await userEvent.type(field('host.city'), '!')
   expect(name.value).toBe('Xavia')
   expect(await form.submit()).toBe(true)

@@ -124,29 +124,25 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   }
 
   async function send(): Promise<boolean> {
-    let sent!: Values
+    let started!: ReturnType<typeof startSave>
     let result!: Result
-    let settleLater: (() => void) | undefined
     const isDone = await saving.submit(async () => {
       await options.refresh()
       // `saved` can read props, which follow a store only after rendering.
       await nextTick()
-      const started = startSave()
-      sent = started.sent
+      started = startSave()
       // The partner's changes may not be compatible with what was typed here.
-      if (!isValid(sent)) throw new CalledOffError()
+      if (!isValid(started.sent)) throw new CalledOffError()
       try {
         result = await started.send(options.save)
       } catch (error) {
-        settleLater = started.settle
-        refusal.value = { sent, fields: options.refusedFields?.(error) }
+        refusal.value = { sent: started.sent, fields: options.refusedFields?.(error) }
         throw error
       }
     })
     if (!isDone) return false
-    // It was unknown for a while whether the values were saved.
-    settleLater?.()
-    await finish(result, sent)
+    started.settle()
+    await finish(result, started.sent)
     await nextTick()
     // A form that has closed needs no reload.
     if (!hasLeft()) void reload()

@@ -37,8 +37,8 @@ export interface DataOptions<Values> {
 const CHANGED_MEANWHILE = 'This has been changed in the meantime. Save again to replace it.'
 
 /**
- * The edits that each form has sent last. If the server has just that, it is no change of the partner's, but the own one, whose
- * response got lost. Noted by component, because the couple can close the form and open it again meanwhile.
+ * The edits that each form has sent last. If the server has them, that is no change of the partner's. Noted by component,
+ * because the couple can close a form and open it again before a late save is made.
  */
 const lastSent = new WeakMap<object, object>()
 
@@ -66,10 +66,10 @@ export function useFormData<Values extends object>(
   const formData = reactive(copyOf(base.value)) as Values
   /** The partner's changes of which the couple was warned, by field. "" stands for what `replaces` returns. */
   let known = new Map([['', replaces?.(formData)]])
-  /** Whether a newer value of a field is the own one, in the form in which the server has stored it. */
-  let isOwn: (path: string) => boolean = () => false
   /** The last save, if `saved()` does not show it, as with a message: then what was sent counts as saved. */
   let unshown: { before: Values; sent: Values } | undefined
+  /** The server may have stored the last save in another form, which has not been loaded yet. */
+  let isJustSaved = false
   let isFilling = false
 
   function newestValues(): Values {
@@ -79,31 +79,37 @@ export function useFormData<Values extends object>(
     return now
   }
 
+  /** Whether the server has this value from the last save of this form. */
+  function isOwn(path: string, value: unknown): boolean {
+    const sent = valueAt(lastSent.get(component) ?? {}, path)
+    return sent !== undefined && (isJustSaved || isSame(value, sent))
+  }
+
   /** Merges the edits with `newest`. `replaced` has the partner's changes that an edit replaces, by field. */
   function merge(newest: Values) {
     const edited = copyOf(formData) as Values
     const replaced = new Map<string, unknown>()
     function isReplaced(path: string, value: unknown): boolean {
-      const sent = valueAt(lastSent.get(component) ?? {}, path)
-      if (isOwn(path) || (sent !== undefined && isSame(value, sent))) return false
+      if (isOwn(path, value)) return false
       replaced.set(path, value)
       return true
     }
     const merged = mergeEdits(base.value, edited, newest, isReplaced)
-    const isChangedIn = (values: Values) => (path: string) =>
+    const differs = (path: string, values: Values) =>
       !isSame(trimmed(valueAt(base.value, path)), trimmed(valueAt(values, path)))
-    const [isEdited, isNew] = [isChangedIn(edited), isChangedIn(newest)]
+    const isEdited = (path: string) => differs(path, edited)
+    const isNew = (path: string) => differs(path, newest) && !isOwn(path, valueAt(newest, path))
     for (const { fields, name } of together) {
       const group = fields.flatMap((path) => fieldsIn(edited, path))
-      if (!group.some(isNew) || group.some(isOwn)) continue
+      if (!group.some(isNew)) continue
       if (name && isNew(name)) group.push(name)
-      if (!group.some(isEdited)) continue
-      const others = group.filter(
-        (path) => isNew(path) && !isEdited(path) && isReplaced(path, valueAt(newest, path)),
-      )
-      if (others.length === 0) continue
+      const others = group.filter((path) => isNew(path) && !isEdited(path))
+      if (others.length === 0 || !group.some(isEdited)) continue
       for (const path of group) setValueAt(merged.values, path, valueAt(edited, path))
-      for (const path of others) setValueAt(merged.base, path, valueAt(base.value, path))
+      for (const path of others) {
+        setValueAt(merged.base, path, valueAt(base.value, path))
+        replaced.set(path, valueAt(newest, path))
+      }
     }
     return { ...merged, replaced }
   }
@@ -123,7 +129,7 @@ export function useFormData<Values extends object>(
     base.value = merged.base
     fill(values)
     const isUntouched = isSame(trimmed(values), trimmed(base.value))
-    if (isUntouched || isOwn('')) known.set('', replaces?.(formData))
+    if (isUntouched || isJustSaved) known.set('', replaces?.(formData))
     return { newest, replaced }
   }
 
@@ -136,46 +142,44 @@ export function useFormData<Values extends object>(
     throw new ConflictError(whenReplaced?.(unknown.map(([path]) => path)) ?? CHANGED_MEANWHILE)
   }
 
+  /** The values of the last save are loaded now, so what is newer is the partner's. */
+  function followRefresh() {
+    const followed = follow()
+    isJustSaved = false
+    return followed
+  }
+
   /** Prepares a save after `refresh`: `sent` has the edits, and the newest saved values everywhere else. */
   function startSave() {
-    const { newest, replaced } = follow()
+    const { newest, replaced } = followRefresh()
     warn(replaced)
     const sent = copyOf(formData) as Values
-    const edited = editsIn(sent, newest)
     const before = copyOf(saved())
-    const isSent = (path: string) => path === '' || !isSame(valueAt(newest, path), valueAt(sent, path))
+    const edited = editsIn(sent, newest)
 
     /** The sent values count as saved. What is typed meanwhile belongs to the next save. */
     function settle(): void {
-      isOwn = isSent
+      isJustSaved = true
       base.value = sent
       unshown = { before, sent }
       follow()
     }
 
-    async function send<Result>(
+    function send<Result>(
       save: (values: Values, edited: Partial<Values>) => Promise<Result>,
-      whenSaved: () => unknown = settle,
     ): Promise<Result> {
       lastSent.set(component, edited)
-      try {
-        const result = await save(copyOf(sent), copyOf(edited))
-        whenSaved()
-        return result
-      } catch (error) {
-        // What `replaces` returns next may come from this save.
-        isOwn = (path) => path === '' && error instanceof UnconfirmedError
-        throw error
-      }
+      return save(copyOf(sent), copyOf(edited))
     }
 
     /** For a photo: the couple can edit the form anew while it is saved, and the server gives it another value. */
     async function sendBeside(save: (values: Values, edited: Partial<Values>) => Promise<unknown>) {
       try {
-        await send(save, () => (isOwn = isSent))
+        await send(save)
+        isJustSaved = true
         void reload()
       } catch (error) {
-        if (error instanceof UnconfirmedError) isOwn = isSent
+        isJustSaved = error instanceof UnconfirmedError
       }
     }
     return { sent, send, sendBeside, settle }
@@ -183,15 +187,13 @@ export function useFormData<Values extends object>(
 
   /** After a save: shows the values in the form in which the server has stored them. */
   async function reload(): Promise<void> {
-    const isLast = isOwn
     try {
       await refresh()
       await nextTick()
-      follow()
+      followRefresh()
     } catch (error) {
       console.debug('The values stay as they were sent:', error)
     }
-    if (isOwn === isLast) isOwn = () => false
   }
 
   /** Shows the saved values, or `typed` ones, of which `known` were the saved values. */
