@@ -119,6 +119,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
 
   async function endInHistory(): Promise<PayoutEnd> {
     await until(isOpen).toBe(false)
+    // The note is missing if it was closed in another tab.
     const { kind = 'unknown', id = 0 } = note.value ?? {}
     return { kind: kind === 'open' ? 'unknown' : kind, id }
   }
