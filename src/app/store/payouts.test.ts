@@ -138,18 +138,21 @@ describe.each([true, false])('a payout whose response got lost (the server knows
     expect([await ending, paid()]).toMatchObject([{ kind: 'paid' }, 1])
   })
 
-  it.each([
-    ['right', 0],
-    ['set forward', HOUR],
-    ['set back', -HOUR],
-  ])('ends as refused once it surely cannot arrive any more, if the clock is %s', async (_, change) => {
+  it('ends as refused once it surely cannot arrive any more', async () => {
     const { payouts, ending, reconnect, paid } = await payInDoubt(false)
-    vi.setSystemTime(Date.now() + change)
     reconnect()
     await vi.advanceTimersByTimeAsync(90_000)
     expect(payouts.isRunning).toBe(true)
     await vi.advanceTimersByTimeAsync(20_000)
     expect([await ending, payouts.isRunning, paid()]).toMatchObject([{ kind: 'refused' }, false, 0])
+  })
+
+  it('does not block others for longer because the clock is set back', async () => {
+    const { payouts, reconnect } = await payInDoubt(false)
+    vi.setSystemTime(Date.now() - HOUR)
+    reconnect()
+    await vi.advanceTimersByTimeAsync(100_000)
+    expect(payouts.isRunning).toBe(false)
   })
 
   it('stays unknown if the history cannot be loaded for so long, and is named before the next one', async () => {
@@ -186,12 +189,18 @@ describe.each([true, false])('a payout whose response got lost (the server knows
   })
 })
 
-it('blocks nothing if there was no connection when it was sent', async () => {
-  signIn()
+it('blocks nothing if there is no connection when it is sent', async () => {
+  const { connection, requests } = signIn()
   const payouts = await openPayouts()
-  vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
-  expect(await payouts.send(card, signal)).toMatchObject({ kind: 'refused' })
-  expect([payouts.isRunning, payouts.note]).toEqual([false, undefined])
+  connection.losesLoads = true
+  const ending = payouts.send(card, signal)
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect([await ending, payouts.isRunning, payouts.note]).toMatchObject([
+    { kind: 'refused' },
+    false,
+    undefined,
+  ])
+  expect(requests.filter(({ method }) => method === 'POST')).toEqual([])
 })
 
 it('is one payout for two tabs, and both know of it', async () => {

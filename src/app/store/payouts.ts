@@ -1,9 +1,9 @@
-import { until, useDocumentVisibility, useIntervalFn, useTimeoutFn } from '@vueuse/core'
+import { until, useIntervalFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
 import { findSent, newestId } from '@/shell/changes/sendKey'
-import { NoAnswerError, RefusedError } from '@/shell/failures'
+import { RefusedError } from '@/shell/failures'
 import { isSameText } from '@/shell/forms/values'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
@@ -34,6 +34,9 @@ export interface PayoutEnd {
 export const SURELY_OVER = 4 * TIME_LIMIT
 const LOOK_AGAIN = 5_000
 
+/** A clock that is set back must not prolong the wait. */
+const mayStillBeMade = ({ sentAt }: PayoutNote) => Math.abs(Date.now() - sentAt) < SURELY_OVER
+
 /** Not every response has a body, or names the redemption. */
 const isAcceptance = (reply: unknown): reply is unknown =>
   isNoWebPage(reply) && !(isRecord(reply) && reply.error)
@@ -53,20 +56,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
   const outdated = [useProductsStore(), useAccountsStore(), usePurchasedStore(), history]
   const { note, read, write, update, close } = usePayoutNote()
   const { noteKnown, noteKnownPayouts, findOtherPayouts } = useOtherPayouts()
-  /** From the press until the response, and while the code of a gift card is awaited. */
-  const isSending = ref(false)
   const isOpen = computed(() => note.value?.kind === 'open')
-  const isRunning = computed(() => isSending.value || isOpen.value)
-  /** The response got lost, or the page that waited for it was closed. */
-  const isChecking = computed(() => isOpen.value && !isSending.value)
-
-  // A timer, because the phone's clock can be set meanwhile. It stands still while the phone sleeps.
-  const { isPending: mayStillBeMade, start: startTimer } = useTimeoutFn(
-    () => undefined,
-    () => Math.min(SURELY_OVER, Math.max(0, (note.value?.sentAt ?? 0) + SURELY_OVER - Date.now())),
-    { immediate: false },
-  )
-  watch([() => note.value?.send_key, useDocumentVisibility()], startTimer, { immediate: true, flush: 'sync' })
 
   /** The payout in the loaded history: `false` if it is not there, `undefined` if the history cannot tell. */
   const redemptionOf = (sent: PayoutNote) =>
@@ -85,92 +75,83 @@ export const usePayoutsStore = defineStore('payouts', () => {
   /** Notes what has become of the last payout. Called after each load of the history. */
   function settle(hasHistory = true): void {
     const sent = note.value
-    if (!sent || !(isChecking.value || sent.kind === 'unknown' || sent.kind === 'processing')) return
+    if (!sent || ['paid', 'refused', 'failed'].includes(sent.kind)) return
     const redemption = hasHistory ? redemptionOf(sent) : undefined
     if (redemption) {
       noteKnown(redemption.id)
       update(sent.send_key, endOf(sent, redemption))
-    } else if (sent.kind !== 'processing' && !mayStillBeMade.value) {
+    } else if (sent.kind !== 'processing' && !mayStillBeMade(sent)) {
       update(sent.send_key, { kind: redemption === false ? 'refused' : 'unknown' })
     }
   }
 
-  const { run: look } = useAction(async () => settle(await arrivesSoon(loadIfThere(history.load))))
-  const looking = useIntervalFn(look, LOOK_AGAIN, { immediate: false, immediateCallback: true })
-  watch(isChecking, (isNeeded) => (isNeeded ? looking.resume() : looking.pause()), { immediate: true })
-  watch(isRunning, (runs) => runs || refreshWallet())
-
-  async function request({ path, body }: PayoutOrder, sent: PayoutNote) {
-    const isMade = () => redemptionOf(sent) && true
-    // Without keys, a payout that the browser itself has sent twice is refused the second time.
-    const ifLost = { reload: history.load, isMade, isRefusedIfRepeated: true }
-    const reply = await sendChange(path, body, { expect: isAcceptance, ifLost })
-    const data = isRecord(reply) && isRecord(reply.data) ? reply.data : {}
-    if (reply !== undefined && !data.id) await arrivesSoon(history.load())
-    return endOf(sent, data.id ? data : { ...data, ...redemptionOf(sent) })
-  }
-
-  /** Resolves as soon as the outcome is known. */
-  async function carryOut(order: PayoutOrder): Promise<PayoutEnd> {
-    // Nothing leaves a phone without a connection, so no other payout has to wait.
-    if (!navigator.onLine) throw new NoAnswerError()
-    const { summary, entry, awaitsCode, body } = order
-    const { send_key } = body
-    const after = history._ts > 0 ? newestId(history.item_redemptions) : undefined
-    const sent = {
-      send_key,
-      after,
-      summary,
-      entry,
-      awaitsCode,
-      sentAt: Date.now(),
-      kind: 'open',
-      id: 0,
-    } as const
-    write(sent)
-    try {
-      const end = await request(order, sent)
-      update(send_key, end)
-      return end
-    } catch (error) {
-      if (error instanceof RefusedError) {
+  /** Notes the payout and its outcome. Resolves with `undefined` if the response got lost. */
+  const { run: request, busy: awaitsResponse } = useAction(
+    async ({ path, body, summary, entry, awaitsCode }: PayoutOrder) => {
+      const { send_key } = body
+      const after = history._ts > 0 ? newestId(history.item_redemptions) : undefined
+      const sentAt = Date.now()
+      const sent = { send_key, after, summary, entry, awaitsCode, sentAt, kind: 'open', id: 0 } as const
+      write(sent)
+      const isMade = () => redemptionOf(sent) && true
+      // Without keys, a payout that the browser itself has sent twice is refused the second time.
+      const ifLost = { reload: history.load, isMade, isRefusedIfRepeated: true }
+      try {
+        const reply = await sendChange(path, body, { expect: isAcceptance, ifLost })
+        const data = isRecord(reply) && isRecord(reply.data) ? reply.data : {}
+        if (reply !== undefined && !data.id) await arrivesSoon(history.load())
+        const end = endOf(sent, data.id ? data : { ...data, ...redemptionOf(sent) })
+        update(send_key, end)
+        return end
+      } catch (error) {
+        if (!(error instanceof RefusedError)) return undefined
         update(send_key, { kind: 'refused' })
         throw error
       }
-    }
-    isSending.value = false
+    },
+  )
+
+  /** The response got lost, or the page that waited for it was closed. */
+  const isChecking = computed(() => isOpen.value && !awaitsResponse.value)
+  const { run: look } = useAction(async () => settle(await arrivesSoon(loadIfThere(history.load))))
+  const looking = useIntervalFn(look, LOOK_AGAIN, { immediate: false, immediateCallback: true })
+  watch(isChecking, (isNeeded) => (isNeeded ? looking.resume() : looking.pause()), { immediate: true })
+
+  async function endInHistory(): Promise<PayoutEnd> {
     await until(isOpen).toBe(false)
-    isSending.value = true
+    // The note is missing if it was closed in another tab.
     const { kind = 'unknown', id = 0 } = note.value ?? {}
     return { kind: kind === 'open' ? 'unknown' : kind, id }
   }
 
   /**
-   * Sends the order once. Never throws. Returns `undefined` if the outcome of another payout is unknown, as the note
-   * says. Nothing is sent either if others were made since the screen was opened, or if that cannot be found out. Once
-   * `signal` aborts, nobody waits for the code of a gift card.
+   * Sends the order once. Never throws. Resolves with `undefined` if the outcome of another payout is unknown, as the
+   * note says. Nothing is sent either if others were made since the screen was opened, or if that cannot be found out.
+   * Once `signal` aborts, nobody waits for the code of a gift card.
    */
-  async function send(order: PayoutOrder, signal: AbortSignal): Promise<PayoutEnd | undefined> {
-    read()
-    if (isRunning.value) return undefined
-    isSending.value = true
-    try {
-      const conflict = await findOtherPayouts()
-      // Another tab may have sent one in the meantime.
+  const { run: send, busy: isSending } = useAction(
+    async (order: PayoutOrder, signal: AbortSignal): Promise<PayoutEnd | undefined> => {
       read()
       if (isOpen.value) return undefined
-      settle()
-      if (conflict) throw conflict
-      const end = await carryOut(order)
-      noteKnown(end.id)
-      if (end.kind !== 'processing' || !end.id) return end
-      return { ...end, kind: await checkRedemptionStatus(end.id, signal) }
-    } catch (error) {
-      return { kind: 'refused', id: 0, error }
-    } finally {
-      isSending.value = false
-    }
-  }
+      try {
+        const conflict = await findOtherPayouts()
+        // Another tab may have sent one in the meantime.
+        read()
+        settle()
+        if (conflict) throw conflict
+        if (isOpen.value) return undefined
+        const end = (await request(order)) ?? (await endInHistory())
+        noteKnown(end.id)
+        if (end.kind !== 'processing' || !end.id) return end
+        return { ...end, kind: await checkRedemptionStatus(end.id, signal) }
+      } catch (error) {
+        return { kind: 'refused', id: 0, error }
+      }
+    },
+  )
+
+  const isRunning = computed(() => isSending.value || isOpen.value)
+  watch(isRunning, (runs) => runs || refreshWallet())
 
   /**
    * Called with the load of each payout screen. Throws if the history cannot be loaded, because payouts that are made

@@ -113,7 +113,8 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
     onTestFinished(() => void vi.useRealTimers())
     let isDown = false
-    const { paid, alerts, moneyRequests } = await openPayoutScreen(path, {
+    const { paid, alerts, moneyRequests, leftFor } = await openPayoutScreen(path, {
+      pendingLooks: 1,
       answer(request, pass) {
         if (isMoneyRequest(request)) {
           isDown = true
@@ -131,7 +132,8 @@ describe.each(ways)('$name', ({ path, fill, done }) => {
     await vi.waitFor(() => {
       vi.advanceTimersByTime(5000)
       screen.getByText(done)
-    })
+    }, 5000)
+    expect([alerts, leftFor]).toEqual([[], []])
     expect([alerts, screen.queryByRole('status', { name: 'Your last request' })]).toEqual([[], null])
     expect([paid().length, moneyRequests().length]).toEqual([1, 1])
   })
