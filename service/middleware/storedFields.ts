@@ -8,6 +8,7 @@ const TECHNICAL = ['send_key', '_token', 'expectResponse']
 /**
  * For the routes of forms: responds with an error if a field was sent that the route has not read. Otherwise the app
  * would report a new field as saved, although it is lost. `unused` are fields that the mock server does not need.
+ * A route must read its fields by name: `{ ...fields }` reads all of them.
  */
 export function storesEachField(...unused: string[]): MiddlewareHandler<ServiceEnv> {
   return async (context, next) => {

@@ -1,5 +1,6 @@
 import { useEventListener } from '@vueuse/core'
 import { customRef, watch } from 'vue'
+import { lateChanges } from './changes/finished'
 import { localDay, type Day } from './days'
 
 const TICK = 10_000
@@ -27,8 +28,10 @@ export const today = (): Day => localDay(now.value)
 
 /**
  * Calls `refresh` when the couple takes up the app again after some minutes, to load in the background what guests may
- * have changed meanwhile.
+ * have changed meanwhile. Also some time after a change has timed out, since the server may have made it all the same.
  */
-export const useReturn = (refresh: () => void) =>
+export function useReturn(refresh: () => void): void {
   // The clock may have been set back meanwhile.
   watch(now, (time, lastSeen) => Math.abs(time - lastSeen) > SOME_MINUTES && refresh())
+  watch(lateChanges, () => refresh())
+}

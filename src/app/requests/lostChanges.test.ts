@@ -1,9 +1,11 @@
-import { afterEach, describe, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { afterEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { untilQuiet } from '@tests/support/localService'
 import { signIn } from '@tests/support/signIn'
 import { withoutKeys } from '@tests/support/withoutKeys'
 import type { UnconfirmedError } from '@/shell/failures'
+import { useScreenLoad } from '../common/useScreenLoad'
 import { useContactInfoStore } from '../store/contact_info'
 import { useDetailStore } from '../store/detail'
 import { useEmailPreferencesStore } from '../store/email_preferences'
@@ -270,23 +272,27 @@ describe('a change whose response gets lost', () => {
 
   const guestLists = ['a new guest', 'a file with one guest', 'a new party', 'a new question', DELETED_RSVPS]
   it.each(cases.filter(([name]) => guestLists.includes(name)))(
-    'appears when the couple comes back, if the server acts after the timeout: %s',
+    'appears on an open screen, if the server acts after the timeout: %s',
     async (name, change) => {
       const { actLate } = await openedWithLateServer(name)
+      const [guests, form, responses] = [
+        useRsvpContactsStore(),
+        useRsvpQuestionsStore(),
+        useRsvpResponsesStore(),
+      ]
       const shown = () =>
-        JSON.stringify([
-          useRsvpContactsStore().rsvpGuestGroups,
-          useRsvpQuestionsStore().rsvp_questions,
-          useRsvpResponsesStore().rsvp_responses,
-        ])
+        JSON.stringify([guests.rsvpGuestGroups, form.rsvp_questions, responses.rsvp_responses])
+      const screen = effectScope()
+      screen.run(() => useScreenLoad([guests, form, responses]))
+      onTestFinished(() => screen.stop())
+      vi.useFakeTimers({ now: Date.now(), shouldAdvanceTime: true })
       await expect(change()).rejects.toMatchObject({ name: 'UnconfirmedError' })
       const before = shown()
-      // The first return comes before the server has acted.
-      document.dispatchEvent(new Event('visibilitychange'))
+      await vi.advanceTimersByTimeAsync(10_000)
       await untilQuiet()
       expect(shown()).toBe(before)
       await actLate()
-      document.dispatchEvent(new Event('visibilitychange'))
+      await vi.advanceTimersByTimeAsync(60_000)
       await vi.waitFor(() => expect(shown()).not.toBe(before))
     },
   )

@@ -8,7 +8,6 @@ import { ConflictError } from '@/shell/failures'
 import { isNumberOrNull, isText, listOf, nullable, readAs, shape } from '@/shell/guards/shape'
 import { isGuestGroup, type RsvpGuest, type RsvpGuestGroup } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
-import { withLateLoads } from '../requests/lateChange'
 import { useResource } from '../requests/useResource'
 import {
   cutIntoPages,
@@ -160,8 +159,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
 
   /** The response to every change contains the whole list. Returns whether it was stored. */
   async function send(path: string, body: object, ifLost: Trace): Promise<boolean> {
-    const sent = sendForData(`${PATH}/${path}`, body, { expect: isListReply, ifLost })
-    const reply = await withLateLoads(sent, resource.load)
+    const reply = await sendForData(`${PATH}/${path}`, body, { expect: isListReply, ifLost })
     return !reply || storeList(reply)
   }
 
@@ -229,8 +227,7 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
       first && !others.length ? isNamed(first) : Boolean(first)
     const ifLost = additions(`${spreadsheet.name} ${spreadsheet.size}`, isAmong)
     const before = flatListOfGuests.value.length
-    const sent = sendForData(`${PATH}/upload-guests-bulk`, form, { expect: isListReply, ifLost })
-    const reply = await withLateLoads(sent, resource.load)
+    const reply = await sendForData(`${PATH}/upload-guests-bulk`, form, { expect: isListReply, ifLost })
     if (reply) storeList(reply)
     state.skipped = { guests: reply?.already_listed ?? 0, columns: reply?.unread_columns ?? [] }
     state.guestSaveSucces = flatListOfGuests.value.length > before

@@ -6,7 +6,6 @@ import { RefusedError } from '@/shell/failures'
 import { readAs, isBoolean, isText, listOf, nullable, shape } from '@/shell/guards/shape'
 import { isQuestion, type RsvpQuestion } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
-import { withLateLoads } from '../requests/lateChange'
 import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-questions'
@@ -68,8 +67,7 @@ export const useRsvpQuestionsStore = defineStore('rsvp_questions', () => {
 
   /** The response to every change contains the whole form, or says that it is locked. */
   async function change(path: string, body: object, ifLost: Trace): Promise<true> {
-    const sent = sendForData(`${PATH}/${path}`, body, { expect: isFormReply, ifLost })
-    const reply = await withLateLoads(sent, resource.load)
+    const reply = await sendForData(`${PATH}/${path}`, body, { expect: isFormReply, ifLost })
     if (reply && saysLocked(reply)) {
       state.is_rsvp_form_locked = true
       throw new FormLockedError(reply)

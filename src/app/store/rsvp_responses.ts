@@ -14,7 +14,6 @@ import {
 } from '@/shell/guards/shape'
 import type { GroupResponses, RsvpAnswerMap } from '@/shell/records/guests'
 import { sendForData } from '../requests/changes'
-import { withLateLoads } from '../requests/lateChange'
 import { useResource } from '../requests/useResource'
 
 const PATH = '/users/resources/rsvp-responses'
@@ -89,12 +88,11 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
     await resource.loadAnew()
     // A guest may have answered again, because the partner has deleted the former answers.
     if (given() !== before) throw new ConflictError('These answers have changed in the meantime.')
-    const sent = sendForData(
+    const reply = await sendForData(
       `${PATH}/${path}`,
       { guest_ids: guestIds },
       { expect: isAnswersReply, ifLost: { reload: resource.load, isMade: () => given() !== before } },
     )
-    const reply = await withLateLoads(sent, resource.load)
     if (reply) storeAnswers(reply)
     resource._ts.value = Date.now()
     // The response does not contain the new number of responses.

@@ -1,10 +1,11 @@
 import RegistryItems from '../editing/items/list/RegistryItems.vue'
+import LoadingContainer from '../shell/screen/LoadingContainer.vue'
 
-/** The classic screens by name. Each is loaded when it is first shown; the start script includes the gift list. */
+/** The classic screens by name. Each is loaded when it is first shown; the start script includes those imported here. */
 export const screens = {
-  LoadingContainer: () => import('../shell/screen/LoadingContainer.vue'),
+  LoadingContainer: () => Promise.resolve({ default: LoadingContainer }),
   /** The screen has moved to the registry app, see `movedScreens.ts`. */
-  HandOver: () => import('../shell/screen/LoadingContainer.vue'),
+  HandOver: () => Promise.resolve({ default: LoadingContainer }),
   CreateRegistry: () => import('../setup/CreateRegistry.vue'),
   SetupTheme: () => import('../setup/theme/SetupTheme.vue'),
   SetupPayments: () => import('../setup/SetupPayments.vue'),

@@ -22,7 +22,8 @@ interface AdTag {
 }
 
 export interface Ad {
-  path: string
+  /** The name of the ad unit in the account. */
+  unit: string
   /** Id of the element that shows the ad. */
   id: string
   width: number
@@ -37,8 +38,8 @@ function adTag(): AdTag {
   return present
 }
 
-function draw(tag: AdTag, { path, id, width, height, targeting }: Ad): Slot | undefined {
-  const slot = tag.defineSlot?.(path, [width, height], id)
+function draw(tag: AdTag, { unit, id, width, height, targeting }: Ad): Slot | undefined {
+  const slot = tag.defineSlot?.(`/${settings.adAccount}/${unit}`, [width, height], id)
   const service = tag.pubads?.()
   if (!slot || !service) return undefined
   slot.addService(service)

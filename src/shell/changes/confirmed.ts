@@ -4,6 +4,7 @@ import { isRecord } from '../guards/shape'
 import { withTimeout } from '../guards/withTimeout'
 import { pageSession } from '../session/session'
 import { arrivesSoon } from './arrivesSoon'
+import { noteTimeout } from './finished'
 import { whileRunning } from './running'
 
 /** How to find out from the reloaded record whether a change was made, in case its response gets lost. */
@@ -96,6 +97,7 @@ async function sendAndConfirm<Reply>(send: () => Promise<Reply>, ifLost: Trace):
   try {
     return await send()
   } catch (error) {
+    if (mayStillBeMade(error)) noteTimeout()
     const isRefused = isSurelyRefused(error)
     if (isRefused && !ifLost.isRefusedIfRepeated) throw error
     if (!(await canReload(ifLost))) throw isRefused ? error : unconfirmed(error, ifLost)

@@ -23,6 +23,8 @@ describe('the language of the page', () => {
     localStorage.setItem('lang', 'en_US')
     vi.stubGlobal('WV', { lang: 'es_US' })
     expect(createPageSession()).toMatchObject({ lang: 'es_US', wvHost: expect.stringContaining('solmara') })
+    vi.stubGlobal('WV', { lang: '' })
+    expect(createPageSession().lang).toBe('es_US')
   })
 
   it('is the default one where the browser refuses to store anything', () => {

@@ -31,7 +31,7 @@ function serviceAddress(lang: string, generation: 'main' | 'legacy'): string {
 
 /** The page's own language, or else the stored one. The page also works with an unknown language. */
 function readLanguage(ofPage?: string): string {
-  let lang = ofPage ?? attempt(() => localStorage.getItem('lang')) ?? DEFAULT_LANGUAGE
+  let lang = ofPage || attempt(() => localStorage.getItem('lang')) || DEFAULT_LANGUAGE
   try {
     getWVHost(settings.environment, lang)
   } catch (error) {

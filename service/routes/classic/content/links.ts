@@ -59,7 +59,8 @@ export function linkRoutes(app: ServiceApp): void {
 
   app.post('/SendInfo/hotel_links', storesEachField(), async (context) => {
     const { couple } = context.var
-    const { action, link_id, ...fields } = await fieldsOf(context)
+    const fields = await fieldsOf(context)
+    const { action, link_id } = fields
     if (action !== 'add' && action !== 'edit' && action !== 'delete') {
       return refuse(context, { action: ['Unknown action.'] })
     }

@@ -28,7 +28,7 @@ function prepareTag() {
   return { tag, run, targeting: () => Object.fromEntries(service.setTargeting.mock.calls) }
 }
 
-const props = { path: '/1/unit', id: 'ad-unit', width: 300, height: 250 }
+const props = { unit: 'unit', id: 'ad-unit', width: 300, height: 250 }
 
 it.each([
   [

@@ -13,7 +13,7 @@ type Fields = Omit<HotelLink, 'id'>
 
 const additions = additionsTo(reloadUserData, () => App.userData.hotelLinks)
 
-const plain = ({ name, link, code }: Fields) => trimmed({ name, link, code })
+const plain = ({ name, link, code }: Fields): Fields => trimmed({ name, link, code })
 const isAmong = (hotels: HotelLink[], fields: Fields) =>
   hotels.some((hotel) => isSame(plain(hotel), plain(fields)))
 
@@ -23,10 +23,14 @@ async function send(
   ifLost: Trace,
   link_id: HotelLink['id'] = '',
 ) {
-  const fields = { hotel_link: link, hotel_name: name, hotel_code: code, link_id, action }
+  const fields: Record<`hotel_${keyof Fields}`, string> = {
+    hotel_link: link,
+    hotel_name: name,
+    hotel_code: code,
+  }
   const hotels = await sendForm(
     '/SendInfo/hotel_links',
-    { expectResponse: true, ...fields },
+    { expectResponse: true, ...fields, link_id, action },
     { ifLost, read: (reply) => readAs(reply, areHotelLinks, 'the links to hotels') },
   )
   if (hotels) App.userData.hotelLinks = hotels
