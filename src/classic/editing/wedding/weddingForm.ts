@@ -105,13 +105,13 @@ export function initialValues(userData: ClassicUserData, choices?: WeddingForm):
 }
 
 /** Changes the town that was suggested for the reception with the ceremony's, unless the couple has edited it. */
-export function useSuggestedTown(form: WeddingForm): void {
+export function useSuggestedTown(formData: WeddingForm): void {
   const receptionIn = (choices?: WeddingForm) => townOf(initialValues(App.userData, choices), 'reception')
-  const isSuggested = () => !isSame(receptionIn(), receptionIn(form))
+  const isSuggested = () => !isSame(receptionIn(), receptionIn(formData))
   watch(
-    () => townOf(form, 'ceremony'),
+    () => townOf(formData, 'ceremony'),
     (_, before) => {
-      if (isSuggested() && isSame(townOf(form, 'reception'), before)) copyCeremony(form, town)
+      if (isSuggested() && isSame(townOf(formData, 'reception'), before)) copyCeremony(formData, town)
     },
   )
 }
