@@ -141,6 +141,17 @@ it('suggests the ceremony’s town for the reception, and saves what it shows', 
   expect(towns()).toEqual(['Big Sur', null])
 })
 
+it('suggests the new town if the ceremony moves, and keeps a reception that was edited', async () => {
+  const { service } = open('halfway')
+  await set('City', 'Carmel')
+  expect(field('City', 1).value).toBe('Carmel')
+  await set('City', 'Big Sur', 1)
+  await set('City', 'Salinas')
+  await press()
+  await screen.findByText('Changes saved')
+  expect(service.couple.detail).toMatchObject({ ccity: 'Salinas', rcity: 'Big Sur' })
+})
+
 it('suggests a region that is not in the list, too', async () => {
   const { service } = openClassicPage('halfway')
   changeWedding(service.couple, ceremonyIn('Bath', 'Somerset', 'GB'))

@@ -1,6 +1,7 @@
+import { watch } from 'vue'
 import { dayOf } from '@/shell/days'
 import type { FormErrors } from '@/shell/forms/useForm'
-import { editsIn, plain } from '@/shell/forms/values'
+import { editsIn, isSame, plain } from '@/shell/forms/values'
 import type { ClassicUserData } from '@/shell/records/classic'
 import type { WeddingPlaces } from '@/shell/records/classicContent'
 import { normalizeDate } from '../../forms/normalizeDate'
@@ -73,6 +74,8 @@ export function copyCeremony(places: PlaceTexts, copied = parts): void {
   for (const part of copied) places[placeFields.reception[part]] = places[placeFields.ceremony[part]]
 }
 
+const townOf = (places: PlaceTexts, kind: PlaceKind) => town.map((part) => places[placeFields[kind][part]])
+
 const storedPlaces = (userData: ClassicUserData) =>
   Object.fromEntries(placeFieldNames.map((name) => [name, userData[name]])) as PlaceTexts
 
@@ -87,7 +90,7 @@ export function initialValues(userData: ClassicUserData, choices?: WeddingForm):
   const rsamec =
     (choices?.rsamec ?? true) &&
     parts.every((part) => places[placeFields.ceremony[part]] === places[placeFields.reception[part]])
-  if (!choices && !town.some((part) => places[placeFields.reception[part]])) copyCeremony(places, town)
+  if (!choices && !townOf(places, 'reception').some(Boolean)) copyCeremony(places, town)
   const plans = userData.change_of_plans
   return {
     ...places,
@@ -99,6 +102,18 @@ export function initialValues(userData: ClassicUserData, choices?: WeddingForm):
     old_date: normalizeDate(plans?.old_date ?? '') ?? '',
     change_of_plans_message: plans?.message ?? '',
   }
+}
+
+/** Changes the town that was suggested for the reception with the ceremony's, unless the couple has edited it. */
+export function useSuggestedTown(formData: WeddingForm): void {
+  const receptionIn = (choices?: WeddingForm) => townOf(initialValues(App.userData, choices), 'reception')
+  const isSuggested = () => !isSame(receptionIn(), receptionIn(formData))
+  watch(
+    () => townOf(formData, 'ceremony'),
+    (_, before) => {
+      if (isSuggested() && isSame(townOf(formData, 'reception'), before)) copyCeremony(formData, town)
+    },
+  )
 }
 
 /**
