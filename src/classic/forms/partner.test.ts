@@ -182,6 +182,15 @@ const pairs: Pair[] = [
     both: { ceremony_name: 'Chapel on the Hill', ceremony_zip: '93921' },
   },
   {
+    form: 'the name of a place that has moved',
+    shown: DateLocation,
+    start: (couple) => changeWedding(couple, { cname: 'Town Hall', cline1: '1 Main Street' }),
+    partner: (couple) => changeWedding(couple, { cname: 'Chapel on the Hill', cline1: '5 Hill Road' }),
+    typed: { Name: 'The Old Town Hall' },
+    isReplaced: true,
+    both: { ceremony_name: 'The Old Town Hall', ceremony_addr1: '1 Main Street' },
+  },
+  {
     form: 'a date after the change of plans',
     shown: DateLocation,
     partner(couple) {

@@ -329,6 +329,19 @@ it('shows what was saved in the form in which the server stores it, and does not
   screen.getByText(warning)
 })
 
+it('takes nothing for its own save that arrives after the reload has failed', async () => {
+  const refresh = vi.fn<() => Promise<void>>().mockResolvedValue()
+  const { form, stored } = showForm({ refresh })
+  refresh.mockResolvedValueOnce().mockRejectedValueOnce(new NoAnswerError())
+  form.formData.host.name = 'Anabel'
+  expect(await form.submit()).toBe(true)
+  await vi.waitFor(() => expect(refresh).toHaveBeenCalledTimes(2))
+  form.formData.host.name = 'Annabel'
+  refresh.mockImplementationOnce(async () => void (stored.host.name = 'Xavia'))
+  expect(await form.submit()).toBe(false)
+  screen.getByText(warning)
+})
+
 it('warns before a correction of the partner’s is replaced, however small', async () => {
   const { form, stored } = showForm({ refresh: async () => void (stored.host.name = 'Ana.') })
   form.formData.host.name = 'Anabel'

@@ -1,4 +1,4 @@
-import { useEventListener } from '@vueuse/core'
+import { useEventListener, watchIgnorable } from '@vueuse/core'
 import { getCurrentInstance, nextTick, reactive, shallowRef, watch } from 'vue'
 import { ConflictError, UnconfirmedError } from '../failures'
 import { mergeEdits } from './keepEdits'
@@ -52,7 +52,7 @@ function fieldsIn(values: object, path = ''): string[] {
 }
 
 /**
- * A three-way merge of what the fields show (`formData`), what the server holds now (`saved()`), and what it held when
+ * A three-way merge of what the fields show (`formData`), what the server holds now (`newest`), and what it held when
  * they last showed it (`base`). A field is edited if it differs from `base`; the others follow the server. If the partner
  * changes an edited field, its `base` stays: the first press of Save says so, and who types the old value again gets the
  * partner's.
@@ -64,73 +64,61 @@ export function useFormData<Values extends object>(
   const component = getCurrentInstance()?.type ?? {}
   const base = shallowRef(copyOf(saved()))
   const formData = reactive(copyOf(base.value)) as Values
-  /** The partner's changes of which the couple was warned, by field. "" stands for what `replaces` returns. */
+  let newest = base.value
+  /** The partner's changes of which the couple knows, by field. "" stands for what `replaces` returns. */
   let known = new Map([['', replaces?.(formData)]])
-  /** The last save, if `saved()` does not show it, as with a message: then what was sent counts as saved. */
-  let unshown: { before: Values; sent: Values } | undefined
-  /** The server may have stored the last save in another form, which has not been loaded yet. */
-  let isJustSaved = false
-  let isFilling = false
-
-  function newestValues(): Values {
-    const now = copyOf(saved())
-    if (unshown && isSame(now, unshown.before)) return copyOf(unshown.sent)
-    unshown = undefined
-    return now
-  }
+  /** The next load brings the last save, which the server may have stored in a form of its own. */
+  let expectsOwn = false
+  const { ignoreUpdates } = watchIgnorable(formData, onEdit, { flush: 'sync' })
 
   /** Whether the server has this value from the last save of this form. */
   function isOwn(path: string, value: unknown): boolean {
     const sent = valueAt(lastSent.get(component) ?? {}, path)
-    return sent !== undefined && (isJustSaved || isSame(value, sent))
-  }
-
-  /** Merges the edits with `newest`. `replaced` has the partner's changes that an edit replaces, by field. */
-  function merge(newest: Values) {
-    const edited = copyOf(formData) as Values
-    const replaced = new Map<string, unknown>()
-    function isReplaced(path: string, value: unknown): boolean {
-      if (isOwn(path, value)) return false
-      replaced.set(path, value)
-      return true
-    }
-    const merged = mergeEdits(base.value, edited, newest, isReplaced)
-    const differs = (path: string, values: Values) =>
-      !isSame(trimmed(valueAt(base.value, path)), trimmed(valueAt(values, path)))
-    const isEdited = (path: string) => differs(path, edited)
-    const isNew = (path: string) => differs(path, newest) && !isOwn(path, valueAt(newest, path))
-    for (const { fields, name } of together) {
-      const group = fields.flatMap((path) => fieldsIn(edited, path))
-      if (!group.some(isNew)) continue
-      if (name && isNew(name)) group.push(name)
-      const others = group.filter((path) => isNew(path) && !isEdited(path))
-      if (others.length === 0 || !group.some(isEdited)) continue
-      for (const path of group) setValueAt(merged.values, path, valueAt(edited, path))
-      for (const path of others) {
-        setValueAt(merged.base, path, valueAt(base.value, path))
-        replaced.set(path, valueAt(newest, path))
-      }
-    }
-    return { ...merged, replaced }
+    return sent !== undefined && (expectsOwn || isSame(value, sent))
   }
 
   function fill(values: Values): void {
-    isFilling = true
-    for (const key of Object.keys(formData)) if (!(key in values)) Reflect.deleteProperty(formData, key)
-    for (const [key, value] of Object.entries(values))
-      if (!isSame(value, valueAt(formData, key))) setValueAt(formData, key, value)
-    isFilling = false
+    ignoreUpdates(() => {
+      for (const key of Object.keys({ ...formData, ...values }))
+        if (!isSame(valueAt(values, key), valueAt(formData, key)))
+          setValueAt(formData, key, valueAt(values, key))
+    })
   }
 
-  /** Updates the form to what the server holds now. */
-  function follow() {
-    const newest = newestValues()
-    const { values, replaced, ...merged } = merge(newest)
+  /** Updates the form to what the server holds now. Returns the partner's changes that an edit replaces, by field. */
+  function follow(): Map<string, unknown> {
+    const edited = copyOf(formData) as Values
+    const newer = copyOf(newest)
+    const replaced = new Map<string, unknown>()
+    const differs = (path: string, one: Values, other: Values) =>
+      !isSame(trimmed(valueAt(one, path)), trimmed(valueAt(other, path)))
+    const isEdited = (path: string) => differs(path, base.value, edited)
+    const isTheirs = (path: string) =>
+      differs(path, base.value, newest) &&
+      differs(path, edited, newest) &&
+      !isOwn(path, valueAt(newest, path))
+
+    // If both have changed a group, the partner's part of it is left out of the merge.
+    for (const { fields, name } of together) {
+      const group = fields.flatMap((path) => fieldsIn(edited, path))
+      if (name && isTheirs(name) && group.some(isTheirs)) group.push(name)
+      const theirs = group.filter(isTheirs)
+      if (!group.some(isEdited) || theirs.every(isEdited)) continue
+      for (const path of theirs) {
+        replaced.set(path, valueAt(newest, path))
+        setValueAt(newer, path, valueAt(base.value, path))
+      }
+    }
+    const merged = mergeEdits(base.value, edited, newer, (path, value) => {
+      const isReplaced = !isOwn(path, value)
+      if (isReplaced) replaced.set(path, value)
+      return isReplaced
+    })
     base.value = merged.base
-    fill(values)
-    const isUntouched = isSame(trimmed(values), trimmed(base.value))
-    if (isUntouched || isJustSaved) known.set('', replaces?.(formData))
-    return { newest, replaced }
+    fill(merged.values)
+    const isUntouched = isSame(trimmed(merged.values), trimmed(merged.base))
+    if (isUntouched || expectsOwn) known.set('', replaces?.(formData))
+    return replaced
   }
 
   /** Throws if a save would replace what the couple does not know. The next attempt replaces it. */
@@ -142,28 +130,14 @@ export function useFormData<Values extends object>(
     throw new ConflictError(whenReplaced?.(unknown.map(([path]) => path)) ?? CHANGED_MEANWHILE)
   }
 
-  /** The values of the last save are loaded now, so what is newer is the partner's. */
-  function followRefresh() {
-    const followed = follow()
-    isJustSaved = false
-    return followed
-  }
-
   /** Prepares a save after `refresh`: `sent` has the edits, and the newest saved values everywhere else. */
   function startSave() {
-    const { newest, replaced } = followRefresh()
+    const replaced = follow()
+    expectsOwn = false
     warn(replaced)
     const sent = copyOf(formData) as Values
     const before = copyOf(saved())
     const edited = editsIn(sent, newest)
-
-    /** The sent values count as saved. What is typed meanwhile belongs to the next save. */
-    function settle(): void {
-      isJustSaved = true
-      base.value = sent
-      unshown = { before, sent }
-      follow()
-    }
 
     function send<Result>(
       save: (values: Values, edited: Partial<Values>) => Promise<Result>,
@@ -172,41 +146,53 @@ export function useFormData<Values extends object>(
       return save(copyOf(sent), copyOf(edited))
     }
 
-    /** For a photo: the couple can edit the form anew while it is saved, and the server gives it another value. */
-    async function sendBeside(save: (values: Values, edited: Partial<Values>) => Promise<unknown>) {
-      try {
-        await send(save)
-        isJustSaved = true
-        void reload()
-      } catch (error) {
-        isJustSaved = error instanceof UnconfirmedError
-      }
+    /** The sent values count as saved. What is typed meanwhile belongs to the next save. */
+    function settle(): void {
+      const now = copyOf(saved())
+      base.value = sent
+      // `saved()` does not show everything that was sent, such as a message.
+      newest = isSame(now, before) ? sent : now
+      follow()
     }
+    /** For a photo: the couple can edit the form anew while it is saved, and the server gives it another value. */
+    const sendBeside = (save: Parameters<typeof send>[0]) =>
+      send(save).then(reload, (error) => void (expectsOwn = error instanceof UnconfirmedError))
+
     return { sent, send, sendBeside, settle }
   }
 
   /** After a save: shows the values in the form in which the server has stored them. */
   async function reload(): Promise<void> {
+    expectsOwn = true
     try {
       await refresh()
       await nextTick()
-      followRefresh()
+      follow()
     } catch (error) {
       console.debug('The values stay as they were sent:', error)
+    } finally {
+      expectsOwn = false
     }
   }
 
   /** Shows the saved values, or `typed` ones, of which `known` were the saved values. */
   function reset(shown = copyOf(saved()), typed = shown): void {
-    unshown = undefined
+    newest = copyOf(saved())
     base.value = shown
     fill(copyOf(typed))
     known = new Map([['', replaces?.(formData)]])
     follow()
   }
 
-  watch(() => [copyOf(saved()), replaces?.(formData)], follow)
-  watch(formData, () => isFilling || onEdit(), { flush: 'sync' })
+  watch(
+    () => copyOf(saved()),
+    (now, before) => {
+      // A reload that brings nothing new does not undo what was sent.
+      if (!isSame(now, before)) newest = now
+      follow()
+    },
+  )
+  watch(() => replaces?.(formData), follow)
   // Who has typed the old value again gets the partner's, but not while typing.
   useEventListener('focusout', follow)
 
