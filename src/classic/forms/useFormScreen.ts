@@ -17,12 +17,15 @@ type ClassicFormOptions<Values, Result> = Omit<FormOptions<Values, Result>, 'ref
  */
 export function useClassicForm<Values extends object, Result>({
   isDeleted,
+  isTyped = () => true,
   refresh = reloadUserData,
   save,
   ...options
 }: ClassicFormOptions<Values, Result> & {
   /** Whether the partner has deleted the entry that the form edits. A save then says so, and sends nothing. */
   isDeleted?: () => boolean
+  /** False if the form has only suggested the unsaved changes. Leaving then does not ask about them. */
+  isTyped?: (formData: Values) => boolean
 }) {
   const form = useForm({
     whenFailed: getString('js_not_saved'),
@@ -39,9 +42,10 @@ export function useClassicForm<Values extends object, Result>({
   if (options.asksBeforeLeaving === false) return form
 
   const mark = useUnsavedMark()
-  watch([form.formData, () => form.unsavedChanges], () => mark(form.unsavedChanges), { flush: 'sync' })
+  const hasUnsavedWork = () => form.unsavedChanges && isTyped(form.formData)
+  watch([form.formData, hasUnsavedWork], () => mark(hasUnsavedWork()), { flush: 'sync' })
   // A form can open with unsaved changes. The router resets marks that were set before the screen was shown.
-  onMounted(() => form.unsavedChanges && mark(true))
+  onMounted(() => hasUnsavedWork() && mark(true))
   return form
 }
 
