@@ -203,15 +203,34 @@ it('blocks nothing if there is no connection when it is sent', async () => {
   expect(requests.filter(({ method }) => method === 'POST')).toEqual([])
 })
 
-it('is one payout for two tabs, and both know of it', async () => {
-  signIn(({ method }) => (method === 'POST' ? new Promise(() => undefined) : undefined))
+it('is one payout for two tabs, and the other one names it before it sends another', async () => {
+  const { service, requests } = signIn((request) =>
+    request.method === 'POST'
+      ? Promise.resolve(service.fetch(request)).then(() => new Promise(() => undefined))
+      : undefined,
+  )
   const otherTab = await openPayouts()
   setActivePinia(createPinia())
   void (await openPayouts()).send(card, signal)
   await vi.advanceTimersByTimeAsync(10)
   expect(await otherTab.send(card, signal)).toBeUndefined()
   window.dispatchEvent(new StorageEvent('storage'))
-  expect([otherTab.isRunning, otherTab.note?.kind]).toEqual([true, 'open'])
+  expect(otherTab.isRunning).toBe(true)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([otherTab.isRunning, otherTab.note?.kind]).toEqual([false, 'processing'])
+  const next = otherTab.send(card, signal)
+  await vi.advanceTimersByTimeAsync(1_000)
+  expect(requests.filter(({ method }) => method === 'POST')).toHaveLength(1)
+  expect(await next).toMatchObject(namesOther('$50.00'))
+})
+
+it('is refused at once if the response has the status 200 and an error', async () => {
+  signIn(({ method }) => (method === 'POST' ? Response.json({ error: { title: 'Too much.' } }) : undefined))
+  const payouts = await openPayouts()
+  const ending = payouts.send(card, signal)
+  await vi.advanceTimersByTimeAsync(1_000)
+  expect(payouts.isRunning).toBe(false)
+  expect(await ending).toMatchObject({ kind: 'refused', error: { reply: { error: { title: 'Too much.' } } } })
 })
 
 describe('with a server that knows no keys', () => {

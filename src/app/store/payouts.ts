@@ -7,7 +7,7 @@ import { RefusedError } from '@/shell/failures'
 import { isSameText } from '@/shell/forms/values'
 import { isRecord } from '@/shell/guards/shape'
 import { useAction } from '@/shell/guards/useAction'
-import { isNoWebPage, sendChange, TIME_LIMIT } from '../requests/changes'
+import { sendChange, TIME_LIMIT } from '../requests/changes'
 import type { PayoutOrder } from '../rules/payoutOrders'
 import { useAccountsStore } from './accounts'
 import { useItemRedemptionsStore } from './item_redemptions'
@@ -36,10 +36,6 @@ const LOOK_AGAIN = 5_000
 
 /** A clock that is set back must not prolong the wait. */
 const mayStillBeMade = ({ sentAt }: PayoutNote) => Math.abs(Date.now() - sentAt) < SURELY_OVER
-
-/** Not every response has a body, or names the redemption. */
-const isAcceptance = (reply: unknown): reply is unknown =>
-  isNoWebPage(reply) && !(isRecord(reply) && reply.error)
 
 /** A transfer counts as paid once it was accepted. */
 function endOf({ awaitsCode }: PayoutNote, { id, status }: { id?: unknown; status?: unknown }) {
@@ -78,7 +74,6 @@ export const usePayoutsStore = defineStore('payouts', () => {
     if (!sent || ['paid', 'refused', 'failed'].includes(sent.kind)) return
     const redemption = hasHistory ? redemptionOf(sent) : undefined
     if (redemption) {
-      noteKnown(redemption.id)
       update(sent.send_key, endOf(sent, redemption))
     } else if (sent.kind !== 'processing' && !mayStillBeMade(sent)) {
       update(sent.send_key, { kind: redemption === false ? 'refused' : 'unknown' })
@@ -97,7 +92,7 @@ export const usePayoutsStore = defineStore('payouts', () => {
       // Without keys, a payout that the browser itself has sent twice is refused the second time.
       const ifLost = { reload: history.load, isMade, isRefusedIfRepeated: true }
       try {
-        const reply = await sendChange(path, body, { expect: isAcceptance, ifLost })
+        const reply = await sendChange(path, body, { ifLost })
         const data = isRecord(reply) && isRecord(reply.data) ? reply.data : {}
         if (reply !== undefined && !data.id) await arrivesSoon(history.load())
         const end = endOf(sent, data.id ? data : { ...data, ...redemptionOf(sent) })
@@ -135,12 +130,13 @@ export const usePayoutsStore = defineStore('payouts', () => {
       if (isOpen.value) return undefined
       try {
         const conflict = await findOtherPayouts()
-        // Another tab may have sent one in the meantime.
+        // Another tab may have sent one in the meantime, and the loaded history may tell what became of the last one.
         read()
         settle()
         if (conflict) throw conflict
         if (isOpen.value) return undefined
         const end = (await request(order)) ?? (await endInHistory())
+        // Otherwise the next attempt would only name this one.
         noteKnown(end.id)
         if (end.kind !== 'processing' || !end.id) return end
         return { ...end, kind: await checkRedemptionStatus(end.id, signal) }
