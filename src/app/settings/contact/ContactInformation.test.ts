@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { screen } from '@testing-library/vue'
 import { expect, it, onTestFinished, vi } from 'vitest'
-import { setUpTwoFactor } from '@service/records/twoFactor'
+import { changePhone, setUpTwoFactor } from '@service/records/twoFactor'
 import { untilQuiet } from '@tests/support/localService'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { showTile } from '@tests/support/tile'
@@ -133,6 +133,16 @@ it('says after a save that codes still go to the earlier phone number', async ()
   await userEvent.clear(field('Phone'))
   await userEvent.type(field('Phone'), '+1 831 555 0199')
   await userEvent.click(saveButton())
+  await screen.findByText(/codes still go to your earlier number/)
+})
+
+it('still says so after a reload of the page', async () => {
+  await showTile(ContactInformation, {
+    change(couple) {
+      setUpTwoFactor(couple, { method: 'SMS', confirmed: true })
+      changePhone(couple, { ...couple.settings.phone, phone_number: '8315550199' })
+    },
+  })
   await screen.findByText(/codes still go to your earlier number/)
 })
 
