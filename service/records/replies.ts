@@ -14,6 +14,7 @@ export function userReply(couple: Couple): Omit<User, keyof UserRecord> & UserRe
     id: account.id,
     first_name: first?.fname ?? null,
     last_name: first?.lname ?? null,
+    ...settings.legalName,
     name: namesOf(couple),
     username: account.email,
     email: account.email,

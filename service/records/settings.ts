@@ -26,6 +26,8 @@ export interface Settings {
   /** Visits to payment providers. The return from each is accepted once. */
   openVisits: string[]
   registrants: Registrant[]
+  /** For payments. Without it, the first partner's name counts. */
+  legalName?: { first_name: string; last_name: string }
   phone: StoredPhone
   travelNeeds: TravelNeeds
 }

@@ -110,6 +110,8 @@ export function createSignedUpCouple(id: number, fields: Fields): Couple {
     website.site.registry_type = anniversaryTypes[String(fields.event_types)] ?? 'OTHER'
     website.site.milestone = Number(fields.anniversary_number) || null
   }
+  const [first_name, last_name] = [text(fields.legal_first_name), text(fields.legal_last_name)]
+  if (first_name && last_name) settings.legalName = { first_name, last_name }
   const phone = record(fields.phone)
   settings.phone = {
     phone_number: text(phone.phone_number) || null,

@@ -1,6 +1,7 @@
 import type { Couple } from '../../records/couple'
-import { changeNames, countryOf } from '../../records/facts'
+import { countryOf } from '../../records/facts'
 import { daysAgo } from '../../records/moments'
+import { userReply } from '../../records/replies'
 import type { Settings } from '../../records/settings'
 import type { ServiceApp } from '../../app'
 import { requireOwnPage, wantsJson } from '../../session'
@@ -25,7 +26,7 @@ function attachBankAccount(settings: Settings, end: string): void {
 function passCheck(couple: Couple, { first_name, last_name }: Record<string, string>): void {
   const { settings } = couple
   const { stripe } = settings
-  if (first_name && last_name) changeNames(couple, [{ fname: first_name, lname: last_name }])
+  if (first_name && last_name) settings.legalName = { first_name, last_name }
   stripe.account_id ??= `acct_${crypto.randomUUID().replaceAll('-', '').slice(0, 16)}`
   stripe.created_at ??= daysAgo(0)
   Object.assign(stripe, { name_verified: true, charges_enabled: true, action_required: false })
@@ -48,8 +49,8 @@ export function stripeRoutes(app: ServiceApp): void {
         ? requireConfirmation(context, next)
         : Promise.resolve(context.redirect(PAYMENT_SETTINGS)),
     (context) => {
-      const [holder] = context.var.couple.settings.registrants
-      const { first_name = holder?.fname ?? '', last_name = holder?.lname ?? '' } = context.req.query()
+      const holder = userReply(context.var.couple)
+      const { first_name = holder.first_name ?? '', last_name = holder.last_name ?? '' } = context.req.query()
       return beginVisit(context, 'stripe', { first_name, last_name })
     },
   )
