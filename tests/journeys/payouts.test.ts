@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect } from 'vitest'
 import { journey, signIn } from '@tests/browser/journey'
 import { mockResponse } from '@tests/browser/serviceControl'
@@ -50,3 +50,23 @@ journey('a payout goes on without its page, and every tab knows of it', async ({
   await otherTab.getByText(`$${before.balance - 50}`).waitFor()
   expect(await wallet(otherTab)).toEqual({ balance: before.balance - 50, payouts: before.payouts + 1 })
 })
+
+journey(
+  'a payout of another tab is named, even if it was made while the history was loading',
+  async ({ phone }) => {
+    const before = await openGiftCard(phone)
+    const otherTab = await phone.context().newPage()
+    await otherTab.goto(phone.url())
+    await otherTab.getByLabel('Choose Amount').fill('50')
+    const payInOtherTab = async (route: Route) => {
+      const response = await route.fetch()
+      await otherTab.getByRole('button', { name: 'REDEEM' }).click()
+      await otherTab.getByRole('button', { name: 'Get Gift Card Code' }).waitFor()
+      await route.fulfill({ response })
+    }
+    await phone.route('**/item_redemptions', payInOtherTab, { times: 1 })
+    await phone.getByRole('button', { name: 'REDEEM' }).click()
+    await phone.getByText('$50.00 to Fern Hotels was requested in the meantime').waitFor()
+    expect(await wallet(phone)).toEqual({ balance: before.balance - 50, payouts: before.payouts + 1 })
+  },
+)

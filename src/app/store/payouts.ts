@@ -2,6 +2,7 @@ import { until, useIntervalFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { arrivesSoon } from '@/shell/changes/arrivesSoon'
+import { noteFinishedChange } from '@/shell/changes/finished'
 import { findSent, newestId } from '@/shell/changes/sendKey'
 import { RefusedError } from '@/shell/failures'
 import { isSameText } from '@/shell/forms/values'
@@ -53,6 +54,8 @@ export const usePayoutsStore = defineStore('payouts', () => {
   const { note, read, write, update, close } = usePayoutNote()
   const { noteKnown, noteKnownPayouts, findOtherPayouts } = useOtherPayouts()
   const isOpen = computed(() => note.value?.kind === 'open')
+  // A history that is being loaded may lack a payout of another tab, so it is loaded once more.
+  watch(isOpen, noteFinishedChange)
 
   /** The payout in the loaded history: `false` if it is not there, `undefined` if the history cannot tell. */
   const redemptionOf = (sent: PayoutNote) =>
