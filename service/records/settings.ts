@@ -1,6 +1,12 @@
 import type { Registrant, TravelNeeds } from '@/shell/records/contact'
 import type { MailingAddress } from '@/shell/records/classicPayments'
-import type { PaymentIssue, PaymentType, PayPalSettings, StripeSettings } from '@/shell/records/payments'
+import type {
+  LegalName,
+  PaymentIssue,
+  PaymentType,
+  PayPalSettings,
+  StripeSettings,
+} from '@/shell/records/payments'
 import { daysAgo } from './moments'
 import {
   createPayPalAccount,
@@ -27,7 +33,7 @@ export interface Settings {
   openVisits: string[]
   registrants: Registrant[]
   /** For payments. Without it, the first partner's name counts. */
-  legalName?: { first_name: string; last_name: string }
+  legalName?: LegalName
   phone: StoredPhone
   travelNeeds: TravelNeeds
 }

@@ -7,7 +7,7 @@ import { isNoWebPage } from '@/shell/http'
 import { apiClient } from './apiClient'
 import { keptAlive } from './keptAlive'
 
-export { isNoWebPage, TIME_LIMIT } from '@/shell/http'
+export { TIME_LIMIT } from '@/shell/http'
 
 interface RequestOptions<Reply> extends Pick<
   AxiosRequestConfig,
