@@ -2,7 +2,7 @@
  * Copies the built pages, the configuration and the pictures into a Cordova project: `node cordova/prepare.mjs
  * <folder>`
  */
-import { access, cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { access, cp, mkdir, readFile, rm, writeFile, utimes } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp from 'sharp'
 
@@ -29,6 +29,10 @@ await cp(join(root, 'dist'), join(project, 'www'), { recursive: true })
 
 await mkdir(join(project, 'res'), { recursive: true })
 await cp(join(here, 'colors.xml'), join(project, 'res/colors.xml'))
+const sceneDelegate = join(project, 'res/SceneDelegate.swift')
+await cp(join(here, 'SceneDelegate.swift'), sceneDelegate)
+// Cordova replaces the file of the native project only by a newer one, and may create that file later.
+await utimes(sceneDelegate, new Date(), new Date('2100-01-01'))
 const { version } = JSON.parse(await readFile(join(root, 'package.json'), 'utf8'))
 const config = await readFile(join(here, 'config.xml'), 'utf8')
 await writeFile(join(project, 'config.xml'), config.replace('version="0.0.0"', `version="${version}"`))

@@ -1,3 +1,4 @@
+import '@/platform/safeAreas'
 import { attempt } from '@/platform/attempt'
 import { drawEarlyBars } from '@/shell/bars/early/drawEarlyBars'
 import { fetchNextPage } from '@/shell/bars/early/fetchNextPage'

@@ -7,8 +7,16 @@ import { memeData } from '../records/catalogues/memes'
 import { currencies, supportedCountries } from '../records/money/money'
 import { phoneForCodes } from '../records/twoFactor'
 import type { ServiceApp, ServiceEnv } from '../app'
-import { pageHeaders } from '../pageHeaders'
-import { CHALLENGE, isSignedIn, nextPage, pageToken, requireSignIn, wantsJson } from '../session'
+import { pageHeaders, PHONE_SHELLS } from '../pageHeaders'
+import {
+  CHALLENGE,
+  isGuestToken,
+  isSignedIn,
+  nextPage,
+  pageToken,
+  requireSignIn,
+  wantsJson,
+} from '../session'
 
 /** The session data before the log-in code was accepted: only where the code was sent. */
 const challengeData = (couple: Couple) => ({
@@ -86,7 +94,8 @@ function toWebForm(html: string, session: object, { csrfToken, nonce }: Record<s
 /** Sends an HTML page with its session data and the security headers. */
 export function sendPage(context: Context<ServiceEnv>, html: string, session: object, csrfToken: string) {
   const nonce = crypto.randomUUID()
-  return context.html(toWebForm(html, session, { csrfToken, nonce }), 200, pageHeaders(nonce))
+  const headers = pageHeaders(nonce, isGuestToken(csrfToken) ? PHONE_SHELLS : undefined)
+  return context.html(toWebForm(html, session, { csrfToken, nonce }), 200, headers)
 }
 
 /** An HTML page of the web site, with the session data and `more`. */

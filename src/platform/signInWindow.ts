@@ -13,10 +13,11 @@ interface Watchers {
 
 const POLL_INTERVAL = 200
 
+/** Without `toolbar=no`: on iPhones, the in-app browser has its close button in the toolbar. */
 function features(width: number, height: number): string {
   const left = Math.max(0, (window.innerWidth - width) / 2)
   const top = Math.max(0, (window.innerHeight - height) / 2)
-  return `toolbar=no,location=no,menubar=no,scrollbars=no,resizable=no,width=${width},height=${height},left=${left},top=${top}`
+  return `location=no,menubar=no,scrollbars=no,resizable=no,width=${width},height=${height},left=${left},top=${top}`
 }
 
 /** Opens the sign-in page of an external service in a window. Returns a function that closes it. */

@@ -1,7 +1,6 @@
 import { useInAppBrowser } from '@/platform/browser'
 import {
   hideSplashScreen,
-  isIOS,
   lockPortrait,
   platformName,
   statusBar,
@@ -32,7 +31,7 @@ export async function newerPageReady(...furtherSteps: Step[]): Promise<void> {
   followNetwork('newer')
   preparePhone()
   statusBar.show()
-  if (isIOS()) statusBar.defaultStyle()
+  statusBar.defaultStyle()
   for (const step of furtherSteps) step()
 }
 

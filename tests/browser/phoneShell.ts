@@ -25,8 +25,8 @@ export async function packIntoShell(page: Page, service: string): Promise<string
   )
   // Browsers ask for permission before a site may access the local network.
   await page.context().grantPermissions(['local-network-access'], { origin: SHELL })
-  const hosts = { wvHost: `${service}/`, wvHostLegacy: `${service}/` }
-  await page.addInitScript((session) => Object.assign(window, { WV: session }), hosts)
+  const session = { isApp: true, wvHost: `${service}/`, wvHostLegacy: `${service}/` }
+  await page.addInitScript((WV) => Object.assign(window, { WV }), session)
   await page.goto(`${SHELL}/index.html`)
   return missing
 }

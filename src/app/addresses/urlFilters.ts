@@ -19,8 +19,8 @@ const packagedPicture: UrlRule = {
   transform: ({ pathname }) => pathname.replace('/assets/img/', 'images/').replace(/\.\w+$/, '.svg'),
 }
 
-const hostedPicture: UrlRule = {
-  match: { ...withinSite, pathname: /^\/assets\/img\// },
+const hostedMedia: UrlRule = {
+  match: { ...withinSite, pathname: /^\/assets\/(img|videos)\// },
   transform: ({ pathname, search }) => (WV.cdn ?? WV.wvHost).replace(/\/$/, '') + pathname + search,
 }
 
@@ -36,13 +36,13 @@ const mobileLinkRules: UrlRule[] = [
       pageAddress('registry-app', { screen: pathname.slice('/our-registry'.length) + search }),
   },
   packagedPicture,
-  hostedPicture,
+  hostedMedia,
   { match: { ...withinSite, pathname: /^\// }, transform: onService },
 ]
 
 const mobileEndpointRules: UrlRule[] = [{ match: { ...withinSite, pathname: /^\// }, transform: onService }]
 
-const cdnRules: UrlRule[] = [hostedPicture]
+const cdnRules: UrlRule[] = [hostedMedia]
 
 const cdnuRules: UrlRule[] = [
   {
@@ -57,7 +57,7 @@ export const link = (address: string) => applyRules(WV.isApp ? mobileLinkRules :
 /** The URL of a request. */
 export const endpoint = (address: string) => applyRules(WV.isApp ? mobileEndpointRules : [], address)
 
-/** The URL of a static picture. */
+/** The URL of a static picture or video. */
 export const cdn = (address: string) =>
   applyRules(WV.isApp ? [packagedPicture, ...cdnRules] : cdnRules, address)
 

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import '@/platform/safeAreas'
 import '@/platform/storage'
 import { attempt } from '@/platform/attempt'
 import { pageGlobal } from '@/platform/pageGlobals'
@@ -50,7 +51,7 @@ export function createPageSession(): PageSession {
   const ofPage = { ...pageGlobal<Partial<PageSession>>('WV'), ...pageGlobal<Partial<PageSession>>('App') }
   const lang = readLanguage(ofPage.lang)
   return {
-    isApp: true,
+    isApp: !pageGlobal('WV') && !pageGlobal('App'),
     isDebug: false,
     environment: settings.environment,
     isStaging: ['staging', 'local'].includes(settings.environment),

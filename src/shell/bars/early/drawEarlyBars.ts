@@ -57,7 +57,7 @@ function markTab(tabs: Element[]): void {
 /** Adapts the prepared bars to what this couple has last seen on this device. */
 export function drawEarlyBars(bars: DocumentFragment): void {
   const session = pageGlobal<WebSession>('WV')
-  const web = session?.isApp === false ? session : undefined
+  const web = session?.isApp ? undefined : session
   if (!hasBars(web)) return bars.replaceChildren()
 
   const seen = seenBars()
