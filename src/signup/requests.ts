@@ -1,4 +1,5 @@
-import { createHttpClient } from '@/shell/http'
+import { beforeSending, createHttpClient } from '@/shell/http'
+import { csrfHeader } from '@/shell/session/requestHeaders'
 import { WV } from '@/shell/session/wv'
 import { takeStartReply } from './startReply'
 
@@ -6,6 +7,7 @@ import { takeStartReply } from './startReply'
 export const signupClient = createHttpClient()
 // Creating an account takes the server longer than other requests.
 signupClient.defaults.timeout = 60_000
+beforeSending(signupClient, ({ headers }) => headers.set(csrfHeader()))
 
 /** On the web site the page contains the start data; the app has to load it. */
 export async function fetchSignupStartData(): Promise<void> {

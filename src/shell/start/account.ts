@@ -9,6 +9,7 @@ import { withTimeout } from '../guards/withTimeout'
 import { isNoWebPage, pageClient } from '../http'
 import { isFinal, loadAgain } from '../loads/loadAgain'
 import { adoptStoredSession } from '../session/pageCouple'
+import { csrfHeader } from '../session/requestHeaders'
 import { pageSession } from '../session/session'
 import { beginSession } from '../session/signOut'
 import { rememberLogIn } from './registryApp'
@@ -23,7 +24,7 @@ export async function logIn(credentials: Credentials): Promise<void> {
   const { data: reply } = await pageClient.post<unknown>(
     `${pageSession.wvHost}login/mobile`,
     new URLSearchParams({ ...credentials }),
-    { headers: { Accept: 'text/json; charset=utf-8' } },
+    { headers: { Accept: 'text/json; charset=utf-8', ...csrfHeader() } },
   )
   if (!isNoWebPage(reply)) throw new WrongAnswerError('a log-in')
   beginSession()
@@ -131,7 +132,7 @@ export async function signUp(fields: NewAccount): Promise<string | undefined> {
     const { data } = await pageClient.post<string>(
       `${pageSession.wvHost}SendInfo/signup?j=1`,
       new URLSearchParams({ ...fields, btn_signup_continue: '' }),
-      { responseType: 'text' },
+      { responseType: 'text', headers: csrfHeader() },
     )
     if (!isNoWebPage(data)) throw new WrongAnswerError('a new account')
     return data
