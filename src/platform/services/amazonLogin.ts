@@ -1,6 +1,7 @@
 import { askConfirm } from '../dialogs'
 import { loadScript } from '../loadScript'
 import { pageGlobal, setPageGlobal } from '../pageGlobals'
+import { phoneBridge } from '../phone'
 import { settings } from '../settings'
 
 export interface AmazonAccount {
@@ -11,7 +12,7 @@ export interface AmazonAccount {
 interface NativeLogin {
   signOut(done: () => void, failed: () => void): void
   authorize(
-    scopes: number,
+    options: { scopeFlag: number },
     done: (result: { user?: { user_id?: string; email?: string } }) => void,
     failed: (error: unknown) => void,
   ): void
@@ -19,7 +20,8 @@ interface NativeLogin {
 
 interface WebLogin {
   setClientId(id: string): void
-  authorize(options: object, done: (result: { error?: unknown; access_token?: string }) => void): void
+  authorize(options: object, done: (result: { error?: unknown; code?: string }) => void): void
+  retrieveToken(code: string, done: (result: { error?: unknown; access_token?: string }) => void): void
   retrieveProfile(
     token: string,
     done: (result: { profile?: { CustomerId?: string; PrimaryEmail?: string } }) => void,
@@ -32,9 +34,9 @@ const native = () => pageGlobal<NativeLogin>('AmazonLoginPlugin')
 const web = () => pageGlobal<{ Login: WebLogin }>('amazon')?.Login
 const isPretended = () => settings.environment === 'local' && !native() && !web()
 
-/** Resolves when the log-in is ready to use. */
+/** Resolves when the log-in is ready to use. In the phone app, the web log-in cannot return its answer. */
 export async function loadAmazonLogin(clientId: string): Promise<void> {
-  if (native() || isPretended()) return
+  if (native() || phoneBridge() || isPretended()) return
   if (!web()) {
     const started = new Promise<void>((resolve) => setPageGlobal('onAmazonLoginReady', resolve))
     await loadScript(settings.scripts.amazonLogin)
@@ -46,19 +48,22 @@ export async function loadAmazonLogin(clientId: string): Promise<void> {
 async function signInNatively(plugin: NativeLogin) {
   await new Promise<void>((resolve) => plugin.signOut(resolve, resolve))
   const { user } = await new Promise<{ user?: { user_id?: string; email?: string } }>((resolve, reject) =>
-    plugin.authorize(PROFILE_SCOPE, resolve, reject),
+    plugin.authorize({ scopeFlag: PROFILE_SCOPE }, resolve, reject),
   )
   return { customerId: user?.user_id, email: user?.email }
 }
 
 async function signInOnTheWeb(login: WebLogin, onAuthorized: () => void) {
-  const options = { scope: 'profile', interactive: 'always', popup: true, response_type: 'token' }
+  const options = { scope: 'profile', interactive: 'always', popup: true, response_type: 'code', pkce: true }
+  const code = await new Promise<string>((resolve, reject) =>
+    login.authorize(options, ({ error, code }) => (code && !error ? resolve(code) : reject(error))),
+  )
+  onAuthorized()
   const token = await new Promise<string>((resolve, reject) =>
-    login.authorize(options, ({ error, access_token }) =>
+    login.retrieveToken(code, ({ error, access_token }) =>
       access_token && !error ? resolve(access_token) : reject(error),
     ),
   )
-  onAuthorized()
   const { profile } = await new Promise<Parameters<Parameters<WebLogin['retrieveProfile']>[1]>[0]>(
     (resolve) => login.retrieveProfile(token, resolve),
   )

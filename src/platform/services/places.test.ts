@@ -30,27 +30,24 @@ it('without the maps service, a town comes with its region and country', async (
 })
 
 it('reads the parts of an address from the maps service', async () => {
-  const address_components = [
-    { types: ['locality'], long_name: 'Honolulu', short_name: 'HNL' },
-    { types: ['administrative_area_level_1'], long_name: 'Hawaii', short_name: 'HI' },
-    { types: ['country'], long_name: 'United States', short_name: 'US' },
-  ]
+  const prediction = {
+    placeId: 'h',
+    text: { text: 'Honolulu, HI, USA' },
+    mainText: { text: 'Honolulu' },
+  }
   const places = {
-    AutocompleteService: class {
-      getPlacePredictions(_request: object, done: (found: object[]) => void) {
-        done([
-          {
-            place_id: 'h',
-            description: 'Honolulu, HI, USA',
-            structured_formatting: { main_text: 'Honolulu' },
-          },
-        ])
-      }
+    AutocompleteSuggestion: {
+      fetchAutocompleteSuggestions: async () => ({ suggestions: [{ placePrediction: prediction }] }),
     },
-    PlacesService: class {
-      getDetails(_request: object, done: (details: object) => void) {
-        done({ address_components, geometry: { location: { lat: () => 21.3, lng: () => -157.9 } } })
-      }
+    Place: class {
+      id = 'h'
+      addressComponents = [
+        { types: ['locality'], longText: 'Honolulu', shortText: 'HNL' },
+        { types: ['administrative_area_level_1'], longText: 'Hawaii', shortText: 'HI' },
+        { types: ['country'], longText: 'United States', shortText: 'US' },
+      ]
+      location = { lat: () => 21.3, lng: () => -157.9 }
+      fetchFields = async () => undefined
     },
   }
   vi.stubGlobal('google', { maps: { places } })

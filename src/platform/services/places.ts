@@ -24,29 +24,26 @@ export interface Place {
 }
 
 interface Prediction {
-  place_id: string
-  description: string
-  structured_formatting?: { main_text?: string }
+  placeId: string
+  text: { text: string }
+  mainText: { text: string } | null
 }
 
 interface Details {
-  address_components?: { types: string[]; long_name: string; short_name: string }[]
-  geometry?: { location?: { lat(): number; lng(): number } }
-  place_id?: string
+  addressComponents?: { types: string[]; longText: string | null; shortText: string | null }[]
+  location?: { lat(): number; lng(): number } | null
+  id: string
 }
 
 interface PlacesLibrary {
-  AutocompleteService: new () => {
-    getPlacePredictions(
-      request: { input: string; types?: string[] },
-      done: (predictions: Prediction[] | null, status: string) => void,
-    ): void
+  AutocompleteSuggestion: {
+    fetchAutocompleteSuggestions(request: {
+      input: string
+      includedPrimaryTypes?: string[]
+    }): Promise<{ suggestions: { placePrediction: Prediction | null }[] }>
   }
-  PlacesService: new (attributions: HTMLElement) => {
-    getDetails(
-      request: { placeId: string; fields: string[] },
-      done: (details: Details | null, status: string) => void,
-    ): void
+  Place: new (options: { id: string }) => Details & {
+    fetchFields(request: { fields: string[] }): Promise<unknown>
   }
 }
 
@@ -61,7 +58,7 @@ async function load(): Promise<void> {
   const started = new Promise<void>((resolve) => setPageGlobal(STARTED, resolve))
   const query = new URLSearchParams({
     key: settings.placesKey,
-    v: '3.55',
+    v: 'quarterly',
     libraries: 'places',
     callback: STARTED,
   })
@@ -99,23 +96,22 @@ async function findInMock(placeId: string): Promise<Place | undefined> {
   return hasTexts<Place>(found, 'placeId', 'city', 'stateName', 'stateCode', 'country') ? found : undefined
 }
 
-function readPlace(asked: string, { address_components = [], geometry, place_id }: Details): Place {
-  const place: Place = { placeId: place_id ?? asked, city: '', stateName: '', stateCode: '', country: '' }
-  for (const { types, long_name, short_name } of address_components) {
+function readPlace({ addressComponents = [], location, id }: Details): Place {
+  const place: Place = { placeId: id, city: '', stateName: '', stateCode: '', country: '' }
+  for (const { types, longText, shortText } of addressComponents) {
     switch (types[0]) {
       case 'locality':
       case 'administrative_area_level_3':
-        place.city = long_name
+        place.city = longText ?? ''
         break
       case 'administrative_area_level_1':
-        place.stateName = long_name
-        place.stateCode = short_name
+        place.stateName = longText ?? ''
+        place.stateCode = shortText ?? ''
         break
       case 'country':
-        place.country = short_name
+        place.country = shortText ?? ''
     }
   }
-  const location = geometry?.location
   return location ? { ...place, latitude: location.lat(), longitude: location.lng() } : place
 }
 
@@ -129,17 +125,21 @@ export async function suggestPlaces(
   try {
     const library = await placesLibrary()
     if (!library) return await suggestFromMock(input)
-    const service = new library.AutocompleteService()
-    const predictions = await new Promise<Prediction[]>((resolve) =>
-      service.getPlacePredictions({ input, ...(regionsOnly && { types: ['(regions)'] }) }, (found) =>
-        resolve(found ?? []),
-      ),
+    const { suggestions } = await library.AutocompleteSuggestion.fetchAutocompleteSuggestions({
+      input,
+      ...(regionsOnly && { includedPrimaryTypes: ['(regions)'] }),
+    })
+    return suggestions.flatMap(({ placePrediction: found }) =>
+      found
+        ? [
+            {
+              placeId: found.placeId,
+              name: found.mainText?.text ?? found.text.text,
+              description: found.text.text,
+            },
+          ]
+        : [],
     )
-    return predictions.map(({ place_id, description, structured_formatting }) => ({
-      placeId: place_id,
-      name: structured_formatting?.main_text ?? description,
-      description,
-    }))
   } catch (error) {
     console.debug('Places could not be looked up:', error)
     return undefined
@@ -151,11 +151,9 @@ export async function findPlace(placeId: string): Promise<Place | undefined> {
   try {
     const library = await placesLibrary()
     if (!library) return await findInMock(placeId)
-    const service = new library.PlacesService(document.createElement('div'))
-    const details = await new Promise<Details | null>((resolve) =>
-      service.getDetails({ placeId, fields: ['place_id', 'address_components', 'geometry'] }, resolve),
-    )
-    return details ? readPlace(placeId, details) : undefined
+    const place = new library.Place({ id: placeId })
+    await place.fetchFields({ fields: ['addressComponents', 'location'] })
+    return readPlace(place)
   } catch (error) {
     console.debug('The place is not known:', error)
     return undefined
