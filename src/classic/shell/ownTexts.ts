@@ -160,10 +160,11 @@ export const ownTexts = {
   low_fee_canada_link: { en_US: 'here', es_US: 'aquí' },
   low_fee_info: {
     en_US:
-      'Great! By signing up, you’re automatically enrolled in our {{0}}% + $0.30 / transaction online payment processing. Don’t worry, you can turn it off\u00A0if\u00A0you\u00A0want.',
+      'Great! By signing up, you’re automatically enrolled in our {{0}} online payment processing. Don’t worry, you can turn it off\u00A0if\u00A0you\u00A0want.',
     es_US:
-      '¡Genial! Al registrarse, activa automáticamente nuestros pagos en línea con {{0}}% + $0.30 por transacción. No se preocupe, puede desactivarlos si\u00A0lo\u00A0desea.',
+      '¡Genial! Al registrarse, activa automáticamente nuestros pagos en línea con {{0}}. No se preocupe, puede desactivarlos si\u00A0lo\u00A0desea.',
   },
+  low_fee_rate: { en_US: '{{0}}% + $0.30 / transaction', es_US: '{{0}}% + $0.30 por transacción' },
   msg_shared_url_stops: {
     en_US: "If you've already shared your URL or QR code they will no longer work",
     es_US: 'Si ya ha compartido su dirección o su código QR, dejarán de funcionar',

@@ -95,7 +95,7 @@ export async function cropPhoto(
     if (error instanceof UnconfirmedError) inDoubt.add(photo.id)
     throw error
   })
-  return idsNow().find((id) => !before.includes(id))
+  return idsNow().find((id) => !before.includes(id)) ?? photo.id
 }
 
 /**

@@ -3,7 +3,6 @@ import { isLookup, isRecord, isSet, isText, shape } from '@/shell/guards/shape'
 import { App } from '../../shell/app'
 import { inUserData, sendForm, sendJson } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
-import { reloadUserData } from '../../shell/start/appData'
 
 const hasVerdict = shape<{ data: { passed?: unknown } }>({ data: isRecord })
 
@@ -38,13 +37,9 @@ export async function publishAddress(path: string): Promise<void> {
       ifLost: inUserData((userData) => userData.publishPath === path),
     },
   )
+  // The couple's record may contain the new URL only after this.
+  await classicApiClient.get('/users/published').catch(console.error)
   App.userData.publishPath = path
-}
-
-/** Updates everything that contains the URL, such as the code for other websites. Nobody has to wait for it. */
-export async function announceAddress(): Promise<void> {
-  const outcomes = await Promise.allSettled([classicApiClient.get('/users/published'), reloadUserData()])
-  for (const outcome of outcomes) if (outcome.status === 'rejected') console.error(outcome.reason)
 }
 
 export async function hideFromSearchEngines(isHidden: boolean): Promise<void> {

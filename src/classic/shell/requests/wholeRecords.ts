@@ -45,5 +45,7 @@ export function numberReload() {
     userData.contacts ??= contacts ?? null
     userData.updates ??= updates ?? null
     Object.assign(userData.meme.generated, meme?.generated)
+    // The choice of a photo that was just cropped is noted only here.
+    if (meme?.intention.photo) userData.meme.intention.photo = meme.intention.photo
   }
 }

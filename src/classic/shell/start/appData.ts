@@ -9,7 +9,8 @@ import { backToThisScreen } from '@/shell/linkedScreen'
 import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
 import { loadCurrent, type LoadOptions } from '@/shell/loads/loadCurrent'
 import { replacePage } from '@/shell/pages'
-import { startFields, type ClassicAppData } from '@/shell/records/classic'
+import { startFields, type ClassicAppData, type ClassicUserData } from '@/shell/records/classic'
+import { isGifts } from '@/shell/records/classicGifts'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { noteSessionEnd } from '@/shell/session/sessionEnd'
 import { signUserOut } from '@/shell/session/signOut'
@@ -24,6 +25,8 @@ import { wrapAjax } from '../requests/wrapAjax'
 import { isUserData } from './userData'
 
 const BOOT_TIMEOUT = 30_000
+/** All screens wait for the gifts, but few show them. */
+const GIFTS_TIMEOUT = 5_000
 const CODE_DUE = 'Needs 2FA'
 
 export const isAppData = shape<ClassicAppData>({ ...startFields, userData: isUserData })
@@ -55,6 +58,19 @@ export function onAppData(draw: typeof render): void {
   render = draw
 }
 
+/** The list of gifts can be out of date, or even empty. The server then says so. */
+async function completeGifts(userData: ClassicUserData): Promise<void> {
+  if (!userData.gifts.needsRefresh) return
+  try {
+    const { data } = await formClient.get<unknown>('/SendInfo/gifts_data', { timeout: GIFTS_TIMEOUT })
+    userData.gifts = readAs(data, isGifts, 'the gifts')
+  } catch (error) {
+    // What is known stays. The screen with the list then tries again.
+    userData.gifts = { ...(App.userData?.gifts ?? userData.gifts), needsRefresh: 1 }
+    console.error(error)
+  }
+}
+
 async function fetchAppData(): Promise<Checked<typeof isBootReply>> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
   const keepNewer = numberReload()
@@ -64,6 +80,7 @@ async function fetchAppData(): Promise<Checked<typeof isBootReply>> {
   )
   if (data === jsTranslationStrings.js_must_be_logged_in) throw new RefusedError(data, 401)
   const reply = readAs(data, isBootReply, 'the data of a classic page')
+  await completeGifts(reply.appData.userData)
   keepNewer(reply.appData.userData)
   return reply
 }
@@ -84,9 +101,17 @@ async function loadUserData(options?: LoadOptions): Promise<void> {
   if (number < newestStored) return
   newestStored = number
   isSetUp = !appData.userData.needToSetupAccount
-  // The first-run set-up has further steps after the one that ends it for the server.
-  const { needToSetupAccount } = App.userData
-  Object.assign(App.userData, appData.userData, { needToSetupAccount })
+  const { needToSetupAccount, setupData, sampleRegistry, sampleRegistryItem, registryItemImages } =
+    App.userData
+  Object.assign(App.userData, appData.userData, {
+    // The first-run set-up has further steps after the one that ends it for the server.
+    needToSetupAccount,
+    // The page notes these itself. A server may send them empty.
+    setupData,
+    sampleRegistry,
+    sampleRegistryItem,
+    registryItemImages,
+  })
   isOutdated = false
 }
 
@@ -179,6 +204,7 @@ export async function getAppData(): Promise<void> {
 export async function takePageData(): Promise<void> {
   try {
     Object.assign(App, readAs(toRaw(App), isAppData, 'the data of a classic page'))
+    await completeGifts(App.userData)
   } catch (error) {
     console.error(error)
     return getAppData()

@@ -32,11 +32,13 @@ export function cropFrom(
   aspectRatio: number,
   boxWidth: number,
 ): Crop {
+  // Without a rounding error such as 6.7e-14, which not every server reads.
+  const pixels = (value: number) => Math.trunc(value * boxWidth * 1000) / 1000
   return {
     zoomWidth: scaleFactor * boxWidth,
     width: boxWidth,
     height: aspectRatio * boxWidth,
-    left: offsetX * boxWidth,
-    top: offsetY * boxWidth,
+    left: pixels(offsetX),
+    top: pixels(offsetY),
   }
 }

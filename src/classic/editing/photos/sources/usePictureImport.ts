@@ -6,7 +6,7 @@ import { importPicture } from '../chooser/sendPicture'
 import { wordsFor } from '../chooser/usePictureUpload'
 
 /** Makes the server download the chosen picture, and opens the next screen. Further taps are ignored. */
-export function usePictureImport() {
+export function usePictureImport(pathForItems?: string) {
   const usage = currentUsage()
   const error = ref('')
   const hasLeft = useHasLeft()
@@ -14,7 +14,7 @@ export function usePictureImport() {
   const { run, busy } = useAction(async (address: string) => {
     error.value = ''
     try {
-      const next = await importPicture(usage, address)
+      const next = await importPicture(usage, address, usage.kind === 'item' ? pathForItems : undefined)
       if (!hasLeft()) goOn(usage, next)
     } catch (failure) {
       error.value = wordsFor(failure)
