@@ -65,6 +65,10 @@ export async function askForData<Data = Record<string, unknown>>(
   return dataOf(await ask(path, options), expect, path)
 }
 
+/** A server that fills each part of its responses sends an empty list or record if there is no error. */
+const isError = (error: unknown) =>
+  typeof error === 'object' && error ? Object.keys(error).length > 0 : Boolean(error)
+
 async function sendOnce<Reply>(
   path: string,
   body: unknown,
@@ -73,7 +77,7 @@ async function sendOnce<Reply>(
   try {
     const reply = await ask(path, { ...options, method, body: body ?? (method === 'post' ? {} : undefined) })
     // Some routes report an error with status 200.
-    if (!options.expect && isRecord(reply) && reply.error) throw new RefusedError(reply)
+    if (!options.expect && isRecord(reply) && isError(reply.error)) throw new RefusedError(reply)
     return reply
   } catch (error) {
     console.error(error)

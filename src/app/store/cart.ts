@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowReactive, toRefs } from 'vue'
-import { CANNOT_TELL, NO_TRACE } from '@/shell/changes/confirmed'
+import { NO_TRACE } from '@/shell/changes/confirmed'
 import { completeListOf, isRecord, readAs, shape } from '@/shell/guards/shape'
 import { isCartItem, type CartItem } from '@/shell/records/website'
 import { WV } from '@/shell/session/wv'
@@ -133,7 +133,7 @@ export const useCartStore = defineStore('cart', () => {
     await sendChange(
       '/site/request/phone/reminder',
       { user_id: WV.user?.id, phone },
-      { outdatesNothing: true, ifLost: CANNOT_TELL },
+      { outdatesNothing: true, ifLost: NO_TRACE },
     )
   }
 

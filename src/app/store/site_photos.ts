@@ -46,6 +46,8 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
    */
   function saveCover(cover: SiteModule<'COVER'>, framed: FramedPhoto, newTitle?: string): Promise<void> {
     let restoreTitle: DraftChange<'COVER'> | undefined
+    let titleBefore = ''
+    const saved = () => sections.cover?.draft_module_data ?? {}
     const upload = async (draft: CoverModuleData): Promise<CoverModuleData> => {
       const isStoredPhoto = typeof framed.source === 'string'
       if (isStoredPhoto && Number(framed.imageId) !== Number(draft.module_image_id))
@@ -53,7 +55,7 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
       const hasTitle = !isSet(draft.use_slideshow) && framed.overlayText !== undefined
       const title = newTitle ?? draft.message ?? ''
       const photo = { ...framed, ...(hasTitle && { overlayText: title }) }
-      const saved = () => sections.cover?.draft_module_data ?? {}
+      titleBefore = draft.message ?? ''
       const isMade = () => saved().module_image_id !== draft.module_image_id
       const image = await uploadPhoto(photo, 'COVER', { reload: sections.load, isMade }, sections.refresh)
       const newerTitle = saved().message
@@ -67,10 +69,15 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
         ...(hasTitle && { message: title }),
       }
     }
-    const isDone = sections
-      .inTurn(cover, upload, !saving.COVER)
-      .then(() => restoreTitle && sections.change(cover, restoreTitle))
-    return showUntil(isDone.then(sections.refresh), 'COVER', framed)
+    async function save(): Promise<void> {
+      await sections.inTurn(cover, upload, !saving.COVER)
+      if (restoreTitle) await sections.change(cover, restoreTitle)
+      await sections.refresh()
+      // Some servers store only the photo.
+      const isTitleLost = newTitle !== titleBefore && (saved().message ?? '') === titleBefore
+      if (newTitle !== undefined && isTitleLost) await sections.change(cover, { message: newTitle })
+    }
+    return showUntil(save(), 'COVER', framed)
   }
 
   /** The texts are also part of the wedding's details. Without a new photo the stored one stays, as do other texts. */

@@ -65,12 +65,12 @@ export const useTwoFactorStore = defineStore('two_factor', () => {
     resendChallengeCode: () => request('/login/tfa-resend-code'),
 
     /** Confirms the method that was chosen at sign-up. */
-    submitCode: (otp: string) =>
-      sendCode(
-        '/users/submit-code',
-        { otp },
-        { reload: attributes.load, isMade: () => !attributes.pendingMfaMethod },
-      ),
+    submitCode(otp: string): Promise<void> {
+      const wasPending = Boolean(attributes.pendingMfaMethod)
+      // If there was no attribute before, its absence proves nothing.
+      const isMade = () => (wasPending ? !attributes.pendingMfaMethod : undefined)
+      return sendCode('/users/submit-code', { otp }, { reload: attributes.load, isMade })
+    },
     switchToEmail: () =>
       request('/users/send_to_email', undefined, {
         reload: attributes.load,

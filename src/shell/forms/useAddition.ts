@@ -24,7 +24,7 @@ export function useAddition<Entry extends { id: number | string }>({
   entries,
   whenEdited = BOTH_MAY_BE_ADDED,
 }: Addition<Entry>) {
-  const idsNow = () => entries() && new Set(entries()?.map(({ id }) => id))
+  const idsNow = () => entries() && new Set(entries()?.map(({ id }) => String(id)))
   let known = idsNow()
   let newcomers: Entry[] = []
   /** The newest attempt of this form after a lost response. */
@@ -37,7 +37,7 @@ export function useAddition<Entry extends { id: number | string }>({
     async refresh(): Promise<void> {
       known ??= idsNow()
       await reload()
-      newcomers = (known && entries()?.filter(({ id }) => !known?.has(id))) ?? []
+      newcomers = (known && entries()?.filter(({ id }) => !known?.has(String(id)))) ?? []
     },
     /** Throws the warning, if there is one. The next attempt adds the entry all the same. */
     async add(

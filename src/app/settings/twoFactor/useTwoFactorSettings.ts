@@ -29,6 +29,8 @@ export function useTwoFactorSettings() {
   const selectedMethod = ref<MfaMethod>('EMAIL')
   /** The new method, while the dialog for its code is open. */
   const methodToProve = ref<MfaMethod>()
+  /** The dialog for a code that opens after a method was chosen. A save waits for it. */
+  let confirming: Promise<boolean> | undefined
 
   /** A new phone number is confirmed like a new method. */
   const hasNewPhone = computed(() => selectedMethod.value === 'SMS' && Boolean(phone.unconfirmed_number))
@@ -42,10 +44,11 @@ export function useTwoFactorSettings() {
   function select(method: MfaMethod): void {
     selectedMethod.value = method
     clearErrors()
-    void confirm()
+    confirming ??= confirm().finally(() => (confirming = undefined))
   }
 
   async function requestMethod(method: MfaMethod): Promise<void> {
+    if ((await confirming) === false) throw new CalledOffError()
     try {
       await withCode(() => twoFactor.requestMethod(method))
     } catch (error) {

@@ -1,5 +1,5 @@
 import { passOnce } from '@/shell/code/passOnce'
-import { shape } from '@/shell/guards/shape'
+import { shape, WrongAnswerError } from '@/shell/guards/shape'
 import { isWebAddress } from '@/shell/webAddress'
 import { askForData, sendChange } from '../../requests/changes'
 
@@ -23,7 +23,9 @@ export async function sendReturn(
   account: { load: () => Promise<unknown>; refresh: () => Promise<unknown>; isSetUp: () => boolean },
 ): Promise<void> {
   const wasSetUp = account.isSetUp()
-  const isMade = () => (wasSetUp ? undefined : account.isSetUp())
+  // Browsers return to the same URL, so the server may respond with the page that is meant for them.
+  const isMade = (failure?: unknown) =>
+    wasSetUp && !(failure instanceof WrongAnswerError) ? undefined : account.isSetUp()
   try {
     // The server accepts the parameters of each return only once, like a one-time code.
     await passOnce((ifLost) => sendChange(path, undefined, { method: 'get', params, ifLost }), {
