@@ -1,5 +1,5 @@
 import { NOT_CONFIRMED, STANDARD_ERROR } from '@/ui/status/failureTexts'
-import { isRecord } from './guards/shape'
+import { isRecord, isSet } from './guards/shape'
 
 /**
  * A request fails in one of three ways: without a response (`NoAnswerError`), with an error response
@@ -96,6 +96,12 @@ export const mayStillBeMade = (error: unknown) => error instanceof NoAnswerError
 /** Whether the error proves that the change was not made. A server error (5xx) does not. */
 export const isSurelyRefused = (error: unknown): error is RefusedError =>
   error instanceof RefusedError && (error.status ?? 0) < 500
+
+const saysAnything = (value: unknown): boolean =>
+  typeof value === 'object' ? Object.values(value ?? {}).some(saysAnything) : isSet(value)
+
+/** Some routes report an error with status 200. Servers that always send the field leave it empty if there is none. */
+export const hasError = (reply: unknown): boolean => isRecord(reply) && saysAnything(reply.error)
 
 /** The body of an error response. */
 export function replyOf(error: unknown): unknown {

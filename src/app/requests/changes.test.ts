@@ -51,9 +51,21 @@ it('returns the data of a response only if it passes the check', async () => {
   expect(requests[0]).toEqual({ method: 'PUT', path: '/faqs/4', body: '{"text":"Hi"}' })
 })
 
-it('treats an error in a response with status 200 as a refusal', async () => {
-  useLocalService(apiClient, () => Response.json({ error: { title: 'Try tomorrow.' } }))
+it.each([
+  { error: { title: 'Try tomorrow.' } },
+  { error: { code: 0, errors: [{ message: 'Try tomorrow.' }] } },
+  { error: true, message: 'Try tomorrow.' },
+])('treats an error in a response with status 200 as a refusal: %j', async (reply) => {
+  useLocalService(apiClient, () => Response.json(reply))
   expect(await sendChange('/users/resources/yournames', {}, { ifLost: NO_TRACE }).catch(reasonOf)).toBe(
     'Try tomorrow.',
   )
 })
+
+it.each([[[]], [{}], [''], ['0'], [false], [{ code: 0, title: null, errors: [], meta: {} }]])(
+  'does not take an empty error for a refusal: %j',
+  async (error) => {
+    useLocalService(apiClient, () => Response.json({ data: { id: 4 }, error }))
+    expect(await sendForData('/users/resources/yournames', {}, { ifLost: NO_TRACE })).toEqual({ id: 4 })
+  },
+)

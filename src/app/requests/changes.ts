@@ -1,7 +1,7 @@
 import type { AxiosRequestConfig } from 'axios'
 import { confirmed, withSendKey, type IfLost, type NO_TRACE } from '@/shell/changes/confirmed'
 import { noteFinishedChange } from '@/shell/changes/finished'
-import { RefusedError } from '@/shell/failures'
+import { hasError, RefusedError } from '@/shell/failures'
 import { readAs, isRecord, type Check } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
 import { apiClient } from './apiClient'
@@ -65,10 +65,6 @@ export async function askForData<Data = Record<string, unknown>>(
   return dataOf(await ask(path, options), expect, path)
 }
 
-/** A server that fills each part of its responses sends an empty list or record if there is no error. */
-const isError = (error: unknown) =>
-  typeof error === 'object' && error ? Object.keys(error).length > 0 : Boolean(error)
-
 async function sendOnce<Reply>(
   path: string,
   body: unknown,
@@ -76,8 +72,7 @@ async function sendOnce<Reply>(
 ): Promise<Reply> {
   try {
     const reply = await ask(path, { ...options, method, body: body ?? (method === 'post' ? {} : undefined) })
-    // Some routes report an error with status 200.
-    if (!options.expect && isRecord(reply) && isError(reply.error)) throw new RefusedError(reply)
+    if (!options.expect && hasError(reply)) throw new RefusedError(reply)
     return reply
   } catch (error) {
     console.error(error)

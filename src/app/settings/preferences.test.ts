@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { screen } from '@testing-library/vue'
+import { render, screen } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import { showTile } from '@tests/support/tile'
 import NotificationPreferences from './contact/NotificationPreferences.vue'
@@ -94,4 +94,12 @@ it('switches the charity programme back after a failure, and on after a success'
     true,
     true,
   ])
+})
+
+it('shows the charity programme as the partner has just switched it', async () => {
+  const { service, router, unmount } = await showTile(WishvaleGivesActivity)
+  unmount()
+  service.couple.settings.payment_type.use_wv_gives = true
+  render(WishvaleGivesActivity, { global: { plugins: [router] } })
+  await vi.waitFor(() => expect(theSwitch(/Gives/).checked).toBe(true))
 })

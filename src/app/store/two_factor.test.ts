@@ -17,6 +17,11 @@ it('activates a method only after its code, and treats `false` in a response as 
   expect(useUserStore().mfa_method).toBe('EMAIL')
 })
 
+it('treats a wrong code as wrong, even if no attribute tells that a method is pending', async () => {
+  signIn(({ url }) => (url.endsWith('/submit-code') ? Response.json(false) : undefined))
+  await expect(useTwoFactorStore().submitCode('000000')).rejects.toThrow(RefusedError)
+})
+
 it.each([
   ['made', null, 'fulfilled'],
   ['not made', 'EMAIL', 'rejected'],

@@ -4,7 +4,7 @@ import { seenBars } from '@/shell/bars/seenBars'
 import { FRAUD_STATUS_STRIPE_VERIFIED, FRAUD_STATUS_VERIFIED } from '@/shell/appConstants'
 import { CANNOT_TELL } from '@/shell/changes/confirmed'
 import { sessionHasEnded } from '@/shell/changes/traces'
-import { RefusedError } from '@/shell/failures'
+import { hasError, RefusedError } from '@/shell/failures'
 import { readAs, isRecord, isSet, isText, nullable, shape } from '@/shell/guards/shape'
 import { momentOf } from '@/shell/days'
 import { now } from '@/shell/now'
@@ -73,7 +73,7 @@ export const useUserStore = defineStore('user', () => {
         ifLost: { reload: resource.load, isMade: () => identityVerified.value },
       })
       if (!reply) return undefined
-      if (reply.error) throw new RefusedError(reply)
+      if (hasError(reply)) throw new RefusedError(reply)
       const { verified_status, client_secret } = readAs(reply.data, isRecord, 'a verification')
       if (!isSet(verified_status)) return readAs(client_secret, isText, 'the secret of an identity check')
       await resource.load()

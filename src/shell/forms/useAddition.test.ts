@@ -58,3 +58,12 @@ it('does not take an own entry with an unknown outcome for the partner’s in a 
   await form.add(rome, warn, send)
   expect([send.mock.calls.length, form.mayHaveAdded('Rome')]).toEqual([2, false])
 })
+
+it('does not take an old entry for the partner’s if its id arrives as a text this time', async () => {
+  const entries: { id: number | string }[] = [{ id: 1 }]
+  const reload = async () => void (entries[0]!.id = '1')
+  const { refresh, add } = useAddition({ reload, entries: () => entries })
+  await refresh()
+  const warn = (newcomers: object[]) => (newcomers.length > 0 ? 'added meanwhile' : undefined)
+  await add({ name: 'Ada' }, warn, async () => undefined)
+})

@@ -58,6 +58,21 @@ it('changes the method after a code by the old one and a code by the new one', a
   expect(service.couple.user.mfa_method).toBe('EMAIL')
 })
 
+it('keeps a press on Save that comes before the code for the choice, unless that code is called off', async () => {
+  const { sent } = await open({ method: 'SMS' })
+  await fireEvent.click(method('Email'))
+  await press('Save')
+  await press('Close')
+  await dialogsGone()
+  expect(sent('send-code-to-user')).toBe(1)
+
+  await fireEvent.click(method('Text Message'))
+  await fireEvent.click(method('Email'))
+  await press('Save')
+  await pasteCode()
+  await screen.findByText('a*a@example.com')
+})
+
 it('sends codes to a new phone number only after it was confirmed', async () => {
   const { service, sent } = await showTile(TwoFactorAuthentication, {
     change(couple) {

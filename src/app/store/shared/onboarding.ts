@@ -23,9 +23,10 @@ export async function sendReturn(
   account: { load: () => Promise<unknown>; refresh: () => Promise<unknown>; isSetUp: () => boolean },
 ): Promise<void> {
   const wasSetUp = account.isSetUp()
-  // Browsers return to the same URL, so the server may respond with the page that is meant for them.
+  // Browsers return to the same URL, so the server may respond with the page that is meant for them. If it is the page of
+  // a captive portal, the account cannot be reloaded either. An account that is not set up yet is no failure.
   const isMade = (failure?: unknown) =>
-    wasSetUp && !(failure instanceof WrongAnswerError) ? undefined : account.isSetUp()
+    failure instanceof WrongAnswerError || (wasSetUp ? undefined : account.isSetUp())
   try {
     // The server accepts the parameters of each return only once, like a one-time code.
     await passOnce((ifLost) => sendChange(path, undefined, { method: 'get', params, ifLost }), {

@@ -1,3 +1,4 @@
+import { hasError } from '@/shell/failures'
 import { isRecord } from '@/shell/guards/shape'
 import { safeAddress } from '@/shell/webAddress'
 import { ask, askForData } from '../../requests/changes'
@@ -14,7 +15,7 @@ export function endOfStatus(status: unknown): RedemptionEnd {
 
 export async function askForStatus(id: number): Promise<RedemptionEnd> {
   const reply = await ask(`/users/resources/item-redemptions/${id}`)
-  const redemption = isRecord(reply) && !reply.error && isRecord(reply.data) && reply.data.item_redemption
+  const redemption = isRecord(reply) && !hasError(reply) && isRecord(reply.data) && reply.data.item_redemption
   return endOfStatus(isRecord(redemption) && redemption.status)
 }
 

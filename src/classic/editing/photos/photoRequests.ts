@@ -1,4 +1,4 @@
-import { ConflictError, RefusedError, UnconfirmedError } from '@/shell/failures'
+import { ConflictError, hasError, RefusedError, UnconfirmedError } from '@/shell/failures'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { orderSaver } from '@/shell/changes/savedOrder'
 import { isRecord, readAs } from '@/shell/guards/shape'
@@ -117,7 +117,7 @@ export const cropItemPicture = (name: string | number, { zoomWidth, width, heigh
     {
       ifLost: NO_TRACE,
       read(reply) {
-        if (readAs(reply, isRecord, 'a reply to the crop').error) throw new RefusedError(reply)
+        if (hasError(readAs(reply, isRecord, 'a reply to the crop'))) throw new RefusedError(reply)
       },
     },
   )

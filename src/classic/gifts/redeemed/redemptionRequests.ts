@@ -1,3 +1,4 @@
+import { hasError } from '@/shell/failures'
 import { isRecord, isText } from '@/shell/guards/shape'
 import type { RedeemedItem } from '@/shell/records/classicGifts'
 import { safeAddress } from '@/shell/webAddress'
@@ -12,7 +13,7 @@ const PENDING = 'PENDING'
 async function dataOf(path: string): Promise<Record<string, unknown> | undefined> {
   try {
     const { data: reply } = await classicApiClient.get<unknown>(path)
-    return isRecord(reply) && !reply.error && isRecord(reply.data) ? reply.data : undefined
+    return isRecord(reply) && !hasError(reply) && isRecord(reply.data) ? reply.data : undefined
   } catch (error) {
     console.debug('Could not look at a redemption:', error)
     return undefined

@@ -61,6 +61,23 @@ it.each([
   expect(screen.queryByText(/We’re sorry/)).toBeNull()
 })
 
+it.each([
+  ['the account is linked', pending, 'good', 'Accepting Payments'],
+  ['the permission is granted again', linked({ permissions_revoked: true }), 'good', 'Accepting Payments'],
+  ['the couple has broken it off', pending, 'broken-off', /^To receive gift payments/],
+])('takes the page for browsers as a response to the return: %s', async (_, change, outcome, text) => {
+  const { open, answers, loseAnswer, sent } = await openSettings(PAGE, { change })
+  await press('Activate PayPal')
+  await waitFor(() => expect(open).toHaveBeenCalledOnce())
+  answers['/onboard-return'] = (request) =>
+    loseAnswer(request).then(() => new Response('<!DOCTYPE html><title>Back to Wishvale</title>'))
+  returnByLink(RETURN, open.mock.lastCall![0], outcome)
+  await waitFor(() => expect(sent('/payment_type').length).toBeGreaterThan(1))
+  await settled()
+  await screen.findByText(text)
+  expect(screen.queryByRole('alert')).toBeNull()
+})
+
 it('treats a return that the browser has sent twice as successful', async () => {
   const { open, answers, loseAnswer } = await openSettings(PAGE, { change: pending })
   await press('Activate PayPal')

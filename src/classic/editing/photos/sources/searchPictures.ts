@@ -1,4 +1,4 @@
-import { RefusedError } from '@/shell/failures'
+import { hasError, RefusedError } from '@/shell/failures'
 import { readAs, isRecord, isText, listOf, shape } from '@/shell/guards/shape'
 import { formClient } from '../../../shell/requests/clients'
 
@@ -20,7 +20,7 @@ const areItems = listOf(shape<Item>({ link: isText, image: shape<Item['image']>(
 export async function searchPictures(query: string): Promise<FoundPicture[]> {
   const { data } = await formClient.get<unknown>('/SendInfo/itemimagesearch', { params: { j: 1, q: query } })
   const reply = readAs(data, isRecord, 'found pictures')
-  if (reply.error) throw new RefusedError(reply)
+  if (hasError(reply)) throw new RefusedError(reply)
   const items = readAs(reply.items ?? [], areItems, 'found pictures')
   return items.map(({ link, image }, index) => ({
     id: `${index} ${link}`,

@@ -1,5 +1,5 @@
 import { CANNOT_TELL, confirmed } from '@/shell/changes/confirmed'
-import { RefusedError } from '@/shell/failures'
+import { hasError, RefusedError } from '@/shell/failures'
 import {
   isNumberOrNull,
   isRecord,
@@ -35,7 +35,7 @@ const wePay = () => App.userData.payments.wepay
 async function fetchData(): Promise<void> {
   const { data: reply } = await classicApiClient.get<unknown>('users/settings/payments/wepay/status')
   const envelope = readAs(reply, isRecord, 'a reply about WePay')
-  if (envelope.error) throw new RefusedError(reply)
+  if (hasError(envelope)) throw new RefusedError(reply)
   const { wepayvalid, usewepay, user_email, user_name } = readAs(envelope.data, isStatus, 'a status')
   const known = { valid: wepayvalid, used: usewepay, email: user_email, user_name }
   Object.assign(wePay(), Object.fromEntries(Object.entries(known).filter(([, value]) => value != null)))
