@@ -31,10 +31,11 @@ it.each([
   expect(link(address)).toBe(address)
 })
 
-it('sends requests to the server and finds pictures on their hosts', () => {
+it('sends requests to the server and finds pictures and films on their hosts', () => {
   expect(endpoint('/users/resources/faqs?a=1')).toBe('https://www.wv.example/users/resources/faqs?a=1')
   expect(endpoint('https://elsewhere.example/x')).toBe('https://elsewhere.example/x')
   expect(cdnu('/uploaded/us.jpg?v=2')).toBe('https://up/uploaded/us.jpg?v=2')
+  expect(cdn('/assets/videos/intro.mp4')).toBe('https://cdn/assets/videos/intro.mp4')
   WV.isApp = false
   expect(endpoint('/users')).toBe('/users')
   expect(cdn('/assets/img/icons/page-layout.svg')).toBe('https://cdn/assets/img/icons/page-layout.svg')

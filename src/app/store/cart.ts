@@ -129,6 +129,7 @@ export const useCartStore = defineStore('cart', () => {
       updateUserItem({ userCartItem: cartItems })
     })
 
+  /** After a lost response the guest can try again: at worst, the reminder arrives twice. */
   async function requestReminder(phone: string): Promise<void> {
     await sendChange(
       '/site/request/phone/reminder',

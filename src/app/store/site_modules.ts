@@ -116,6 +116,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
   const draftHolds = ({ id }: SiteModule, fields: object) =>
     holdsFields(resource.load, () => savedAs(id)?.draft_module_data ?? {}, fields)
 
+  /** For a change that has its turn already. */
   const sendDraft =
     <Key extends SiteModuleKey>(module: SiteModule<Key>, change: DraftChange<Key>) =>
     async (draft: Draft<Key>): Promise<Draft<Key>> => {
@@ -272,6 +273,7 @@ export const useSiteModulesStore = defineStore('site_modules', () => {
     guestBook: section('GUEST_BOOK'),
     neighbourOf,
     inTurn,
+    sendDraft,
     change,
     save,
     saveGreeting,

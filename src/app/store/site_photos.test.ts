@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { watch } from 'vue'
 import { sectionOf } from '@service/records/website'
 import { holding, photoFile } from '@tests/support/areas/photos'
 import { signIn } from '@tests/support/signIn'
@@ -63,3 +64,47 @@ it('keeps the title of the partner, also if the server sends flags as texts', as
   await useSitePhotosStore().saveCover(sections.cover!, await newPhoto())
   expect(cover.draft_module_data).toMatchObject({ module_image_id: 601, message: 'Theirs' })
 })
+
+const STORES_TITLE = 'the photo and its title'
+const ONLY_PHOTO = 'only the photo'
+
+it.each<[stored: string, typed: string[], failing: string, shown: string[], titleRequests: number]>([
+  [STORES_TITLE, ['New'], 'nothing', ['New'], 0],
+  [ONLY_PHOTO, ['New'], 'nothing', ['New'], 1],
+  [ONLY_PHOTO, [''], 'nothing', [''], 1],
+  [ONLY_PHOTO, ['First', 'Second'], 'nothing', ['First', 'Second'], 2],
+  [ONLY_PHOTO, ['New'], '/site-images', ['New'], 1],
+  [ONLY_PHOTO, ['New'], '/get-modules', ['New'], 1],
+  [ONLY_PHOTO, ['New'], '/site-modules/', [], 1],
+])(
+  'stores a title with its cover photo, and shows no other meanwhile: server stores %s, typed %j, %s fails',
+  async (stored, typed, failing, shown, titleRequests) => {
+    let isUploaded = false
+    const { service, requests } = signIn(async (request) => {
+      let reply: Response | undefined
+      const isUpload = request.url.endsWith('/site-images')
+      if (isUpload) {
+        const former = title()
+        reply = await service.fetch(request)
+        if (stored === ONLY_PHOTO) draft().message = former
+        isUploaded = true
+      }
+      const hasFailed = isUploaded && request.url.includes(failing)
+      return hasFailed ? new Response('', { status: isUpload ? 500 : 422 }) : reply
+    })
+    const draft = () => sectionOf(service.couple.website, 'COVER').draft_module_data!
+    const sections = useSiteModulesStore()
+    await sections.load()
+    const title = () => sections.cover?.draft_module_data?.message
+    const titles = [title()]
+    watch(title, (now) => titles.push(now), { flush: 'sync' })
+
+    const photos = await Promise.all(typed.map(newPhoto))
+    const saves = photos.map((photo, at) => useSitePhotosStore().saveCover(sections.cover!, photo, typed[at]))
+    const outcomes = await Promise.allSettled(saves)
+    expect(outcomes.map(({ status }) => status === 'fulfilled')).toEqual(typed.map(() => shown.length > 0))
+    expect(titles).toEqual(['Ana & Ben', ...shown])
+    expect(draft()).toMatchObject({ module_image_id: 600 + typed.length, message: titles.at(-1) })
+    expect(requests.filter(({ method }) => method === 'PUT')).toHaveLength(titleRequests)
+  },
+)

@@ -9,7 +9,7 @@ import type { CoverModuleData, HoneymoonModuleData, SiteImage, SiteModule } from
 import { sendChange } from '../requests/changes'
 import { uploadPhoto, type FramedPhoto } from './shared/photoUpload'
 import { useDetailStore } from './detail'
-import { useSiteModulesStore, type DraftChange } from './site_modules'
+import { useSiteModulesStore } from './site_modules'
 
 export type PhotoSection = 'COVER' | 'HONEYMOON'
 export type HoneymoonTexts = Pick<HoneymoonModuleData, 'destination' | 'honeymoon_description'>
@@ -39,45 +39,36 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
   }
 
   /**
-   * Call it with the sections just loaded, unless an earlier photo is still being saved. The server adds the photo and
-   * the title to the draft, so other changes of the cover wait until the draft is reloaded. `newTitle` is missing if
-   * the title was not edited. If the partner has changed the title while the photo was on its way, the upload brings
-   * the former one back, so the new one is saved again.
+   * Call it with the sections just loaded, unless an earlier photo is still being saved. The server adds the photo to
+   * the draft, so other changes of the cover wait until the draft is reloaded. `newTitle` is missing if the title was
+   * not edited.
    */
   function saveCover(cover: SiteModule<'COVER'>, framed: FramedPhoto, newTitle?: string): Promise<void> {
-    let restoreTitle: DraftChange<'COVER'> | undefined
-    let titleBefore = ''
     const saved = () => sections.cover?.draft_module_data ?? {}
     const upload = async (draft: CoverModuleData): Promise<CoverModuleData> => {
       const isStoredPhoto = typeof framed.source === 'string'
       if (isStoredPhoto && Number(framed.imageId) !== Number(draft.module_image_id))
         throw new ConflictError(PHOTO_REPLACED)
       const hasTitle = !isSet(draft.use_slideshow) && framed.overlayText !== undefined
-      const title = newTitle ?? draft.message ?? ''
-      const photo = { ...framed, ...(hasTitle && { overlayText: title }) }
-      titleBefore = draft.message ?? ''
+      const formerTitle = draft.message ?? ''
+      const photo = { ...framed, ...(hasTitle && { overlayText: newTitle ?? formerTitle }) }
       const isMade = () => saved().module_image_id !== draft.module_image_id
       const image = await uploadPhoto(photo, 'COVER', { reload: sections.load, isMade }, sections.refresh)
-      const newerTitle = saved().message
-      if (newTitle === undefined && newerTitle !== draft.message)
-        restoreTitle = ({ message }) => (message === title ? { message: newerTitle } : {})
-      if (!image) return saved()
-      return {
-        ...draft,
-        ...fieldsOf(image, photo),
-        using_converted_image: 0,
-        ...(hasTitle && { message: title }),
-      }
-    }
-    async function save(): Promise<void> {
-      await sections.inTurn(cover, upload, !saving.COVER)
-      if (restoreTitle) await sections.change(cover, restoreTitle)
+      // The partner may have changed the title while the photo was on its way.
+      const message = newTitle ?? saved().message ?? ''
       await sections.refresh()
-      // Some servers store only the photo.
-      const isTitleLost = newTitle !== titleBefore && (saved().message ?? '') === titleBefore
-      if (newTitle !== undefined && isTitleLost) await sections.change(cover, { message: newTitle })
+      const isUnknown = sections.isOutdated
+      const stored = {
+        ...saved(),
+        ...(isUnknown && image && { ...fieldsOf(image, photo), using_converted_image: 0 }),
+      }
+      // Some servers store only the photo. Others also store the title that was sent with it, in place of the partner's.
+      const hasFormerTitle = isUnknown || (stored.message ?? '') === formerTitle
+      return hasFormerTitle && message !== formerTitle
+        ? sections.sendDraft(cover, { message })(stored)
+        : stored
     }
-    return showUntil(save(), 'COVER', framed)
+    return showUntil(sections.inTurn(cover, upload, !saving.COVER), 'COVER', framed)
   }
 
   /** The texts are also part of the wedding's details. Without a new photo the stored one stays, as do other texts. */

@@ -86,3 +86,16 @@ it('accepts a US phone number for a reminder', async () => {
   }
   expect(sent('/phone/reminder')).toEqual([{ user_id: 4711, phone: '(831) 555-0142' }])
 })
+
+it('gives the form back with the typed number if nobody knows whether the reminder was sent', async () => {
+  const { connection, sent } = await showReminder()
+  connection.losesChanges = '/phone/reminder'
+  await fireEvent.update(dialog().getByLabelText('Phone'), '831-555-0142')
+  await press('Submit')
+  await dialog().findByText(/Some Error occurred/)
+  connection.losesChanges = false
+  await waitFor(() => expect(dialog().getByLabelText('Phone')).toHaveProperty('value', '831-555-0142'))
+  await press('Submit')
+  await dialog().findByText(/We will send you a reminder/)
+  expect(sent('/phone/reminder')).toHaveLength(2)
+})
