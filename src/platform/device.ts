@@ -54,10 +54,11 @@ export function unlockOrientation(): void {
 const statusBarPlugin = () => pageGlobal<StatusBarPlugin>('StatusBar')
 
 export const statusBar = {
-  /** Shows the status bar above the page, or over the page's upper edge. */
+  /** Shows the status bar above the page, or over the page's upper edge, with dark text: our pages are light. */
   show(overlay = false): void {
     attempt(() => statusBarPlugin()?.overlaysWebView(overlay))
     attempt(() => statusBarPlugin()?.show())
+    statusBar.defaultStyle()
   },
   hide(): void {
     attempt(() => statusBarPlugin()?.hide())

@@ -31,7 +31,6 @@ export async function newerPageReady(...furtherSteps: Step[]): Promise<void> {
   followNetwork('newer')
   preparePhone()
   statusBar.show()
-  statusBar.defaultStyle()
   for (const step of furtherSteps) step()
 }
 

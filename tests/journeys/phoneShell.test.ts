@@ -32,10 +32,10 @@ async function signUp(page: Page, document: 'signup' | 'signup-wizard'): Promise
   await page.getByRole('button', { name: "Let's Go" }).click()
 }
 
-async function logIn(page: Page): Promise<void> {
+async function logIn(page: Page, email = 'mia@example.com', password = 'Honeymoon!1'): Promise<void> {
   await page.waitForURL(/index\.html/)
-  await page.getByLabel('E-mail Address').fill('mia@example.com')
-  await page.getByRole('textbox', { name: 'Password' }).fill('Honeymoon!1')
+  await page.getByLabel('E-mail Address').fill(email)
+  await page.getByRole('textbox', { name: 'Password' }).fill(password)
   await page.locator('form').getByRole('button', { name: 'Log In' }).click()
 }
 
@@ -86,5 +86,22 @@ journey(
     await signUp(phone, 'signup')
     await logIn(phone)
     await arrive(phone)
+  },
+)
+
+journey(
+  'the dashboard in a phone shell has frames, but no space for the bars',
+  async ({ phone, address }) => {
+    const browser = await phone.context().newCDPSession(phone)
+    await browser.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 40, bottom: 30 } })
+    await packIntoShell(phone, address)
+    await phone.getByRole('button', { name: 'Log In' }).click()
+    await logIn(phone, 'ana@example.com', 'honeymoon')
+
+    await phone.frameLocator('[title="A message for you"]').getByRole('button', { name: 'Not now' }).click()
+    await phone.getByText('Total Money Raised').scrollIntoViewIfNeeded()
+    await phone.frameLocator('[title="Website preview"]').getByText('Monterey, California').first().waitFor()
+    const bar = phone.locator('.navigation-top')
+    expect(await bar.evaluate((element) => getComputedStyle(element).paddingTop)).toBe('0px')
   },
 )

@@ -35,6 +35,15 @@ describe('the language of the page', () => {
   })
 })
 
+it.each([
+  [undefined, true],
+  [{ user_id: 4711 }, false],
+  [{ isApp: false }, false],
+])('with the start data %j, runs in the phone app: %s', (WV, isApp) => {
+  vi.stubGlobal('WV', WV)
+  expect(createPageSession().isApp).toBe(isApp)
+})
+
 it('forgets everything about a couple, but keeps the answers of a visitor who is signing up', () => {
   vi.spyOn(pages, 'openPage').mockReturnValue()
   const answers = { SignupData: '{"fname":"Nora"}', lang: 'en_US' }
