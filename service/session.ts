@@ -117,6 +117,27 @@ export async function isFromOwnPage(context: Request): Promise<boolean> {
   return origin === new URL(req.url).origin && OWN_PAGE.test(pathname)
 }
 
+/** The phone shells, and `cordova run browser`. */
+const SHELL = /^(https?|app):\/\/localhost(:\d+)?$/
+
+/** Before the log-in, only the origin tells the phone app from other sites. Browsers add it to each POST. */
+function isPhoneApp({ req }: Request): boolean {
+  const origin = req.header('origin')
+  if (origin === undefined) return true
+  if (origin !== new URL(req.url).origin) return SHELL.test(origin)
+  // The mock server also delivers the phone app's own pages.
+  const { pathname, search } = new URL(req.header('referer') ?? origin)
+  return pathname.endsWith('.html') || (pathname === '/' && !search.includes('signin='))
+}
+
+/** For the log-in and the sign-up: no other site may sign a visitor in. */
+export const requirePageToken: MiddlewareHandler<ServiceEnv> = async (context, next) => {
+  const { req, var: { session } } = context // prettier-ignore
+  const token = req.header('x-csrf-token') ?? (await fieldsOf(context))._token
+  if (token === undefined ? isPhoneApp(context) : token === session?.csrfToken) return next()
+  return context.json({ message: 'CSRF token mismatch.' }, 401)
+}
+
 /** The couple has a session, and has sent this request itself. */
 export const isAllowed = async (context: Request) =>
   isSignedIn(context) && (context.req.method === 'GET' || (await isFromOwnPage(context)))
