@@ -24,6 +24,15 @@ function openBrowser(service = createService()) {
 
 const OWN = '/users/resources/users/4711'
 
+it.each([
+  ['the phone app', { Origin: 'https://localhost' }, 200],
+  ['a page of the web site without its CSRF token', { Origin: ORIGIN, Referer: `${ORIGIN}/signup` }, 401],
+  ['another site', { Origin: 'http://example.com' }, 401],
+])('answers a log-in from %s with %o: %i', async (_sender, headers, status) => {
+  const credentials = { username: 'ana@example.com', password: 'honeymoon' }
+  expect((await openBrowser().ask('/login/mobile', credentials, headers)).status).toBe(status)
+})
+
 it('gives every log-in a token of its own, which ends with the sign-out', async () => {
   const { ask, logIn } = openBrowser()
   const [one, other] = [await logIn(), await logIn()]

@@ -100,6 +100,9 @@ export function isSignedIn({ req, var: { couple, session } }: Request): boolean 
 /** The couple's own pages. A couple's website is not one of them, because it has links that others have chosen. */
 const OWN_PAGE = /^\/(our-registry|OurRegistry|payment-setup|classic-signup|signup)(\/|$)/
 
+const sentPageToken = async (context: Request) =>
+  context.req.header('x-csrf-token') ?? (await fieldsOf(context))._token
+
 /**
  * Any site can have a browser send a link or a form here, with the couple's cookie. It can neither read the CSRF token
  * nor add a header, and it cannot pretend that the request comes from one of our pages.
@@ -107,14 +110,32 @@ const OWN_PAGE = /^\/(our-registry|OurRegistry|payment-setup|classic-signup|sign
 export async function isFromOwnPage(context: Request): Promise<boolean> {
   const { req, var: { session } } = context // prettier-ignore
   if (bearerToken(context)) return true
-  if (req.method === 'POST') {
-    return (req.header('x-csrf-token') ?? (await fieldsOf(context))._token) === session?.csrfToken
-  }
+  if (req.method === 'POST') return (await sentPageToken(context)) === session?.csrfToken
   if (req.header('x-requested-with') !== undefined) return true
   const referrer = req.header('referer') ?? ''
   if (!URL.canParse(referrer)) return false
   const { origin, pathname } = new URL(referrer)
   return origin === new URL(req.url).origin && OWN_PAGE.test(pathname)
+}
+
+/** The phone shells, and `cordova run browser`. */
+const SHELL = /^(https?|app):\/\/localhost(:\d+)?$/
+
+/** Before the log-in, only the origin tells the phone app from other sites. Browsers add it to each POST. */
+function isPhoneApp({ req }: Request): boolean {
+  const origin = req.header('origin')
+  if (origin === undefined) return true
+  if (origin !== new URL(req.url).origin) return SHELL.test(origin)
+  // The mock server also delivers the phone app's own pages.
+  const { pathname, search } = new URL(req.header('referer') ?? origin)
+  return pathname.endsWith('.html') || (pathname === '/' && !search.includes('signin='))
+}
+
+/** For the log-in and the sign-up: no other site may sign a visitor in. */
+export const requirePageToken: MiddlewareHandler<ServiceEnv> = async (context, next) => {
+  const token = await sentPageToken(context)
+  if (token === undefined ? isPhoneApp(context) : token === context.var.session?.csrfToken) return next()
+  return context.json({ message: 'CSRF token mismatch.' }, 401)
 }
 
 /** The couple has a session, and has sent this request itself. */

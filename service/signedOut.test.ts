@@ -9,7 +9,7 @@ const FOR_EVERYONE = [
   // Pictures, designs, fonts, and the control routes of the mock server.
   /^\/(_?assets|local-service|cordova\.js)\b/,
   // Signing up and in.
-  /^\/(signup|classic-signup|login$|logout|SignIn|registry-app\/supported-version)/,
+  /^\/($|signup|classic-signup|login$|logout|SignIn|registry-app\/supported-version)/,
   // The couple's website, shop and forms, which have access checks of their own.
   /^\/(:name|site|wedding|Registry|Redirect|order|gift|cart|rsvp|contact-info|resources\/update-guestbook)(\/|$)/,
   // QR codes and printed cards, which the phone's browser opens. They contain no more than an invitation.

@@ -111,6 +111,9 @@ const toCodePage = (context: Context<ServiceEnv>) =>
   context.redirect(`/our-registry${CHALLENGE}?${nextPage(context)}`)
 
 export function webFormRoutes(app: ServiceApp): void {
+  // Without the query, "/" is the start page of the phone app.
+  app.get('/', (context, next) => (context.req.query('signin') ? webPage(context, 'index') : next()))
+
   app.get('/our-registry/*', requireSignIn, async (context) => {
     const { path } = context.req
     const picture = /\/images\/.*$/.exec(path)?.[0]

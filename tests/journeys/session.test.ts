@@ -208,11 +208,14 @@ describe('ways into the app', () => {
       await phone.goto('/OurRegistry#gifts/item/8115')
       const form = phone.locator('form')
       await form.getByLabel('E-mail Address').fill('ana@example.com')
-      for (const password of ['not this one', 'honeymoon']) {
-        await form.getByRole('textbox', { name: 'Password' }).fill(password)
-        await form.getByRole('button', { name: 'Log In' }).click()
-        if (password !== 'honeymoon') await phone.getByRole('alertdialog').getByRole('button').click()
-      }
+      const password = form.getByRole('textbox', { name: 'Password' })
+      const submit = () => form.getByRole('button', { name: 'Log In' }).click()
+      await password.fill('not this one')
+      await alertFrom(phone, submit)
+      // After a night, the CSRF token of the page has expired.
+      await phone.context().clearCookies()
+      await password.fill('honeymoon')
+      await submit()
       await phone.getByLabel('Digit 1').click()
       await phone.keyboard.type('123456')
       await phone.waitForURL(/#gifts\/item\/8115$/)

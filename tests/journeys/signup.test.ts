@@ -106,20 +106,37 @@ describe('signing up', () => {
     await phone.getByRole('button', { name: 'Choose PayPal' }).click()
     await phone.waitForURL(/registry-app\.html#\/edit\/payments\/paypalcp/)
   })
-  journey('leads to the bank account on the web site', async ({ phone }) => {
-    await phone.goto('/signup')
-    await phone.getByText("We're Getting Married").waitFor()
-    const names = {
-      first_name: 'Mia',
-      last_name: 'Berg',
-      partner_first_name: 'Leo',
-      partner_last_name: 'Lind',
-    }
-    const account = { email: 'mia@example.com', password: 'Honeymoon!1', country: 'CH', currency: 'CHF' }
-    await phone.request.post('/signup?fromApp=1', { data: { ...names, ...account } })
-    await phone.goto('/payment-setup')
-    await phone.getByRole('button', { name: 'Choose Bank Account' }).click()
-    await phone.waitForURL(/our-registry\/edit\/payments\/stripe/)
-    await phone.getByRole('heading', { name: 'Bank Account Settings' }).waitFor()
-  })
+
+  journey(
+    'leads to the bank account on the web site, also after a night',
+    async ({ phone, expectedErrors }) => {
+      expectedErrors.push('401')
+      const answers = {
+        selected_occasion: 'marriage',
+        event_types: ['home'],
+        fname: 'Mia',
+        lname: 'Berg',
+        partner_fname: 'Leo',
+        partner_lname: 'Lind',
+        location: 'Basel',
+        event_date: '2027-06-12',
+        country: 'CH',
+        currency: 'CHF',
+        legal_first_name: 'Mia',
+        legal_last_name: 'Berg',
+      }
+      await phone.goto('/signup')
+      await phone.evaluate((given) => localStorage.setItem('SignupData', JSON.stringify(given)), answers)
+      await phone.goto('/signup/email')
+      await phone.getByLabel('Phone Number').waitFor()
+      // The visitor's session has expired, and with it the CSRF token of the page.
+      await phone.context().clearCookies()
+      await createAccount(phone, 'mia@example.com')
+      await phone.waitForURL(/our-registry\/dashboard/)
+      await phone.goto('/payment-setup')
+      await phone.getByRole('button', { name: 'Choose Bank Account' }).click()
+      await phone.waitForURL(/our-registry\/edit\/payments\/stripe/)
+      await phone.getByRole('heading', { name: 'Bank Account Settings' }).waitFor()
+    },
+  )
 })

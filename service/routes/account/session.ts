@@ -1,11 +1,19 @@
 import type { Couples } from '../../couples'
 import type { ServiceApp } from '../../app'
 import { isSameAddress } from '../../records/account'
-import { awaitCode, opensPage, requireOwnPage, requireSignIn, signIn, signOut } from '../../session'
+import {
+  awaitCode,
+  opensPage,
+  requireOwnPage,
+  requirePageToken,
+  requireSignIn,
+  signIn,
+  signOut,
+} from '../../session'
 import { fieldsOf } from '../answers'
 
 export function sessionRoutes(app: ServiceApp, couples: Couples): void {
-  app.post('/login/mobile', async (context) => {
+  app.post('/login/mobile', requirePageToken, async (context) => {
     const { username, password } = await fieldsOf(context)
     const couple = couples.find(
       (one) => !one.isClosed && isSameAddress(one.email, username) && one.password === password,

@@ -5,7 +5,7 @@ import { isSameAddress } from '../../records/account'
 import { userReply } from '../../records/replies'
 import { createSignedUpCouple, signupErrors, signupSettings, signupStartData } from '../../records/signup'
 import type { ServiceApp, ServiceEnv } from '../../app'
-import { signIn, wantsJson } from '../../session'
+import { requirePageToken, signIn, wantsJson } from '../../session'
 import { fieldsOf, notFound, refuse } from '../answers'
 import { webPage } from '../webForm'
 
@@ -52,7 +52,7 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
     context.redirect(`/?${new URLSearchParams({ signin: 'true', ...context.req.query() })}`),
   )
 
-  app.post('/signup/check-email', async (context) => {
+  app.post('/signup/check-email', requirePageToken, async (context) => {
     const { email } = await fieldsOf(context)
     if (isTaken(String(email).trim()))
       return refuse(context, { email: ['The email has already been taken.'] })
@@ -68,7 +68,7 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
     return context.json({ data: { user: userReply(couple) } })
   }
 
-  app.post('/signup', async (context) => {
+  app.post('/signup', requirePageToken, async (context) => {
     const fields = await fieldsOf(context)
     if (!context.req.query('fromApp') && !fields.recaptcha_token) {
       return refuse(context, { recaptcha_token: ['Please try again.'] })
@@ -77,7 +77,7 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
   })
 
   /** Completes the visitor's own shell account, once; nobody else's, whatever id is sent. */
-  app.post('/signup/update', async (context) => {
+  app.post('/signup/update', requirePageToken, async (context) => {
     const fields = await fieldsOf(context)
     const shell = shellAccounts.get(visitorOf(context))
     if (!shell || shell.id !== Number(fields.user_id)) return notFound(context)

@@ -63,3 +63,12 @@ it('reads the parts of an address from the maps service', async () => {
     longitude: -157.9,
   })
 })
+
+it('tells a refusal of the maps service from a town that it does not know', async () => {
+  const fetchAutocompleteSuggestions = vi
+    .fn()
+    .mockRejectedValueOnce(new Error('PERMISSION_DENIED'))
+    .mockResolvedValue({ suggestions: [] })
+  vi.stubGlobal('google', { maps: { places: { AutocompleteSuggestion: { fetchAutocompleteSuggestions } } } })
+  expect([await suggestPlaces('Lisbon'), await suggestPlaces('Lisbon')]).toEqual([undefined, []])
+})

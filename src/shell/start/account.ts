@@ -8,6 +8,7 @@ import { isRecord, WrongAnswerError } from '../guards/shape'
 import { withTimeout } from '../guards/withTimeout'
 import { isNoWebPage, pageClient } from '../http'
 import { isFinal, loadAgain } from '../loads/loadAgain'
+import { withFreshToken } from '../session/expiredToken'
 import { adoptStoredSession } from '../session/pageCouple'
 import { csrfHeader } from '../session/requestHeaders'
 import { pageSession } from '../session/session'
@@ -21,10 +22,10 @@ export interface Credentials {
 
 /** Without a token in the response, the session is kept by its cookie. */
 export async function logIn(credentials: Credentials): Promise<void> {
-  const { data: reply } = await pageClient.post<unknown>(
-    `${pageSession.wvHost}login/mobile`,
-    new URLSearchParams({ ...credentials }),
-    { headers: { Accept: 'text/json; charset=utf-8', ...csrfHeader() } },
+  const { data: reply } = await withFreshToken(() =>
+    pageClient.post<unknown>(`${pageSession.wvHost}login/mobile`, new URLSearchParams({ ...credentials }), {
+      headers: { Accept: 'text/json; charset=utf-8', ...csrfHeader() },
+    }),
   )
   if (!isNoWebPage(reply)) throw new WrongAnswerError('a log-in')
   beginSession()

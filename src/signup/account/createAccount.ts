@@ -3,6 +3,7 @@ import { botProtectionToken } from '@/platform/services/botProtection'
 import { confirmed } from '@/shell/changes/confirmed'
 import { isRecord, WrongAnswerError } from '@/shell/guards/shape'
 import { goTo } from '@/shell/pages'
+import { withFreshToken } from '@/shell/session/expiredToken'
 import { beginSession } from '@/shell/session/signOut'
 import { WV } from '@/shell/session/wv'
 import { keepToken, logsIn } from '@/shell/start/account'
@@ -44,7 +45,7 @@ async function send(address: string, body: NewAccount): Promise<NewUser> {
   // If the e-mail address was not available, it belongs to an older account, which does not have these answers.
   const account = { ...logsIn(credentialsOf(body)), isRefusedIfRepeated: wasFree(body.email) }
   const request = async () => {
-    const { data: reply } = await signupClient.post<unknown>(address, body)
+    const { data: reply } = await withFreshToken(() => signupClient.post<unknown>(address, body))
     // The response may come from a captive portal, which has created no account.
     if (!isRecord(reply)) throw new WrongAnswerError('a new account')
     attempt(beginSession)

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { statusOf } from '@/shell/failures'
 import { isSameText } from '@/shell/forms/values'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
+import { withFreshToken } from '@/shell/session/expiredToken'
 import { signupClient } from '../requests'
 import { SignupDataStore } from '../signupData'
 import { serverUrl } from '../startData'
@@ -15,7 +16,7 @@ export const wasFree = (email: unknown) => freeAddresses.has(email)
 /** Whether an address is available for a new account; "unknown" if the request failed. */
 async function checkEmail(email: string): Promise<'free' | 'taken' | 'unknown'> {
   try {
-    await signupClient.post(serverUrl('/signup/check-email'), { email })
+    await withFreshToken(() => signupClient.post(serverUrl('/signup/check-email'), { email }))
     freeAddresses.add(email)
     return 'free'
   } catch (error) {
