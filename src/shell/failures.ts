@@ -100,14 +100,8 @@ export const isSurelyRefused = (error: unknown): error is RefusedError =>
 const saysAnything = (value: unknown): boolean =>
   typeof value === 'object' ? Object.values(value ?? {}).some(saysAnything) : isSet(value)
 
-/**
- * Some routes report an error with status 200. Servers that always send the field leave it empty if there is none. With
- * a message in place of data, even an empty one is an error.
- */
-export function hasError(reply: unknown): boolean {
-  if (!isRecord(reply) || !reply.error) return false
-  return saysAnything(reply.error) || (saysAnything(reply.message) && !saysAnything(reply.data))
-}
+/** Some routes report an error with status 200. Servers that always send the field leave it empty if there is none. */
+export const hasError = (reply: unknown): boolean => isRecord(reply) && saysAnything(reply.error)
 
 /** The body of an error response. */
 export function replyOf(error: unknown): unknown {

@@ -55,7 +55,6 @@ it.each([
   { error: { title: 'Try tomorrow.' } },
   { error: { code: 0, errors: [{ message: 'Try tomorrow.' }] } },
   { error: true, message: 'Try tomorrow.' },
-  { error: {}, message: 'Try tomorrow.', data: [] },
 ])('treats an error in a response with status 200 as a refusal: %j', async (reply) => {
   useLocalService(apiClient, () => Response.json(reply))
   expect(await sendChange('/users/resources/yournames', {}, { ifLost: NO_TRACE }).catch(reasonOf)).toBe(
@@ -66,7 +65,7 @@ it.each([
 it.each([[[]], [{}], [''], ['0'], [false], [{ code: 0, title: null, errors: [], meta: {} }]])(
   'does not take an empty error for a refusal: %j',
   async (error) => {
-    useLocalService(apiClient, () => Response.json({ data: { id: 4 }, error, message: 'Saved' }))
+    useLocalService(apiClient, () => Response.json({ data: { id: 4 }, error, message: 'Success' }))
     expect(await sendForData('/users/resources/yournames', {}, { ifLost: NO_TRACE })).toEqual({ id: 4 })
   },
 )

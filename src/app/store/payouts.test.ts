@@ -224,29 +224,17 @@ it('is one payout for two tabs, and the other one names it before it sends anoth
   expect(await next).toMatchObject(namesOther('$50.00'))
 })
 
-const refuse = (reply: object) =>
+it.each([
+  [{ error: { title: 'Too much.' } }, false],
+  [{ error: {}, message: 'Too much.' }, true],
+])('is not paid by the response %j with status 200; only the history can tell: %s', async (reply, isOpen) => {
   signIn(({ method }) => (method === 'POST' ? Response.json(reply) : undefined))
-
-it.each([{ error: { title: 'Too much.' } }, { error: {}, message: 'Too much.' }])(
-  'is refused at once if the response has the status 200 and an error: %j',
-  async (reply) => {
-    refuse(reply)
-    const payouts = await openPayouts()
-    const ending = payouts.send(card, signal)
-    await vi.advanceTimersByTimeAsync(1_000)
-    expect(payouts.isRunning).toBe(false)
-    expect(await ending).toMatchObject({ kind: 'refused', error: { reply } })
-  },
-)
-
-it('is not paid because of an empty error, unless the history shows it', async () => {
-  refuse({ error: {} })
   const payouts = await openPayouts()
-  const ending = payouts.send(order(50), signal)
+  const ending = payouts.send(card, signal)
   await vi.advanceTimersByTimeAsync(1_000)
-  expect(payouts.isChecking).toBe(true)
-  await vi.advanceTimersByTimeAsync(125_000)
-  expect(await ending).toMatchObject({ kind: 'refused' })
+  expect(payouts.isRunning).toBe(isOpen)
+  if (isOpen) await vi.advanceTimersByTimeAsync(125_000)
+  expect(await ending).toMatchObject({ kind: 'refused', ...(!isOpen && { error: { reply } }) })
 })
 
 describe('with a server that knows no keys', () => {
