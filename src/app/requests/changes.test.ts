@@ -65,7 +65,7 @@ it.each([
 it.each([[[]], [{}], [''], ['0'], [false], [{ code: 0, title: null, errors: [], meta: {} }]])(
   'does not take an empty error for a refusal: %j',
   async (error) => {
-    useLocalService(apiClient, () => Response.json({ data: { id: 4 }, error }))
+    useLocalService(apiClient, () => Response.json({ data: { id: 4 }, error, message: 'Success' }))
     expect(await sendForData('/users/resources/yournames', {}, { ifLost: NO_TRACE })).toEqual({ id: 4 })
   },
 )

@@ -224,13 +224,17 @@ it('is one payout for two tabs, and the other one names it before it sends anoth
   expect(await next).toMatchObject(namesOther('$50.00'))
 })
 
-it('is refused at once if the response has the status 200 and an error', async () => {
-  signIn(({ method }) => (method === 'POST' ? Response.json({ error: { title: 'Too much.' } }) : undefined))
+it.each([
+  [{ error: { title: 'Too much.' } }, false],
+  [{ error: {}, message: 'Too much.' }, true],
+])('is not paid by the response %j with status 200; only the history can tell: %s', async (reply, isOpen) => {
+  signIn(({ method }) => (method === 'POST' ? Response.json(reply) : undefined))
   const payouts = await openPayouts()
   const ending = payouts.send(card, signal)
   await vi.advanceTimersByTimeAsync(1_000)
-  expect(payouts.isRunning).toBe(false)
-  expect(await ending).toMatchObject({ kind: 'refused', error: { reply: { error: { title: 'Too much.' } } } })
+  expect(payouts.isRunning).toBe(isOpen)
+  if (isOpen) await vi.advanceTimersByTimeAsync(125_000)
+  expect(await ending).toMatchObject({ kind: 'refused', ...(!isOpen && { error: { reply } }) })
 })
 
 describe('with a server that knows no keys', () => {
@@ -266,13 +270,16 @@ describe('with a server that knows no keys', () => {
     return { couple, payouts, pay, way, paid: () => couple.gifts.redemptions.length - before }
   }
 
-  it.each(['true', '[]', '', '{}', '{"data":[]}'])('accepts the response %j', async (body) => {
-    const { pay, payouts, paid, way } = await openWithoutKeys()
-    await payouts.openScreen()
-    way.answer = () => new Response(body)
-    expect([await pay(venmo), await pay(card), await pay(card)]).toEqual(['paid', 'paid', 'paid'])
-    expect(paid()).toBe(3)
-  })
+  it.each(['true', '[]', '', '{}', '{"data":[]}', '{"error":[]}'])(
+    'accepts the response %j',
+    async (body) => {
+      const { pay, payouts, paid, way } = await openWithoutKeys()
+      await payouts.openScreen()
+      way.answer = () => new Response(body)
+      expect([await pay(venmo), await pay(card), await pay(card)]).toEqual(['paid', 'paid', 'paid'])
+      expect(paid()).toBe(3)
+    },
+  )
 
   it.each([
     ['without keys', (text: string) => text],

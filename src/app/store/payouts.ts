@@ -98,7 +98,10 @@ export const usePayoutsStore = defineStore('payouts', () => {
         const reply = await sendChange(path, body, { ifLost })
         const data = isRecord(reply) && isRecord(reply.data) ? reply.data : {}
         if (reply !== undefined && !data.id) await arrivesSoon(history.load())
-        const end = endOf(sent, data.id ? data : { ...data, ...redemptionOf(sent) })
+        const redemption = redemptionOf(sent)
+        // With an empty error, only the history can prove that the payout was made.
+        if (isRecord(reply) && reply.error && !data.id && !redemption) return undefined
+        const end = endOf(sent, data.id ? data : { ...data, ...redemption })
         update(send_key, end)
         return end
       } catch (error) {
