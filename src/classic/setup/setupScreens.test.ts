@@ -10,6 +10,7 @@ import { reloadUserData } from '../shell/start/appData'
 import CreateRegistry from './CreateRegistry.vue'
 import SetupPayments from './SetupPayments.vue'
 import SetupTheme from './theme/SetupTheme.vue'
+import WePayText from './WePayText.vue'
 import { takeAnswers } from './answers'
 import { sendAnswers } from './steps'
 
@@ -288,4 +289,15 @@ it('sends one sign-up, whichever step the couple moves to while it waits', async
   letPass()
   await vi.waitFor(() => expect(gotoHash).toHaveBeenCalledExactlyOnceWith('setup/giftcards'))
   expect(sent('/SendInfo/signup')).toHaveLength(1)
+})
+
+it.each([
+  ['USD', 'US', '2.8% + $0.30 / transaction'],
+  ['CAD', 'CA', '2.9% + $0.30 / transaction'],
+])('names the fees for payments in %s', (currency, country, rate) => {
+  openClassicPage('setup')
+  App.userData.geo.country = country
+  const { container } = render(WePayText, { props: { currency } })
+  expect(container.textContent).toContain('enrolled in our low-fee online payment processing.')
+  expect(screen.getByTitle(rate).textContent).toBe('low-fee')
 })

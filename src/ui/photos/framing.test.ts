@@ -39,3 +39,9 @@ it('keeps the point between two fingers in its place, also at the maximum zoom',
     300, 291, 900, 609,
   ])
 })
+
+it('leaves out rounding errors, which not every server reads', () => {
+  expect(fitted(photo(2000, 700)).offsetY).toBe(0)
+  const dragged = { scaleFactor: 1.5, offsetX: 5e-17, offsetY: 0.1 }
+  expect(snapImageToBounds(photo(1200, 900), dragged)).toEqual({ ...dragged, offsetX: 0 })
+})

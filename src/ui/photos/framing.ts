@@ -30,6 +30,9 @@ export interface Point {
 
 const within = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high))
 
+/** At least 0, and no rounding error such as 1.1e-16: not every server reads this notation. */
+const positive = (length: number) => (length < 1e-6 ? 0 : length)
+
 /** The smallest zoom that fills the frame, limited by the maximum zoom. */
 export const minScaleFactor = ({ nativeWidth, nativeHeight, aspectRatio, maxZoom = Infinity }: Geometry) =>
   Math.min(maxZoom, Math.max(1, aspectRatio / (nativeHeight / nativeWidth)))
@@ -42,8 +45,8 @@ export const overhang = (
   { nativeWidth, nativeHeight, aspectRatio }: Geometry,
   scaleFactor: number,
 ): Point => ({
-  x: scaleFactor - 1,
-  y: Math.max(0, (scaleFactor * nativeHeight) / nativeWidth - aspectRatio),
+  x: positive(scaleFactor - 1),
+  y: positive((scaleFactor * nativeHeight) / nativeWidth - aspectRatio),
 })
 
 /** Shows as much of the photo as possible, centred. */
@@ -56,7 +59,7 @@ export function fitted(geometry: Geometry): Framing {
 /** Moves the photo as little as possible so that it fills the frame. */
 export function snapImageToBounds(geometry: Geometry, { scaleFactor, offsetX, offsetY }: Framing): Framing {
   const { x, y } = overhang(geometry, scaleFactor)
-  return { scaleFactor, offsetX: within(offsetX, 0, x), offsetY: within(offsetY, 0, y) }
+  return { scaleFactor, offsetX: Math.min(positive(offsetX), x), offsetY: Math.min(positive(offsetY), y) }
 }
 
 /** Moves the point of the photo at `from` to `to`, and zooms around it. */

@@ -137,6 +137,44 @@ describe('the address of the page', () => {
       await waitFor(() => expect(App.userData.html_code).toContain('ana-in-porto'))
     },
   )
+
+  /** Both servers: the couple's record has the new URL at once, or only after "/users/published". */
+  it.each([
+    ['at once', 'answered', [500], true],
+    ['at once', 'answered', [404], true],
+    ['later', 'answered', [], true],
+    ['later', 'lost', [], true],
+    ['later', 'answered', [500], false],
+  ])(
+    'that is in the record %s is saved, the response %s, "published" failing with %j: %s',
+    async (when, response, failures, isSaved) => {
+      let published = ''
+      const { service, updateCallback } = openPublishing('settled', {
+        answer({ url }) {
+          if (url.endsWith('publish/publish')) {
+            published = 'ana-in-porto'
+            if (when === 'at once') service.couple.user.path = published
+            return response === 'lost' ? new Response(null, { status: 502 }) : Response.json({ data: {} })
+          }
+          if (!url.endsWith('/users/published')) return undefined
+          const status = failures.shift()
+          if (status) return new Response('', { status })
+          if (published) service.couple.user.path = published
+          return undefined
+        },
+      })
+      await type('ana-in-porto')
+      await userEvent.type(field(), '{Enter}')
+      if (!isSaved) {
+        await screen.findByRole('alert')
+        expect(updateCallback).not.toHaveBeenCalled()
+        await userEvent.type(field(), '{Enter}')
+      }
+      await waitFor(() => expect(updateCallback).toHaveBeenCalledOnce())
+      await waitFor(() => expect(App.userData.html_code).toContain('ana-in-porto'))
+      expect(App.userData.publishPath).toBe('ana-in-porto')
+    },
+  )
 })
 
 it.each([

@@ -1,8 +1,10 @@
 import { RefusedError } from '@/shell/failures'
 import { isLookup, isRecord, isSet, isText, shape } from '@/shell/guards/shape'
+import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../../shell/app'
-import { inUserData, sendForm, sendJson } from '../../shell/requests/changes'
+import { inUserData, onceInUserData, sendForm, sendJson } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
+import { reloadUserData } from '../../shell/start/appData'
 
 const hasVerdict = shape<{ data: { passed?: unknown } }>({ data: isRecord })
 
@@ -25,7 +27,11 @@ export async function isAvailable(path: string): Promise<boolean | undefined> {
   return hasVerdict(data) ? isSet(data.data.passed) : undefined
 }
 
+/** The couple's record may contain a new URL only after this request. */
+const PUBLISHED = '/users/published'
+
 export async function publishAddress(path: string): Promise<void> {
+  const isThere = ({ publishPath }: ClassicUserData) => publishPath === path
   await sendJson(
     '/users/settings/publish/publish',
     { path },
@@ -34,11 +40,13 @@ export async function publishAddress(path: string): Promise<void> {
         // PHP sends an empty record as [].
         if (!isRecord(reply) || !isLookup(reply.data)) throw new RefusedError(undefined)
       },
-      ifLost: inUserData((userData) => userData.publishPath === path),
+      ifLost: {
+        ...inUserData(isThere),
+        reload: () => classicApiClient.get(PUBLISHED).catch(console.error).then(reloadUserData),
+      },
     },
   )
-  // The couple's record may contain the new URL only after this.
-  await classicApiClient.get('/users/published').catch(console.error)
+  await sendJson(PUBLISHED, undefined, { method: 'get', timeout: 10_000, ifLost: onceInUserData(isThere) })
   App.userData.publishPath = path
 }
 

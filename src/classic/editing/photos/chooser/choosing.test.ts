@@ -180,6 +180,17 @@ describe('the crop of a slide', () => {
     expect(App.userData.meme.intention.photo).toBe(App.userData.slideshowPhotos[0]?.id)
   })
 
+  it('puts the photo on the card, also if the server keeps its id', async () => {
+    const { save } = await openCrop('share/print/edit_image/603', {
+      answer: ({ url }) =>
+        url.includes('editphoto')
+          ? Response.json(App.userData.slideshowPhotos.map((photo) => ({ ...photo, urlImageId: 'new' })))
+          : undefined,
+    })
+    await userEvent.click(save)
+    await waitFor(() => expect(goneTo).toHaveBeenCalledWith('share/print/save-the-date/603'))
+  })
+
   it('crops the photo in the place to which the partner has just moved it', async () => {
     const { sent, save, service } = await openCrop('edit/photos/edit/603')
     service.couple.images.reverse()

@@ -32,7 +32,7 @@ export function cropFrom(
   aspectRatio: number,
   boxWidth: number,
 ): Crop {
-  // Without a rounding error such as 6.7e-14, which not every server reads.
+  // Cut off, because a rounding error could place the box beyond the edge of the picture.
   const pixels = (value: number) => Math.trunc(value * boxWidth * 1000) / 1000
   return {
     zoomWidth: scaleFactor * boxWidth,

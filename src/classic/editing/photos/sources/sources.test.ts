@@ -94,6 +94,21 @@ it('asks to sign in again when the Instagram session has ended, and gives up on 
   await waitFor(() => expect(goneTo).toHaveBeenCalledWith('design/add_cover'))
 })
 
+it.each([
+  ['edit/regitems/edit/add_image', '/SendInfo/itemimagesexternal?j=1', 'edit/regitems/edit/edit_image/77'],
+  ['share/updates/new/update_picture', '/BridgeSubmit/photoupdateexternal', 'share/updates/new'],
+])('imports a picture from Instagram below %s through %s', async (chooser, path, next) => {
+  const { sent } = openClassicPage()
+  instagram.access_token = 'token'
+  const picture = 'https://instagram.example/1.jpg'
+  vi.spyOn(outside, 'readInstagramPictures').mockResolvedValue([{ id: '1', thumbnail: picture, picture }])
+  at(`${chooser}/instagram`, '77')
+  render(Instagram)
+  await userEvent.click(await screen.findByRole('button', { name: 'Photo 1' }))
+  await waitFor(() => expect(goneTo).toHaveBeenCalledWith(next))
+  expect(sent('external')).toMatchObject([{ path }])
+})
+
 it('searches for trimmed words, and shows the messages of the search', async () => {
   const { sent } = openClassicPage('settled', {
     answer: ({ url }) => (url.includes('q=rude') ? Response.json({ error: 'Not that.' }) : undefined),

@@ -10,7 +10,10 @@ type Account = ReturnType<typeof openClassicPage>['service']['couple']['settings
 
 const press = (name: string) => userEvent.click(screen.getByRole('button', { name }))
 
-function openStep(account: Partial<Account>, answer?: (request: Request) => Response | undefined) {
+function openStep(
+  account: Partial<Account>,
+  answer?: NonNullable<Parameters<typeof openClassicPage>[1]>['answer'],
+) {
   const page = openClassicPage('settled', { answer })
   const { payPalAccount, payment_type } = page.service.couple.settings
   Object.assign(payPalAccount, account)
@@ -45,6 +48,35 @@ it.each([false, true])(
     expect(payment_type).toMatchObject({ online_payment_type: 'PAYPAL', paypalverified: true })
   },
 )
+
+it.each([
+  ['the same step', 'email', 'email', false],
+  ['the same step, the response lost', 'email', 'email', true],
+  ['the same step at first', 'email', 'verify-email', false],
+  ['a later step', 'verify-names', 'verify-names', false],
+])('sends the e-mail again if the server names %s after the address', async (_, step, nextStep, isLost) => {
+  const { payPalAccount, service, sent } = openStep({ step: 'email' }, async (request) => {
+    if (request.url.includes('paypalverify')) return new Response('sent')
+    if (!request.url.includes('payments_cc')) return undefined
+    const response = await service.fetch(request)
+    const reply = await response.json()
+    payPalAccount.step = nextStep
+    reply.paymentData.payments.paypal.step = step
+    return isLost ? new Response('', { status: 502 }) : Response.json(reply)
+  })
+  await userEvent.type(screen.getByLabelText(/^Email address of/), 'other@paypal.example')
+  await press('Save')
+  await screen.findByText(/other@paypal.example/)
+  for (const times of [1, 2]) {
+    await press('Resend Email')
+    await waitFor(() => expect(sent('paypalverify')).toHaveLength(times))
+    await screen.findByText('Sent')
+  }
+  payPalAccount.step = 'verify-bank'
+  await press('Resend Email')
+  await screen.findByRole('button', { name: 'Check My Account' })
+  expect(sent('paypalverify')).toHaveLength(2)
+})
 
 it.each([
   ['upgrade', /business account/],

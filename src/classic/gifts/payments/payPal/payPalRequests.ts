@@ -5,6 +5,7 @@ import type { ClassicPayPal } from '@/shell/records/classicPayments'
 import { inUserData, sendForm } from '../../../shell/requests/changes'
 import { getString, type TextKey } from '../../../shell/texts'
 import { changePayments } from '../paymentRequests'
+import { payPalNow } from './steps'
 
 const payPalIs = (isMade: (payPal: ClassicPayPal) => boolean) =>
   inUserData(({ payments }) => isMade(payments.paypal))
@@ -19,15 +20,20 @@ const unless =
     return reply
   }
 
-export const saveEmail = (email: string): Promise<void> =>
-  changePayments(
+export function saveEmail(email: string): Promise<void> {
+  const isNew = plain(payPalNow().email) !== plain(email)
+  return changePayments(
     '/SendInfo/payments_cc?j=1',
     { payments_paypal_email: email, payments_cc_choice: 'pp' },
     {
-      ifLost: payPalIs(({ step, email: saved }) => step !== 'email' && plain(saved) === plain(email)),
+      // The server may still name this step after it has saved the address.
+      ifLost: payPalIs(
+        ({ step, email: saved }) => (isNew || step !== 'email') && plain(saved) === plain(email),
+      ),
       read: (reply) => (isRecord(reply) ? reply.paymentData : reply),
     },
   )
+}
 
 export const resendEmail = () =>
   sendForm('/SendInfo/paypalverify?j=1', undefined, { method: 'get', ifLost: CANNOT_TELL })
