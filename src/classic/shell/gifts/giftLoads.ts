@@ -1,26 +1,29 @@
 import { ref } from 'vue'
+import { useHasLeft } from '@/shell/guards/useAction'
 import { App } from '../app'
 import { numberRequest } from '../requests/wholeRecords'
 import { fetchGifts, getAppData, reloadUserData } from '../start/appData'
 
-/** Reloads the gifts. If that fails, it reloads all data of the couple, which can show the road-block. */
-async function refreshGifts(): Promise<void> {
-  try {
-    const store = numberRequest('gifts')
-    store(await fetchGifts())
-  } catch (error) {
-    console.error(error)
-    await getAppData()
-  }
-}
-
 /**
- * For screens that show gifts. If the server has marked the list as out of date, this reloads it. Until then it can lack
- * gifts, or even be empty.
+ * For screens that show gifts. If the server has marked the list as out of date, it can lack gifts or even be empty, so
+ * this reloads it. If that fails, it reloads all data of the couple, which can show the road-block.
  */
 export function useGiftsLoad() {
   const isLoading = ref(Boolean(App.userData.gifts.needsRefresh))
-  if (isLoading.value) void refreshGifts().then(() => (isLoading.value = false))
+  const hasLeft = useHasLeft()
+
+  async function refresh(): Promise<void> {
+    const store = numberRequest('gifts')
+    try {
+      store(await fetchGifts())
+    } catch (error) {
+      console.error(error)
+      if (!hasLeft()) await getAppData()
+    }
+    isLoading.value = false
+  }
+
+  if (isLoading.value) void refresh()
   return isLoading
 }
 
