@@ -20,6 +20,24 @@ it.each(['NotesItem', 'MessageComposeThanks', 'MessageComposeHoneymoon'] as cons
   },
 )
 
+it.each(['GiftsItem', 'NotesItem', 'MessageComposeThanks'] as const)(
+  '%s loads a list that is out of date before it says that the gift is missing, also after an error',
+  async (component) => {
+    const failures = [new Response('', { status: 500 })]
+    openClassicPage('settled', {
+      userData: { personal_user_confirmed: 1 },
+      answer: ({ url }) => (url.includes('gifts_data') ? failures.shift() : undefined),
+    })
+    const leave = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)
+    const { id, giver } = App.userData.gifts.list.find(({ email }) => email)!
+    App.userData.gifts = { list: [], needsRefresh: 1 }
+    Object.assign(router, { recognizedPath: 'gifts/item', argument: id })
+    render(ContentArea, { props: { component } })
+    await screen.findByText(giver)
+    expect([failures.length, leave.mock.calls]).toEqual([0, []])
+  },
+)
+
 it('says in the list that an entry does not open because it is not there', async () => {
   openClassicPage()
   const leave = vi.spyOn(router, 'replaceHash').mockReturnValue(undefined)

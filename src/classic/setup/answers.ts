@@ -73,8 +73,8 @@ function knownAnswers(): SetupAnswers {
   }
 }
 
-/** A copy of the answers so far, or of the data on the server. */
-export const takeAnswers = (): SetupAnswers => ({ ...(App.userData.setupData ?? knownAnswers()) })
+/** A copy of the answers so far, completed with the data on the server, which may send `setupData` empty. */
+export const takeAnswers = (): SetupAnswers => ({ ...knownAnswers(), ...App.userData.setupData })
 
 /** After the first step, every change is kept, so that Back and Forward lose nothing. */
 export function keepAnswers(changed: Partial<SetupAnswers>): void {

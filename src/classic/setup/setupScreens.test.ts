@@ -56,6 +56,29 @@ it('suggests an address, shows a refusal with its words and signs up once', asyn
   expect(service.couple.detail.date).toBe('2027-06-12')
 })
 
+it('continues with the second step although the server sends the answers empty', async () => {
+  const empty = { setupData: [] as never }
+  const { service, sent } = openClassicPage('setup', {
+    userData: empty,
+    async answer(request) {
+      if (!request.url.includes('appuserdata')) return undefined
+      const reply = (await (await service.fetch(request)).json()) as { appData: typeof App }
+      Object.assign(reply.appData.userData, empty)
+      return Response.json(reply)
+    },
+  })
+  render(CreateRegistry)
+  expect(screen.getByLabelText<HTMLInputElement>('Your full name').value).toBe('Nora Lind')
+  await fireEvent.update(screen.getByLabelText('When is your wedding?'), '2027-06-12')
+  await screen.findByText(/is available/)
+  await press('Continue')
+  await vi.waitFor(() => expect(sent('/users/setup/registry')).toHaveLength(1))
+  expect(gotoHash).toHaveBeenCalledWith('setup/theme')
+  cleanup()
+  render(SetupTheme)
+  screen.getByRole('combobox')
+})
+
 it('opens the finished registry if the partner has completed the set-up meanwhile', async () => {
   const reload = vi.spyOn(window.location, 'reload').mockReturnValue()
   const { service, sent } = openClassicPage('setup')

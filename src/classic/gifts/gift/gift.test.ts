@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { render, screen, waitFor } from '@testing-library/vue'
+import { cleanup, render, screen, waitFor } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
 import { give } from '@service/records/money/giving'
 import { openClassicPage } from '@tests/support/classicPage'
@@ -75,6 +75,21 @@ it.each<[string, Response, boolean]>([
   await screen.findByRole('link', { name: 'Send Note' })
   await text('$100')
   expect(parcel).toMatchObject({ received: true, revealed: true })
+})
+
+it('shows what a pledge was once it is received, although the server does not count it as revealed', async () => {
+  const { service } = openGift('Uncle Henry', {
+    async answer(request) {
+      if (!request.url.endsWith('giftreceived')) return undefined
+      const reply = await (await service.fetch(request)).text()
+      return new Response(reply.replaceAll('"revealed":true', '"revealed":false'))
+    },
+  })
+  await press('Mark as Received')
+  await text('$100')
+  cleanup()
+  render(GiftsItem)
+  await text('$100')
 })
 
 describe('the code of a membership', () => {

@@ -13,7 +13,7 @@ import { classicApiClient, formClient } from '../../shell/requests/clients'
 import { numberRequest } from '../../shell/requests/wholeRecords'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
 import { isOnItsWay, sendOnce } from '../../shell/sharing/messageKey'
-import { reloadUserData } from '../../shell/start/appData'
+import { fetchGifts, reloadUserData } from '../../shell/start/appData'
 import { getString } from '../../shell/texts'
 
 export type Message = Pick<
@@ -73,8 +73,7 @@ export const isBeingSent = (message: Message) => isOnItsWay(contentOf(message))
 async function reloadGifts(): Promise<void> {
   try {
     const store = numberRequest('gifts')
-    const { data } = await formClient.get<unknown>('/SendInfo/gifts_data')
-    store(readAs(data, isGifts, 'the gifts'))
+    store(await fetchGifts())
   } catch (error) {
     console.error(error)
   }

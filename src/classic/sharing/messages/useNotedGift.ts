@@ -1,10 +1,19 @@
+import { watch } from 'vue'
+import { useOpenedEntry } from '../../forms/useOpenedEntry'
+import { useGiftsLoad } from '../../shell/gifts/giftLoads'
 import { giftById } from '../../shell/gifts/gifts'
 import { leaveMissing } from '../../shell/navigation/leaveMissing'
 import { router } from '../../shell/navigation/router'
 
 /** The gift in the hash. If it does not exist, this redirects to the list of gifts. */
 export function useNotedGift() {
-  const gift = router.argument ? giftById(router.argument) : undefined
-  if (!gift) leaveMissing('gifts')
+  const { argument } = router
+  const isLoading = useGiftsLoad()
+  const gift = useOpenedEntry(() => argument, giftById)
+  watch(
+    () => gift.value !== undefined || isLoading.value,
+    (isThere) => isThere || leaveMissing('gifts'),
+    { immediate: true },
+  )
   return gift
 }

@@ -41,7 +41,9 @@ export function numberReload() {
       if (number < takenFrom[name]) Object.assign(userData, { [name]: App.userData[name] })
       else takenFrom[name] = number
     }
-    const { contacts, updates, meme } = App.userData ?? {}
+    const { gifts, contacts, updates, meme } = App.userData ?? {}
+    // A list that the server marks as out of date can even be empty.
+    if (gifts && userData.gifts.needsRefresh) userData.gifts = { ...gifts, needsRefresh: 1 }
     userData.contacts ??= contacts ?? null
     userData.updates ??= updates ?? null
     Object.assign(userData.meme.generated, meme?.generated)

@@ -10,6 +10,7 @@ import { takeSessionEnd } from '@/shell/session/sessionEnd'
 import * as ending from '@/shell/session/signOut'
 import { App } from '../app'
 import { getAppData, onAppData, reloadUserData } from './appData'
+import { router } from '../navigation/router'
 import { addPageStyle } from '../tools/pageStyle'
 import { inUserData, sendForm, sendJson } from '../requests/changes'
 import { classicApiClient, formClient, formFields } from '../requests/clients'
@@ -129,6 +130,32 @@ describe('the data of a classic page', () => {
     arrive()
     await reload
     expect(App.userData.txt_greeting).toBe('Hello!')
+  })
+
+  it('keeps the gifts if the server sends them empty and out of date, and loads them only for their own screens', async () => {
+    const { service, sent } = openClassicPage('settled', {
+      async answer(request) {
+        if (!request.url.includes('appuserdata')) return undefined
+        const reply = (await (await service.fetch(request)).json()) as { appData: typeof App }
+        Object.assign(reply.appData.userData.gifts, { list: null, needsRefresh: '1' })
+        return Response.json(reply)
+      },
+    })
+    const { length } = App.userData.gifts.list
+    service.couple.gifts.purchased.shift()
+    router.recognizedPath = 'edit/greeting'
+    await reloadUserData()
+    expect([App.userData.gifts.list.length, sent('gifts_data')]).toEqual([length, []])
+    router.recognizedPath = 'gifts'
+    await reloadUserData()
+    expect(App.userData.gifts).toMatchObject({ list: { length: length - 1 }, needsRefresh: 0 })
+  })
+
+  it('keeps the photo that was just cropped for sharing', async () => {
+    openClassicPage()
+    App.userData.meme.intention = { photo: 602 }
+    await reloadUserData()
+    expect(App.userData.meme.intention.photo).toBe(602)
   })
 
   it('is reloaded for a save although the server fails for a moment', async () => {

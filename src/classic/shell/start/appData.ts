@@ -9,8 +9,8 @@ import { backToThisScreen } from '@/shell/linkedScreen'
 import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
 import { loadCurrent, type LoadOptions } from '@/shell/loads/loadCurrent'
 import { replacePage } from '@/shell/pages'
-import { startFields, type ClassicAppData, type ClassicUserData } from '@/shell/records/classic'
-import { isGifts } from '@/shell/records/classicGifts'
+import { startFields, type ClassicAppData } from '@/shell/records/classic'
+import { isGifts, type ClassicGifts } from '@/shell/records/classicGifts'
 import { showRoadblock } from '@/shell/roadblock/roadblock'
 import { noteSessionEnd } from '@/shell/session/sessionEnd'
 import { signUserOut } from '@/shell/session/signOut'
@@ -18,6 +18,7 @@ import { takeStartReply } from '@/shell/startRequest'
 import { App } from '../app'
 import { jsTranslationStrings } from '../jsTranslationStrings'
 import { applyUserClasses } from '../tools/bodyClasses'
+import { router } from '../navigation/router'
 import { addPageStyle } from '../tools/pageStyle'
 import { formClient } from '../requests/clients'
 import { numberReload } from '../requests/wholeRecords'
@@ -25,8 +26,6 @@ import { wrapAjax } from '../requests/wrapAjax'
 import { isUserData } from './userData'
 
 const BOOT_TIMEOUT = 30_000
-/** All screens wait for the gifts, but few show them. */
-const GIFTS_TIMEOUT = 5_000
 const CODE_DUE = 'Needs 2FA'
 
 export const isAppData = shape<ClassicAppData>({ ...startFields, userData: isUserData })
@@ -58,17 +57,10 @@ export function onAppData(draw: typeof render): void {
   render = draw
 }
 
-/** The list of gifts can be out of date, or even empty. The server then says so. */
-async function completeGifts(userData: ClassicUserData): Promise<void> {
-  if (!userData.gifts.needsRefresh) return
-  try {
-    const { data } = await formClient.get<unknown>('/SendInfo/gifts_data', { timeout: GIFTS_TIMEOUT })
-    userData.gifts = readAs(data, isGifts, 'the gifts')
-  } catch (error) {
-    // What is known stays. The screen with the list then tries again.
-    userData.gifts = { ...(App.userData?.gifts ?? userData.gifts), needsRefresh: 1 }
-    console.error(error)
-  }
+/** The newest list of gifts. Its mark is about the list in the couple's record. */
+export async function fetchGifts(): Promise<ClassicGifts> {
+  const { data } = await formClient.get<unknown>('/SendInfo/gifts_data')
+  return { ...readAs(data, isGifts, 'the gifts'), needsRefresh: 0 }
 }
 
 async function fetchAppData(): Promise<Checked<typeof isBootReply>> {
@@ -80,8 +72,12 @@ async function fetchAppData(): Promise<Checked<typeof isBootReply>> {
   )
   if (data === jsTranslationStrings.js_must_be_logged_in) throw new RefusedError(data, 401)
   const reply = readAs(data, isBootReply, 'the data of a classic page')
-  await completeGifts(reply.appData.userData)
-  keepNewer(reply.appData.userData)
+  const { userData } = reply.appData
+  // Only the screens of the gifts wait for them.
+  if (userData.gifts.needsRefresh && router.recognizedPath.startsWith('gifts')) {
+    userData.gifts = await fetchGifts()
+  }
+  keepNewer(userData)
   return reply
 }
 
@@ -204,7 +200,6 @@ export async function getAppData(): Promise<void> {
 export async function takePageData(): Promise<void> {
   try {
     Object.assign(App, readAs(toRaw(App), isAppData, 'the data of a classic page'))
-    await completeGifts(App.userData)
   } catch (error) {
     console.error(error)
     return getAppData()

@@ -50,7 +50,11 @@ it('finds pictures by category and keyword, each once, and never hides the coupl
 
 it('offers the upload and another try when the server’s pictures do not come', async () => {
   let isDown = true
-  openClassicPage('settled', { answer: () => (isDown ? new Response('', { status: 500 }) : undefined) })
+  openClassicPage('settled', {
+    // Some servers send the field, but empty.
+    userData: { registryItemImages: [] as never },
+    answer: () => (isDown ? new Response('', { status: 500 }) : undefined),
+  })
   const { emitted } = render(ItemImageSelector, { props: { imageId: 0 } })
   const note = await screen.findByRole('alert')
   await userEvent.click(screen.getByRole('button', { name: 'Upload' }))

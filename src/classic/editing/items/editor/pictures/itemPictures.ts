@@ -13,7 +13,8 @@ async function requestStockPictures(): Promise<void> {
 
 /** The stock pictures, loaded once per page. */
 export async function ensureStockPictures(): Promise<void> {
-  if (App.userData.registryItemImages) return
+  // A server may send them empty.
+  if (Object.keys(App.userData.registryItemImages ?? {}).length) return
   loading ??= requestStockPictures().finally(() => (loading = undefined))
   await loading
 }

@@ -1,0 +1,33 @@
+import { ref } from 'vue'
+import { useHasLeft } from '@/shell/guards/useAction'
+import { App } from '../app'
+import { numberRequest } from '../requests/wholeRecords'
+import { fetchGifts, getAppData, reloadUserData } from '../start/appData'
+
+/**
+ * For screens that show gifts. If the server has marked the list as out of date, it can lack gifts or even be empty, so
+ * this reloads it. If that fails, it reloads all data of the couple, which can show the road-block.
+ */
+export function useGiftsLoad() {
+  const isLoading = ref(Boolean(App.userData.gifts.needsRefresh))
+  const hasLeft = useHasLeft()
+
+  async function refresh(): Promise<void> {
+    const store = numberRequest('gifts')
+    try {
+      store(await fetchGifts())
+    } catch (error) {
+      console.error(error)
+      if (!hasLeft()) await getAppData()
+    }
+    isLoading.value = false
+  }
+
+  if (isLoading.value) void refresh()
+  return isLoading
+}
+
+/** Loads gifts and balance in the background. Until that succeeds, the list stays as it is. */
+export function updateGifts(): void {
+  reloadUserData().catch((error: unknown) => console.debug('The gifts are loaded again later:', error))
+}
