@@ -3,7 +3,7 @@ import { watch } from 'vue'
 import { sectionOf } from '@service/records/website'
 import { holding, photoFile } from '@tests/support/areas/photos'
 import { signIn } from '@tests/support/signIn'
-import { RefusedError } from '@/shell/failures'
+import { RefusedError, type UnconfirmedError } from '@/shell/failures'
 import { useSiteModulesStore } from './site_modules'
 import { useSitePhotosStore } from './site_photos'
 
@@ -75,6 +75,7 @@ it.each<[stored: string, typed: string[], failing: string, shown: string[], titl
   [ONLY_PHOTO, ['First', 'Second'], 'nothing', ['First', 'Second'], 2],
   [ONLY_PHOTO, ['New'], '/site-images', ['New'], 1],
   [ONLY_PHOTO, ['New'], '/get-modules', ['New'], 1],
+  [ONLY_PHOTO, ['New'], '/', ['New'], 1],
   [ONLY_PHOTO, ['New'], '/site-modules/', [], 1],
 ])(
   'stores a title with its cover photo, and shows no other meanwhile: server stores %s, typed %j, %s fails',
@@ -102,7 +103,11 @@ it.each<[stored: string, typed: string[], failing: string, shown: string[], titl
     const photos = await Promise.all(typed.map(newPhoto))
     const saves = photos.map((photo, at) => useSitePhotosStore().saveCover(sections.cover!, photo, typed[at]))
     const outcomes = await Promise.allSettled(saves)
-    expect(outcomes.map(({ status }) => status === 'fulfilled')).toEqual(typed.map(() => shown.length > 0))
+    isUploaded = false
+    const areMade = outcomes.map(
+      (outcome) => outcome.status === 'fulfilled' || (outcome.reason as UnconfirmedError).lookUp?.(),
+    )
+    expect(await Promise.all(areMade)).toEqual(typed.map(() => shown.length > 0 || undefined))
     expect(titles).toEqual(['Ana & Ben', ...shown])
     expect(draft()).toMatchObject({ module_image_id: 600 + typed.length, message: titles.at(-1) })
     expect(requests.filter(({ method }) => method === 'PUT')).toHaveLength(titleRequests)

@@ -68,7 +68,12 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
         ? sections.sendDraft(cover, { message })(stored)
         : stored
     }
-    return showUntil(sections.inTurn(cover, upload, !saving.COVER), 'COVER', framed)
+    const titleFollows = () => newTitle !== undefined && sections.change(cover, { message: newTitle })
+    const isSaved = sections
+      .inTurn(cover, upload, !saving.COVER)
+      // A later reload may show that the photo was saved after all.
+      .catch((error: unknown) => onceMade(Promise.reject<void>(error), titleFollows))
+    return showUntil(isSaved, 'COVER', framed)
   }
 
   /** The texts are also part of the wedding's details. Without a new photo the stored one stays, as do other texts. */
