@@ -26,8 +26,8 @@ const OWN = '/users/resources/users/4711'
 
 it.each([
   ['the phone app', { Origin: 'https://localhost' }, 200],
-  ['a page of the web site without its CSRF token', { Origin: ORIGIN, Referer: `${ORIGIN}/signup` }, 401],
-  ['another site', { Origin: 'http://example.com' }, 401],
+  ['a page of the web site without its CSRF token', { Origin: ORIGIN, Referer: `${ORIGIN}/signup` }, 419],
+  ['another site', { Origin: 'http://example.com' }, 419],
 ])('answers a log-in from %s with %o: %i', async (_sender, headers, status) => {
   const credentials = { username: 'ana@example.com', password: 'honeymoon' }
   expect((await openBrowser().ask('/login/mobile', credentials, headers)).status).toBe(status)

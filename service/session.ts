@@ -135,7 +135,8 @@ function isPhoneApp({ req }: Request): boolean {
 export const requirePageToken: MiddlewareHandler<ServiceEnv> = async (context, next) => {
   const token = await sentPageToken(context)
   if (token === undefined ? isPhoneApp(context) : token === context.var.session?.csrfToken) return next()
-  return context.json({ message: 'CSRF token mismatch.' }, 401)
+  // Not a 401, which the pages would take for a wrong password.
+  return Response.json({ message: 'CSRF token mismatch.' }, { status: 419 })
 }
 
 /** The couple has a session, and has sent this request itself. */

@@ -203,7 +203,7 @@ describe('ways into the app', () => {
   journey(
     'a link opens its screen after the log-in, also with a wrong password first and a code',
     async ({ phone, expectedErrors }) => {
-      expectedErrors.push('401', '403')
+      expectedErrors.push('401', '403', '419')
       await phone.request.post('/local-service/reset', { data: { challenge: 'SMS' } })
       await phone.goto('/OurRegistry#gifts/item/8115')
       const form = phone.locator('form')

@@ -110,7 +110,7 @@ describe('signing up', () => {
   journey(
     'leads to the bank account on the web site, also after a night',
     async ({ phone, expectedErrors }) => {
-      expectedErrors.push('401')
+      expectedErrors.push('419')
       const answers = {
         selected_occasion: 'marriage',
         event_types: ['home'],

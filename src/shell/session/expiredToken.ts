@@ -1,32 +1,27 @@
 import { statusOf } from '../failures'
 import { pageClient } from '../http'
-import { csrfToken } from './requestHeaders'
 
-/** As our API documentation says, and as many web frameworks do. */
-const REFUSALS: unknown[] = [401, 419]
+/** Not 401, which is also the response to a wrong password: sending that twice could lock the account. */
+const TOKEN_EXPIRED = 419
 
 const TOKEN = 'meta[name="csrf-token"]'
 
-/** Takes the token that the server would write into this page now. Returns whether it is another one. */
-async function renewToken(): Promise<boolean> {
+/** Loads the CSRF token that the server would write into this page now. */
+async function loadToken(): Promise<Element | null> {
   const { data } = await pageClient.get<string>(location.href, { headers: { Accept: 'text/html' } })
-  const renewed = new DOMParser().parseFromString(data, 'text/html').querySelector(TOKEN)
-  const token = renewed?.getAttribute('content')
-  if (!token || token === csrfToken()) return false
-  document.querySelector(TOKEN)?.setAttribute('content', token)
-  return true
+  return new DOMParser().parseFromString(data, 'text/html').querySelector(TOKEN)
 }
 
-/**
- * Sends a request of a visitor, and once more if the page was open for so long that its CSRF token has expired. The
- * couple would otherwise read that its password or e-mail address is wrong.
- */
+/** Sends a visitor's request, and once more if its CSRF token has expired while the page was open. */
 export async function withFreshToken<T>(send: () => Promise<T>): Promise<T> {
   try {
     return await send()
   } catch (error) {
-    if (!csrfToken() || !REFUSALS.includes(statusOf(error))) throw error
-    if (!(await renewToken().catch(() => false))) throw error
+    const expired = document.querySelector(TOKEN)
+    if (!expired || statusOf(error) !== TOKEN_EXPIRED) throw error
+    const renewed = await loadToken().catch(() => null)
+    if (!renewed) throw error
+    expired.replaceWith(renewed)
     return send()
   }
 }

@@ -8,6 +8,7 @@ const assign = vi.fn()
 const alert = vi.fn()
 
 beforeEach(() => {
+  document.head.innerHTML = ''
   vi.stubGlobal('alert', alert.mockReset())
   vi.spyOn(window.location, 'assign').mockImplementation(assign.mockReset())
   vi.spyOn(console, 'error').mockReturnValue()
@@ -82,6 +83,21 @@ describe('logging in', () => {
     expect(screen.getByPlaceholderText<HTMLInputElement>('E-mail').value).toBe(email)
     expect(await button('Log In')).toBeTruthy()
     expect(assign).not.toHaveBeenCalled()
+  })
+
+  it.each([
+    ['a wrong password once, although the server has another CSRF token by now', 401, ['POST']],
+    ['the password again after an expired CSRF token, with a new one', 419, ['POST', 'GET', 'POST']],
+  ])('sends %s', async (_what, status, methods) => {
+    document.head.innerHTML = '<meta name="csrf-token" content="old">'
+    const requests = await openPage('signin', ({ method, headers }) => {
+      if (method === 'GET') return new Response('<meta name="csrf-token" content="new">')
+      return new Response('', { status: headers.get('X-CSRF-TOKEN') === 'new' ? 200 : status })
+    })
+    await fillIn({ 'E-mail': 'ana@example.com', 'Your Password': 'honeymoon' })
+    await tap('Log In')
+    await waitFor(() => expect([...alert.mock.calls, ...assign.mock.calls]).toHaveLength(1))
+    expect(requests.map(({ method }) => method)).toEqual(methods)
   })
 })
 
