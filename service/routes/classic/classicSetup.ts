@@ -26,7 +26,8 @@ export function isAddressFree(app: ServiceApp, couples: Couples, { account }: Co
   const isTaken = couples.find(
     ({ id }, { user }) => id !== account.id && user.path?.toLowerCase() === address,
   )
-  return !isTaken && !isReserved(app, address)
+  // A couple can complete the set-up without one.
+  return !address || (!isTaken && !isReserved(app, address))
 }
 
 /** First-run set-up, e-mail preferences and closing of an account, as the classic pages ask for them. */

@@ -138,13 +138,14 @@ describe('the address of the page', () => {
     },
   )
 
-  /** Both servers: the couple's record has the new URL at once, or only after "/users/published". */
+  /** The couple's record has the new URL at once, or only after "/users/published", or a moment after that. */
   it.each([
     ['at once', 'answered', [500], true],
     ['at once', 'answered', [404], true],
     ['later', 'answered', [], true],
     ['later', 'lost', [], true],
     ['later', 'answered', [500], false],
+    ['a moment later', 'answered', [], true],
   ])(
     'that is in the record %s is saved, the response %s, "published" failing with %j: %s',
     async (when, response, failures, isSaved) => {
@@ -159,10 +160,14 @@ describe('the address of the page', () => {
           if (!url.endsWith('/users/published')) return undefined
           const status = failures.shift()
           if (status) return new Response('', { status })
-          if (published) service.couple.user.path = published
+          const store = () => (service.couple.user.path = published)
+          if (when === 'a moment later') setTimeout(store, 200)
+          else store()
           return undefined
         },
       })
+      let pathWhenLeaving = ''
+      updateCallback.mockImplementation(() => (pathWhenLeaving = App.userData.publishPath))
       await type('ana-in-porto')
       await userEvent.type(field(), '{Enter}')
       if (!isSaved) {
@@ -171,8 +176,8 @@ describe('the address of the page', () => {
         await userEvent.type(field(), '{Enter}')
       }
       await waitFor(() => expect(updateCallback).toHaveBeenCalledOnce())
+      expect(pathWhenLeaving).toBe('ana-in-porto')
       await waitFor(() => expect(App.userData.html_code).toContain('ana-in-porto'))
-      expect(App.userData.publishPath).toBe('ana-in-porto')
     },
   )
 })

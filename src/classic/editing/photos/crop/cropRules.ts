@@ -32,13 +32,11 @@ export function cropFrom(
   aspectRatio: number,
   boxWidth: number,
 ): Crop {
-  // Cut off, because a rounding error could place the box beyond the edge of the picture.
-  const pixels = (value: number) => Math.trunc(value * boxWidth * 1000) / 1000
   return {
     zoomWidth: scaleFactor * boxWidth,
     width: boxWidth,
     height: aspectRatio * boxWidth,
-    left: pixels(offsetX),
-    top: pixels(offsetY),
+    left: offsetX * boxWidth,
+    top: offsetY * boxWidth,
   }
 }
