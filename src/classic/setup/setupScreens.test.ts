@@ -57,7 +57,7 @@ it('suggests an address, shows a refusal with its words and signs up once', asyn
 })
 
 it('continues with the second step although the server sends answers and sample empty', async () => {
-  const empty = { setupData: [], sampleRegistry: {}, sampleRegistryItem: 0 }
+  const empty = { setupData: { names1: '', path: null }, sampleRegistry: {}, sampleRegistryItem: 0 }
   const { service, sent } = openClassicPage('setup', {
     async answer(request) {
       if (!request.url.includes('appuserdata')) return undefined

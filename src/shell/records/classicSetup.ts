@@ -9,6 +9,7 @@ import {
   isText,
   lookupOf,
   optional,
+  partlyChecked,
   shape,
   shownListOf,
   where,
@@ -57,6 +58,18 @@ export interface SetupAnswers {
   payout?: Payout
 }
 
+/** A server may send the answers of a new couple with all fields empty, which would hide what is known. */
+const areAnswers = where(
+  partlyChecked<SetupAnswers>({
+    names1: isText,
+    names2: isText,
+    location: isText,
+    date: isText,
+    path: isText,
+  }),
+  ({ names1 }) => names1 !== '',
+)
+
 /** Empty without a sample, whatever the server sends for that, such as 0 or []. */
 const isSampleId = optional(ifUsable(where(isText, isSet), ''))
 
@@ -79,15 +92,11 @@ export const setupUserData = {
   /** Ids of the sample registry or item that the couple starts with. The set-up itself notes them from the page's URL. */
   sampleRegistry: isSampleId,
   sampleRegistryItem: isSampleId,
+  /** Set after the first step, until the sign-up is complete. */
+  setupData: optional(ifUsable(areAnswers)),
 }
 
 export type SetupUserData = CheckedFields<typeof setupUserData>
-
-/** What the set-up itself notes in the couple's record. */
-export interface SetupNotes {
-  /** Set after the first step, until the sign-up is complete. */
-  setupData?: SetupAnswers
-}
 
 const emailPreferences = part({
   gift_notifications: onOrOff,
