@@ -1,6 +1,7 @@
 import { render, screen } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
+import { untilQuiet } from '@tests/support/localService'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
 import ContentArea from './ContentArea.vue'
@@ -37,6 +38,19 @@ it.each(['GiftsItem', 'NotesItem', 'MessageComposeThanks'] as const)(
     expect([failures.length, leave.mock.calls]).toEqual([0, []])
   },
 )
+
+it('leaves the form for a gift alone if the list that is out of date does not load', async () => {
+  const { sent } = openClassicPage('settled', {
+    answer: ({ url }) => (url.includes('gifts_data') ? new Response('', { status: 500 }) : undefined),
+  })
+  App.userData.gifts.needsRefresh = 1
+  Object.assign(router, { recognizedPath: 'gifts/add', argument: '' })
+  render(ContentArea, { props: { component: 'GiftsItem' } })
+  await vi.waitFor(() => expect(sent('gifts_data')).toHaveLength(1))
+  await untilQuiet()
+  // It would render the page again, which forgets that there are unsaved changes.
+  expect(sent('appuserdata')).toEqual([])
+})
 
 it('says in the list that an entry does not open because it is not there', async () => {
   openClassicPage()

@@ -73,7 +73,7 @@ function knownAnswers(): SetupAnswers {
   }
 }
 
-/** A copy of the answers so far, completed with the data on the server, which may send `setupData` empty. */
+/** A copy of the answers so far, completed with the data on the server. */
 export const takeAnswers = (): SetupAnswers => ({ ...knownAnswers(), ...App.userData.setupData })
 
 /** After the first step, every change is kept, so that Back and Forward lose nothing. */

@@ -6,7 +6,7 @@ import { useLocalPlaces } from '@tests/support/localPlaces'
 import { untilQuiet } from '@tests/support/localService'
 import { App } from '../shell/app'
 import { router } from '../shell/navigation/router'
-import { reloadUserData } from '../shell/start/appData'
+import { getAppData, reloadUserData } from '../shell/start/appData'
 import CreateRegistry from './CreateRegistry.vue'
 import SetupPayments from './SetupPayments.vue'
 import SetupTheme from './theme/SetupTheme.vue'
@@ -56,10 +56,9 @@ it('suggests an address, shows a refusal with its words and signs up once', asyn
   expect(service.couple.detail.date).toBe('2027-06-12')
 })
 
-it('continues with the second step although the server sends the answers empty', async () => {
-  const empty = { setupData: [] as never }
+it('continues with the second step although the server sends answers and sample empty', async () => {
+  const empty = { setupData: { names1: '', path: null }, sampleRegistry: {}, sampleRegistryItem: 0 }
   const { service, sent } = openClassicPage('setup', {
-    userData: empty,
     async answer(request) {
       if (!request.url.includes('appuserdata')) return undefined
       const reply = (await (await service.fetch(request)).json()) as { appData: typeof App }
@@ -67,6 +66,7 @@ it('continues with the second step although the server sends the answers empty',
       return Response.json(reply)
     },
   })
+  await getAppData()
   render(CreateRegistry)
   expect(screen.getByLabelText<HTMLInputElement>('Your full name').value).toBe('Nora Lind')
   await fireEvent.update(screen.getByLabelText('When is your wedding?'), '2027-06-12')

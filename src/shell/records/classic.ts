@@ -20,7 +20,7 @@ import { designCatalogue, designSelection } from './classicDesign'
 import type { GiftUserData } from './classicGifts'
 import type { ClassicPayments, ClassicCurrency } from './classicPayments'
 import { photoUserData } from './classicPhotos'
-import { emailUserData, setupUserData, type SetupNotes } from './classicSetup'
+import { emailUserData, setupUserData } from './classicSetup'
 import type { SharingUserData } from './classicSharing'
 import type { StockPictures } from './itemPictures'
 import { isRegItems } from './regitems'
@@ -74,8 +74,7 @@ export const ownUserData = {
   designselection: ifUsable(designSelection.check, designSelection.empty()),
 }
 
-export interface ClassicUserData
-  extends CheckedFields<typeof ownUserData>, SetupNotes, GiftUserData, SharingUserData {
+export interface ClassicUserData extends CheckedFields<typeof ownUserData>, GiftUserData, SharingUserData {
   payments: ClassicPayments
   /** Contains the lowest and the highest price of an item. */
   currency: ClassicCurrency & { minimum_amount: number; maximum_amount: number }

@@ -4,11 +4,15 @@ import {
   isAnything,
   isCode,
   isNumber,
+  isSet,
   isSwitch,
   isText,
   lookupOf,
+  optional,
+  partlyChecked,
   shape,
   shownListOf,
+  where,
   type CheckedFields,
 } from '../guards/shape'
 
@@ -54,6 +58,21 @@ export interface SetupAnswers {
   payout?: Payout
 }
 
+/** A server may send the answers of a new couple with all fields empty, which would hide what is known. */
+const areAnswers = where(
+  partlyChecked<SetupAnswers>({
+    names1: isText,
+    names2: isText,
+    location: isText,
+    date: isText,
+    path: isText,
+  }),
+  ({ names1 }) => names1 !== '',
+)
+
+/** Empty without a sample, whatever the server sends for that, such as 0 or []. */
+const isSampleId = optional(ifUsable(where(isText, isSet), ''))
+
 const areOptions = shownListOf(shape({ id: isCode, name: isText }))
 
 /** The fields of the couple's record for the first-run set-up. */
@@ -70,18 +89,14 @@ export const setupUserData = {
   cashRegistryTypes: areOptions,
   experimentVariations: ifUsable(lookupOf(isSwitch), {}),
   partnerData: ifUsable(lookupOf(isAnything), {}),
+  /** Ids of the sample registry or item that the couple starts with. The set-up itself notes them from the page's URL. */
+  sampleRegistry: isSampleId,
+  sampleRegistryItem: isSampleId,
+  /** Set after the first step, until the sign-up is complete. */
+  setupData: optional(ifUsable(areAnswers)),
 }
 
 export type SetupUserData = CheckedFields<typeof setupUserData>
-
-/** What the set-up itself notes in the couple's record. */
-export interface SetupNotes {
-  /** Ids of the sample registry or item that the couple starts with, from the page's URL. */
-  sampleRegistry?: string
-  sampleRegistryItem?: string
-  /** Set after the first step, until the sign-up is complete. */
-  setupData?: SetupAnswers
-}
 
 const emailPreferences = part({
   gift_notifications: onOrOff,

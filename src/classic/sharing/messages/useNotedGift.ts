@@ -8,10 +8,11 @@ import { router } from '../../shell/navigation/router'
 /** The gift in the hash. If it does not exist, this redirects to the list of gifts. */
 export function useNotedGift() {
   const { argument } = router
-  const isLoading = useGiftsLoad()
   const gift = useOpenedEntry(() => argument, giftById)
+  const isShown = () => gift.value !== undefined
+  const isLoading = useGiftsLoad(isShown)
   watch(
-    () => gift.value !== undefined || isLoading.value,
+    () => isShown() || isLoading.value,
     (isThere) => isThere || leaveMissing('gifts'),
     { immediate: true },
   )

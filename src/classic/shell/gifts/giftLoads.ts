@@ -6,9 +6,10 @@ import { fetchGifts, getAppData, reloadUserData } from '../start/appData'
 
 /**
  * For screens that show gifts. If the server has marked the list as out of date, it can lack gifts or even be empty, so
- * this reloads it. If that fails, it reloads all data of the couple, which can show the road-block.
+ * this reloads it. If that fails, it reloads all data of the couple, which can show the road-block, unless `isShown`: the
+ * couple may be typing.
  */
-export function useGiftsLoad() {
+export function useGiftsLoad(isShown = () => false) {
   const isLoading = ref(Boolean(App.userData.gifts.needsRefresh))
   const hasLeft = useHasLeft()
 
@@ -18,7 +19,7 @@ export function useGiftsLoad() {
       store(await fetchGifts())
     } catch (error) {
       console.error(error)
-      if (!hasLeft()) await getAppData()
+      if (!hasLeft() && !isShown()) await getAppData()
     }
     isLoading.value = false
   }
