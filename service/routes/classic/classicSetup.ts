@@ -16,14 +16,10 @@ import { fieldsOf } from '../answers'
 /** Pages and folders that the web server delivers without a route. */
 const FILES = ['images', 'bundle', 'index', 'classic-pages', 'signup-wizard', 'wedding-website']
 
-/**
- * "/logout" is a page of the server, and "/site/24712" the website with that number. So is "/", but a couple may leave the
- * address empty.
- */
+/** "/logout" is a page of the server, and "/site/24712" the website with that number. */
 const isReserved = ({ routes }: ServiceApp, address: string) =>
   /^\d+$/.test(address) ||
-  (address !== '' &&
-    [...FILES, ...routes.map(({ path }) => path.split('/')[1]?.toLowerCase())].includes(address))
+  [...FILES, ...routes.map(({ path }) => path.split('/')[1]?.toLowerCase())].includes(address)
 
 export function isAddressFree(app: ServiceApp, couples: Couples, { account }: Couple, typed: string) {
   const address = typed.toLowerCase()
