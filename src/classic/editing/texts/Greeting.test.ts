@@ -24,6 +24,17 @@ it('saves no empty greeting, and shows a saved one as the server has stored it',
   ])
 })
 
+it.each([[[]], [{}]])('is saved if the server sends the error %j', async (error) => {
+  const reply = { message: 'Success', error, data: { greeting: 'Hi!' } }
+  openClassicPage('settled', {
+    answer: ({ method }) => (method === 'POST' ? Response.json(reply) : undefined),
+  })
+  render(Greeting)
+  await userEvent.type(field(), '!')
+  await userEvent.click(saveButton())
+  await screen.findByText('Changes saved')
+})
+
 it.each([
   [{ message: 'Too rude.', error: null }, 'Too rude.'],
   [{ message: 'Success', error: 'No room.', data: { greeting: 'Hi!' } }, 'No room.'],

@@ -1,4 +1,4 @@
-import { RefusedError } from '@/shell/failures'
+import { hasError, RefusedError } from '@/shell/failures'
 import { readAs, isRecord, isText, shape } from '@/shell/guards/shape'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../../shell/app'
@@ -10,7 +10,7 @@ const hasGreeting = shape<{ greeting: string }>({ greeting: isText })
 function readGreeting(reply: unknown): string {
   const { message, error, data } = readAs(reply, isRecord, 'a reply with the greeting')
   if (message !== 'Success') throw new RefusedError(reply)
-  if (error) throw new RefusedError({ error })
+  if (hasError(reply)) throw new RefusedError({ error })
   return readAs(data, hasGreeting, 'the greeting').greeting
 }
 
