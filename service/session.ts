@@ -1,6 +1,7 @@
 import type { Context, MiddlewareHandler } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import type { ServiceEnv } from './app'
+import { SHELL_ORIGIN } from './phoneShells'
 import type { Couple } from './records/couple'
 import { sendCode, type SentCode } from './records/twoFactor'
 import { fieldsOf, forbidden, notFound } from './routes/answers'
@@ -118,14 +119,11 @@ export async function isFromOwnPage(context: Request): Promise<boolean> {
   return origin === new URL(req.url).origin && OWN_PAGE.test(pathname)
 }
 
-/** The phone shells, and `cordova run browser`. */
-const SHELL = /^(https?|app):\/\/localhost(:\d+)?$/
-
 /** Before the log-in, only the origin tells the phone app from other sites. Browsers add it to each POST. */
 function isPhoneApp({ req }: Request): boolean {
   const origin = req.header('origin')
   if (origin === undefined) return true
-  if (origin !== new URL(req.url).origin) return SHELL.test(origin)
+  if (origin !== new URL(req.url).origin) return SHELL_ORIGIN.test(origin)
   // The mock server also delivers the phone app's own pages.
   const { pathname, search } = new URL(req.header('referer') ?? origin)
   return pathname.endsWith('.html') || (pathname === '/' && !search.includes('signin='))

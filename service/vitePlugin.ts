@@ -11,10 +11,10 @@ import {
   type PreviewServer,
 } from 'vite'
 import { readBridge } from './phoneBridge/build.ts'
+import { SHELL_ORIGIN } from './phoneShells.ts'
 
-/** In a phone shell the pages have their own origin: `https://localhost` on Android, `app://localhost` on iOS. */
 const cors: CorsOptions = {
-  origin: /^(https?|app):\/\/localhost(:\d+)?$/,
+  origin: SHELL_ORIGIN,
   allowedHeaders: ['Authorization', 'Content-Type', 'X-Requested-With'],
   credentials: true,
 }

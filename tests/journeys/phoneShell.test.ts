@@ -4,22 +4,9 @@ import { expect } from 'vitest'
 import { journey } from '@tests/browser/journey'
 import { packIntoShell, SHELL } from '@tests/browser/phoneShell'
 import { mockResponse } from '@tests/browser/serviceControl'
+import { signupAnswers } from '@tests/support/signupAnswers'
 
-const answers = {
-  selected_occasion: 'marriage',
-  event_types: ['home'],
-  fname: 'Mia',
-  lname: 'Berg',
-  partner_fname: 'Leo',
-  partner_lname: 'Lind',
-  location: 'Rome',
-  location_country: 'IT',
-  event_date: '2027-06-12',
-  country: 'US',
-  currency: 'USD',
-  legal_first_name: 'Mia',
-  legal_last_name: 'Berg',
-}
+const answers = { ...signupAnswers, location_country: 'IT' }
 
 /** The last step, which creates the account. The steps before it need no session. */
 async function signUp(page: Page, document: 'signup' | 'signup-wizard'): Promise<void> {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
 import { journey } from '@tests/browser/journey'
+import { signupAnswers } from '@tests/support/signupAnswers'
 
 const next = (page: Page) => page.getByRole('button', { name: 'Next' }).click()
 
@@ -111,20 +112,7 @@ describe('signing up', () => {
     'leads to the bank account on the web site, also after a night',
     async ({ phone, expectedErrors }) => {
       expectedErrors.push('419')
-      const answers = {
-        selected_occasion: 'marriage',
-        event_types: ['home'],
-        fname: 'Mia',
-        lname: 'Berg',
-        partner_fname: 'Leo',
-        partner_lname: 'Lind',
-        location: 'Basel',
-        event_date: '2027-06-12',
-        country: 'CH',
-        currency: 'CHF',
-        legal_first_name: 'Mia',
-        legal_last_name: 'Berg',
-      }
+      const answers = { ...signupAnswers, location: 'Basel', country: 'CH', currency: 'CHF' }
       await phone.goto('/signup')
       await phone.evaluate((given) => localStorage.setItem('SignupData', JSON.stringify(given)), answers)
       await phone.goto('/signup/email')

@@ -1,23 +1,15 @@
 import { expect } from 'vitest'
 import { journey } from '@tests/browser/journey'
+import { signupAnswers } from '@tests/support/signupAnswers'
 import { visitPages } from './visits'
 
 /** Answers for all steps of both sign-ups. */
-const signupAnswers = {
-  selected_occasion: 'marriage',
+const answers = {
+  ...signupAnswers,
   event_types: ['honeymoon'],
-  fname: 'Mia',
-  lname: 'Berg',
-  partner_fname: 'Leo',
-  partner_lname: 'Lind',
-  event_date: '2027-06-12',
   location: 'Lisbon',
   destination: 'Lisbon',
   departure_date: '2027-06-20',
-  country: 'US',
-  currency: 'USD',
-  legal_first_name: 'Mia',
-  legal_last_name: 'Berg',
 }
 
 const steps = (page: string, names: string[]) => names.map((name) => `${page}.html#/${name}`)
@@ -33,10 +25,7 @@ const addresses = {
 for (const [area, pages] of Object.entries(addresses)) {
   journey(area, async ({ desktop }) => {
     await desktop.goto('/index.html')
-    await desktop.evaluate(
-      (answers) => localStorage.setItem('SignupData', JSON.stringify(answers)),
-      signupAnswers,
-    )
+    await desktop.evaluate((given) => localStorage.setItem('SignupData', JSON.stringify(given)), answers)
     for (const address of pages) {
       await visitPages(desktop, [address])
       expect(desktop.url()).toContain(address)

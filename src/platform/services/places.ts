@@ -129,17 +129,12 @@ export async function suggestPlaces(
       input,
       ...(regionsOnly && { includedPrimaryTypes: ['(regions)'] }),
     })
-    return suggestions.flatMap(({ placePrediction: found }) =>
-      found
-        ? [
-            {
-              placeId: found.placeId,
-              name: found.mainText?.text ?? found.text.text,
-              description: found.text.text,
-            },
-          ]
-        : [],
-    )
+    const predictions = suggestions.flatMap(({ placePrediction }) => placePrediction ?? [])
+    return predictions.map(({ placeId, mainText, text }) => ({
+      placeId,
+      name: mainText?.text ?? text.text,
+      description: text.text,
+    }))
   } catch (error) {
     console.debug('Places could not be looked up:', error)
     return undefined

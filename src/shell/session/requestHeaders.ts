@@ -6,9 +6,10 @@ export function bearerHeader(): Record<string, string> {
   return token ? { Authorization: `Bearer ${token}` } : {}
 }
 
+export const csrfElement = (page = document) => page.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')
+
 /** The CSRF token from the page. Only the web site has one. */
-export const csrfToken = () =>
-  document.querySelector<HTMLMetaElement>('meta[name="csrf-token"]')?.content ?? ''
+export const csrfToken = () => csrfElement()?.content ?? ''
 
 export function csrfHeader(): Record<string, string> {
   const token = csrfToken()

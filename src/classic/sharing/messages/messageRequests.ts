@@ -7,13 +7,14 @@ import { ifUsable, isAnything, isRecord, isText, readAs, shape, type Checked } f
 import { isGifts } from '@/shell/records/classicGifts'
 import { areSentMessages, type SentMessage } from '@/shell/records/classicSharing'
 import { App } from '../../shell/app'
+import { loadGifts } from '../../shell/gifts/giftLoads'
 import { giftById } from '../../shell/gifts/gifts'
 import { sendForm } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
 import { numberRequest } from '../../shell/requests/wholeRecords'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
 import { isOnItsWay, sendOnce } from '../../shell/sharing/messageKey'
-import { fetchGifts, reloadUserData } from '../../shell/start/appData'
+import { reloadUserData } from '../../shell/start/appData'
 import { getString } from '../../shell/texts'
 
 export type Message = Pick<
@@ -72,8 +73,7 @@ export const isBeingSent = (message: Message) => isOnItsWay(contentOf(message))
 /** The e-mail was sent, so an error while reloading the gifts is ignored. */
 async function reloadGifts(): Promise<void> {
   try {
-    const store = numberRequest('gifts')
-    store(await fetchGifts())
+    await loadGifts()
   } catch (error) {
     console.error(error)
   }

@@ -1,8 +1,14 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { useHasLeft } from '@/shell/guards/useAction'
 import { App } from '../app'
+import { leaveMissing } from '../navigation/leaveMissing'
 import { numberRequest } from '../requests/wholeRecords'
 import { fetchGifts, getAppData, reloadUserData } from '../start/appData'
+
+export async function loadGifts(): Promise<void> {
+  const store = numberRequest('gifts')
+  store(await fetchGifts())
+}
 
 /**
  * For screens that show gifts. If the server has marked the list as out of date, it can lack gifts or even be empty, so
@@ -14,9 +20,8 @@ export function useGiftsLoad(isShown = () => false) {
   const hasLeft = useHasLeft()
 
   async function refresh(): Promise<void> {
-    const store = numberRequest('gifts')
     try {
-      store(await fetchGifts())
+      await loadGifts()
     } catch (error) {
       console.error(error)
       if (!hasLeft() && !isShown()) await getAppData()
@@ -26,6 +31,16 @@ export function useGiftsLoad(isShown = () => false) {
 
   if (isLoading.value) void refresh()
   return isLoading
+}
+
+/** The same for the screen of one gift. If the gift does not exist, this redirects to the list. */
+export function useGiftScreen(isShown: () => boolean): void {
+  const isLoading = useGiftsLoad(isShown)
+  watch(
+    () => isShown() || isLoading.value,
+    (isThere) => isThere || leaveMissing('gifts'),
+    { immediate: true, flush: 'post' },
+  )
 }
 
 /** Loads gifts and balance in the background. Until that succeeds, the list stays as it is. */

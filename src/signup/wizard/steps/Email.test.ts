@@ -3,21 +3,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createMemoryHistory } from 'vue-router'
 import { useLocalService } from '@tests/support/localService'
-
-const answers = {
-  selected_occasion: 'marriage',
-  event_types: ['home'],
-  fname: 'Mia',
-  lname: 'Berg',
-  partner_fname: 'Leo',
-  partner_lname: 'Lind',
-  location: 'Rome',
-  event_date: '2027-06-12',
-  country: 'US',
-  currency: 'USD',
-  legal_first_name: 'Mia',
-  legal_last_name: 'Berg',
-}
+import { signupAnswers } from '@tests/support/signupAnswers'
 
 const assign = vi.fn()
 const alert = vi.fn()
@@ -33,7 +19,7 @@ type Answer = Parameters<typeof useLocalService>[1]
 /** The answers and the lock belong to the page, so every test opens a new one. */
 async function openStep({ answer, shell }: { answer?: Answer; shell?: number } = {}) {
   vi.resetModules()
-  localStorage.setItem('SignupData', JSON.stringify(answers))
+  localStorage.setItem('SignupData', JSON.stringify(signupAnswers))
   const { signupClient } = await import('../../requests')
   const { pageClient } = await import('@/shell/http')
   const { service, requests, connection } = useLocalService([signupClient, pageClient], answer)
