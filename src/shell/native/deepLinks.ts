@@ -4,11 +4,18 @@ import { settings } from '@/platform/settings'
 import { leavePage } from '../forms/unsavedWork'
 import { screenOfLink, type LinkedScreen } from '../linkedScreen'
 import { openPage, pageAddress } from '../pages'
+import { keepMissed } from './awaitedReturn'
 
-/** Deep links that return from a payment provider. The payment settings listen for these events on the body. */
-const returnEvents: Record<string, string> = {
-  '/users/settings/payments/paypal-cp/onboard-return': 'paypalCpOnboardReturn',
-  '/users/settings/payments/stripe/activated': 'stripeOnboardReturn',
+/** Deep links that return from a payment provider: the event on the body, and the screen that listens for it. */
+const returns: Record<string, { name: string; screen: string }> = {
+  '/users/settings/payments/paypal-cp/onboard-return': {
+    name: 'paypalCpOnboardReturn',
+    screen: '/edit/payments/paypalcp',
+  },
+  '/users/settings/payments/stripe/activated': {
+    name: 'stripeOnboardReturn',
+    screen: '/edit/payments/stripe',
+  },
 }
 
 /** Within the same HTML page, the router asks about unsaved changes. */
@@ -29,10 +36,13 @@ export function handleDeepLink(link: string): void {
     return
   }
   const { pathname, searchParams } = url
-  const returnEvent = Object.hasOwn(returnEvents, pathname) ? returnEvents[pathname] : undefined
-  if (returnEvent) {
+  const returned = Object.hasOwn(returns, pathname) ? returns[pathname] : undefined
+  if (returned) {
+    const { name, screen } = returned
     const detail = { params: Object.fromEntries(searchParams) }
-    document.body.dispatchEvent(new CustomEvent(returnEvent, { detail }))
+    const event = new CustomEvent(name, { detail, cancelable: true })
+    // Nobody listens if this link has started the app.
+    if (document.body.dispatchEvent(event) && keepMissed(event)) openScreen({ page: 'registry-app', screen })
     return
   }
   const linked = screenOfLink(url)

@@ -3,6 +3,7 @@ import { onScopeDispose } from 'vue'
 import { openOutside } from '@/platform/browser'
 import { useSaving } from '@/shell/forms/useSaving'
 import { useHasLeft } from '@/shell/guards/useAction'
+import { forgetAwaited, isAwaited, noteAwaited, repeatMissed } from '@/shell/native/awaitedReturn'
 import type { ReturnParams } from '../../store/shared/onboarding'
 import { failureText } from './failureText'
 
@@ -43,12 +44,14 @@ async function finish(provider: Provider, work: () => Promise<unknown>): Promise
 /** After an error, the listener stays, so that the link can be opened again. */
 function awaitReturnLink(provider: Provider, account: Account): void {
   let isReporting = false
-  listen<CustomEvent<{ params: ReturnParams }>>(provider, document.body, provider, async ({ detail }) => {
+  listen<CustomEvent<{ params: ReturnParams }>>(provider, document.body, provider, async (event) => {
+    event.preventDefault()
     if (isReporting) return
     isReporting = true
     await finish(provider, async () => {
-      await account.reportReturn(detail.params)
+      await account.reportReturn(event.detail.params)
       stopListening(provider)
+      forgetAwaited(provider)
     })
     isReporting = false
   })
@@ -68,11 +71,19 @@ export function useOnboarding(provider: Provider, account: Account, ensureData: 
   openPages.set(provider, showOnPage)
   onScopeDispose(() => openPages.get(provider) === showOnPage && openPages.delete(provider))
 
+  // The phone has ended the app while the couple was with the provider. The link has started it again, or still follows.
+  if (isAwaited(provider) && !listeners.has(provider)) {
+    awaitReturnLink(provider, account)
+    // If the response gets lost, the account tells the outcome, but only if it was known before.
+    void ensureData().finally(() => repeatMissed(provider))
+  }
+
   /** For the app. Throws the error of the request for the URL. */
   async function openInBrowser(): Promise<void> {
     const address = await account.onboardingAddress()
     if (hasLeft()) return
     awaitReturnLink(provider, account)
+    noteAwaited(provider)
     openOutside(address)
   }
 

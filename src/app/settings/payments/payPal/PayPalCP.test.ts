@@ -1,6 +1,8 @@
 import { screen, waitFor } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import type { Couple } from '@service/records/couple'
+import { isAwaited, noteAwaited } from '@/shell/native/awaitedReturn'
+import { handleDeepLink } from '@/shell/native/deepLinks'
 import { fail, openSettings, press, returnByLink, settled } from '@tests/support/areas/paymentScreens'
 import { usePaymentTypeStore } from '../../../store/payment_type'
 
@@ -24,6 +26,25 @@ const linked =
         data: issue,
       })
   }
+
+it('links the account if the phone has ended the app meanwhile, but only after a visit to PayPal', async () => {
+  const { assign, router } = await openSettings('/dashboard', {
+    change(couple) {
+      pending(couple)
+      couple.settings.openVisits.push('1')
+    },
+  })
+  const link =
+    'https://www.wishvale.example/users/settings/payments/paypal-cp/onboard-return?visit=1&outcome=good'
+  handleDeepLink(link)
+  expect(assign).not.toHaveBeenCalled()
+  noteAwaited(RETURN)
+  handleDeepLink(link)
+  expect(assign).toHaveBeenCalledExactlyOnceWith(`registry-app.html#${PAGE}`)
+  await router.push(PAGE)
+  await screen.findByText('Accepting Payments')
+  await waitFor(() => expect(isAwaited(RETURN)).toBe(false))
+})
 
 it('redirects a couple without PayPal, but only once that is known', async () => {
   const { router, answers, arrivesAt } = await openSettings(PAGE, { answers: { '/payment_type': fail(500) } })
