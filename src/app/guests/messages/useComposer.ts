@@ -4,6 +4,7 @@ import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { tagManagerQueue } from '@/platform/tracking/analytics'
 import { whenKnown } from '@/shell/changes/whenKnown'
 import { UnconfirmedError } from '@/shell/failures'
+import { keepWhileHidden } from '@/shell/forms/keepWhileHidden'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
 import { NOTHING_TO_REFRESH, useForm } from '@/shell/forms/useForm'
 import { addIfNotPresent, recipientsError } from '@/shell/recipients/recipients'
@@ -133,7 +134,13 @@ export function useComposer(template: () => MessageTemplate | null) {
     if (!form.isSubmitting) void router.push(fromList ? GUEST_LIST : MESSAGE_HISTORY)
   }
 
-  useUnsavedWork(() => form.unsavedChanges && !isOver.value)
+  const isUnsent = () => form.unsavedChanges && !isOver.value
+  useUnsavedWork(isUnsent)
+  keepWhileHidden(
+    ownPath,
+    () => isUnsent() && !form.isSubmitting && { subject: form.formData.subject, body: form.formData.body },
+    (left) => draft ?? Object.assign(form.formData, left),
+  )
 
   return {
     form,

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { keepWhileHidden } from '@/shell/forms/keepWhileHidden'
 import { NOTHING_TO_REFRESH } from '@/shell/forms/useForm'
 import { productAnalytics } from '@/platform/tracking/analytics'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
@@ -80,6 +81,18 @@ export function useMessageComposer(settings: ComposerSettings) {
   }
 
   const isLocked = computed(() => form.isSubmitting || form.isSaved)
+  keepWhileHidden(
+    forHash,
+    () => {
+      const { emailSubject, emailMessage } = form.formData
+      return form.unsavedChanges && !isLocked.value && { emailSubject, emailMessage }
+    },
+    (left) => {
+      if (draft) return
+      Object.assign(form.formData, left)
+      isUntouched.value = false
+    },
+  )
   const maySend = computed(() => !isLocked.value && canBeSent(form.formData))
 
   /** Stores the e-mail while the picture chooser or the preview is open. */
