@@ -37,8 +37,15 @@ export function platformName(): string {
 export const isAndroid = () => platformName() === 'android'
 export const isIOS = () => platformName() === 'ios'
 
+type PhoneNavigator = Navigator & { splashscreen?: { hide(): void }; app?: { clearHistory?(): void } }
+
 export function hideSplashScreen(): void {
-  attempt(() => (navigator as Navigator & { splashscreen?: { hide(): void } }).splashscreen?.hide())
+  attempt(() => (navigator as PhoneNavigator).splashscreen?.hide())
+}
+
+/** Android's Back button then leaves the app from this page. */
+export function forgetEarlierPages(): void {
+  attempt(() => (navigator as PhoneNavigator).app?.clearHistory?.())
 }
 
 const orientation = () => screen.orientation as LockableOrientation | undefined

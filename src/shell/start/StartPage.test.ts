@@ -4,13 +4,18 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { useLocalService } from '@tests/support/localService'
 import type { Panel } from './useHomeScreen'
 
-const assign = vi.fn()
+const leave = vi.fn()
 const alert = vi.fn()
 
 beforeEach(() => {
   document.head.innerHTML = ''
   vi.stubGlobal('alert', alert.mockReset())
-  vi.spyOn(window.location, 'assign').mockImplementation(assign.mockReset())
+  leave.mockReset()
+  const replace = window.location.replace.bind(window.location)
+  // The panels of the start page differ in the fragment only.
+  vi.spyOn(window.location, 'replace').mockImplementation((url) =>
+    String(url).startsWith('#') ? replace(url) : leave(url),
+  )
   vi.spyOn(console, 'error').mockReturnValue()
 })
 
@@ -33,7 +38,7 @@ async function fillIn(fields: Record<string, string>) {
 const button = async (name: string) =>
   within(await screen.findByRole('region')).findByRole('button', { name })
 const tap = async (name: string) => userEvent.click(await button(name))
-const registryAppOpened = () => waitFor(() => expect(assign.mock.calls).toEqual([['registry-app.html']]))
+const registryAppOpened = () => waitFor(() => expect(leave.mock.calls).toEqual([['registry-app.html']]))
 
 it('reports each view once, also with the Back button of the browser', async () => {
   const tag = vi.fn()
@@ -82,7 +87,7 @@ describe('logging in', () => {
     expect(requests).toHaveLength(sent)
     expect(screen.getByPlaceholderText<HTMLInputElement>('E-mail').value).toBe(email)
     expect(await button('Log In')).toBeTruthy()
-    expect(assign).not.toHaveBeenCalled()
+    expect(leave).not.toHaveBeenCalled()
   })
 
   it.each([
@@ -96,7 +101,7 @@ describe('logging in', () => {
     })
     await fillIn({ 'E-mail': 'ana@example.com', 'Your Password': 'honeymoon' })
     await tap('Log In')
-    await waitFor(() => expect([...alert.mock.calls, ...assign.mock.calls]).toHaveLength(1))
+    await waitFor(() => expect([...alert.mock.calls, ...leave.mock.calls]).toHaveLength(1))
     expect(requests.map(({ method }) => method)).toEqual(methods)
   })
 })
@@ -133,6 +138,6 @@ describe('the older sign-up', () => {
     await fillIn({ ...account, 'Strong Password': 'not Ana’s' })
     await tap('Continue')
     await waitFor(() => expect(alert).toHaveBeenCalledWith('This e-mail address is taken.'))
-    expect(assign).not.toHaveBeenCalled()
+    expect(leave).not.toHaveBeenCalled()
   })
 })

@@ -1,6 +1,6 @@
-import { isIOS, statusBar } from '@/platform/device'
+import { forgetEarlierPages, isIOS, statusBar } from '@/platform/device'
 import { nextScreen } from '../linkedScreen'
-import { openPage } from '../pages'
+import { replacePage } from '../pages'
 
 const LOGGED_IN = 'true'
 const LAST_LOOK = 500
@@ -18,10 +18,12 @@ let opened: Promise<never> | undefined
  */
 export function signUpSuccess(): Promise<never> {
   opened ??= new Promise(() => {
+    // In the app, Back would lead to the start page, and from there forward again.
+    forgetEarlierPages()
     setTimeout(() => {
       if (isIOS()) statusBar.defaultStyle()
       const next = nextScreen()
-      openPage(next?.page ?? 'registry-app', next)
+      replacePage(next?.page ?? 'registry-app', next)
     }, LAST_LOOK)
   })
   return opened

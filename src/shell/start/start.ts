@@ -1,4 +1,5 @@
 import { createApp } from 'vue'
+import { forgetEarlierPages } from '@/platform/device'
 import { keepFragment } from '../linkedScreen'
 import { startWebAnalytics } from '../native/trackGA'
 import { classicPageReady } from '../pageReady'
@@ -17,7 +18,7 @@ export async function startStartPage(): Promise<void> {
   void deliverSignOut()
   window.addEventListener('online', () => void deliverSignOut())
   // The phone features have to start before the page's own code runs.
-  const ready = classicPageReady(startWebAnalytics)
+  const ready = classicPageReady(startWebAnalytics, forgetEarlierPages)
   createApp(StartPage, { opensOn, passingThrough, sessionEnded }).mount('#app')
   await ready
   if (passingThrough) await signUpSuccess()

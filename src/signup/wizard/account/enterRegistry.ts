@@ -1,6 +1,7 @@
+import { forgetEarlierPages } from '@/platform/device'
 import { attribution } from '@/platform/tracking/attribution'
 import { withTimeout } from '@/shell/guards/withTimeout'
-import { goTo, openPage, pageAddress } from '@/shell/pages'
+import { goTo, pageAddress, replacePage } from '@/shell/pages'
 import { WV } from '@/shell/session/wv'
 import { isUsUsd } from '../../signupData'
 import { mainUrl } from '../../startData'
@@ -20,7 +21,8 @@ async function reportRegistration(): Promise<void> {
 export async function enterRegistry(selectedPayPal: boolean): Promise<never> {
   if (WV.isApp) {
     await reportRegistration()
-    openPage('registry-app')
+    forgetEarlierPages()
+    replacePage('registry-app')
   } else {
     const screen = selectedPayPal && !isUsUsd() ? 'edit/payments/paypalcp' : 'dashboard'
     goTo(mainUrl() + pageAddress('registry-app', { screen }))

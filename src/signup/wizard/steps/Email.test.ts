@@ -10,7 +10,8 @@ const alert = vi.fn()
 
 beforeEach(() => {
   vi.stubGlobal('alert', alert.mockReset())
-  vi.spyOn(window.location, 'assign').mockImplementation(assign.mockReset())
+  assign.mockReset()
+  for (const way of ['assign', 'replace'] as const) vi.spyOn(window.location, way).mockImplementation(assign)
   vi.spyOn(console, 'error').mockReturnValue()
 })
 
