@@ -67,6 +67,10 @@ const socialsharing = {
     yes: Done,
     no: Done,
   ) => (hasSocialApps ? yes() : no()),
+  share(message: string, _subject: unknown, file: string, _link: unknown, done?: Done) {
+    tell('sharing', 'share', message, file)
+    void showDialog({ title: 'Share', message, buttons: ['Twitter'] }).then(() => done?.())
+  },
   shareViaTwitter(message: string, file: string, _link: unknown, done?: Done) {
     tell('sharing', 'shareViaTwitter', message, file)
     void showDialog({ title: 'Twitter', message, buttons: ['Post'] }).then(() => done?.())

@@ -1,10 +1,12 @@
 import { attempt } from './attempt'
+import { isIOS } from './device'
 import { pageGlobal } from './pageGlobals'
 
 type Done = (result?: unknown) => void
 
 interface SharingPlugin {
   canShareVia(app: string, text: string, subject: null, file: string, link: null, yes: Done, no: Done): void
+  share(text: string, subject: null, file: string, link: null, done: Done, failed: Done): void
   shareViaTwitter(text: string, file: string, link: null, done: Done, failed: Done): void
 }
 
@@ -40,8 +42,13 @@ export function canShareViaTwitter({ text, picture }: Post): Promise<boolean> {
   })
 }
 
+/** iPhones no longer have a window for Twitter, and the plugin ends the app when it opens one. */
 export function shareViaTwitter({ text, picture }: Post): void {
-  attempt(() => sharing()?.shareViaTwitter(text, picture, null, console.debug, console.debug))
+  attempt(() =>
+    isIOS()
+      ? sharing()?.share(text, null, picture, null, console.debug, console.debug)
+      : sharing()?.shareViaTwitter(text, picture, null, console.debug, console.debug),
+  )
 }
 
 export function isInstagramInstalled(): Promise<boolean> {

@@ -107,15 +107,17 @@ describe('on a phone', () => {
   })
 
   it.each([
-    ['ios', false, 1],
-    ['android', false, 0],
-    ['android', true, 1],
-  ] as const)('Twitter on %s, there: %s', async (platform, isThere, shares) => {
+    ['ios', false, ['share']],
+    ['android', false, []],
+    ['android', true, ['shareViaTwitter']],
+  ] as const)('Twitter on %s, there: %s', async (platform, isThere, expected) => {
     openPhone(platform)
     vi.spyOn(sharing, 'canShareViaTwitter').mockResolvedValue(isThere)
-    const share = vi.spyOn(sharing, 'shareViaTwitter').mockReturnValue()
+    const calls: string[] = []
+    const plugin = { share: () => calls.push('share'), shareViaTwitter: () => calls.push('shareViaTwitter') }
+    vi.stubGlobal('plugins', { socialsharing: plugin })
     await shareTwitter(config)
-    expect(share).toHaveBeenCalledTimes(shares)
+    expect(calls).toEqual(expected)
   })
 
   it('a pin names the picture, the caption and the classic address', () => {
