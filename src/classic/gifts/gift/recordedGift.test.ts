@@ -45,6 +45,23 @@ describe('a gift that the couple records itself', () => {
     expect(App.userData.gifts.list[0]).toMatchObject({ giver: "Sean O'Brien-Smith 2", total: amount })
   })
 
+  it('is added although the list, which is out of date, cannot be loaded', async () => {
+    const { service, recorded } = openEditor('gifts/add', '', {
+      async answer(request) {
+        if (request.url.includes('gifts_data')) return new Response('', { status: 500 })
+        if (!request.url.includes('appuserdata')) return undefined
+        const reply = await (await service.fetch(request)).text()
+        return Response.json(JSON.parse(reply.replace('"needsRefresh":0', '"needsRefresh":1')))
+      },
+    })
+    App.userData.gifts.needsRefresh = 1
+    await fill('Mum', 'An envelope', '20')
+    await userEvent.click(saveButton())
+    await screen.findByText('Changes saved')
+    expect(recorded()).toHaveLength(2)
+    expect([App.userData.gifts.list[0]?.giver, App.userData.gifts.needsRefresh]).toEqual(['Mum', 0])
+  })
+
   it('is there once although the response got lost and nothing could be loaded', async () => {
     const { recorded, connection } = openEditor('gifts/add')
     await fill('Mum', 'An envelope', '20')

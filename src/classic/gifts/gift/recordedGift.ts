@@ -108,7 +108,7 @@ function readError(error: unknown): never {
 async function send(body: object, ifLost: IfLost): Promise<void> {
   const store = numberRequest('gifts')
   const list = await sendJson('/users/user-offline-gift', body, { ifLost, read: readReply }).catch(readError)
-  if (!list || store({ ...App.userData.gifts, list })) return
+  if (!list || store({ ...App.userData.gifts, list, needsRefresh: 0 })) return
   await reloadUserData().catch(console.error)
 }
 

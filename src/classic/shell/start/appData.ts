@@ -63,15 +63,20 @@ export async function fetchGifts(): Promise<ClassicGifts> {
   return { ...readAs(data, isGifts, 'the gifts'), needsRefresh: 0 }
 }
 
-async function fetchAppData(): Promise<Checked<typeof isBootReply>> {
+/** The couple's record, without gifts that are out of date. */
+export async function fetchRecord(): Promise<Checked<typeof isBootReply>> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
-  const keepNewer = numberReload()
   const data = await takeStartReply(
     wrapAjax(address),
     async () => (await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })).data,
   )
   if (data === jsTranslationStrings.js_must_be_logged_in) throw new RefusedError(data, 401)
-  const reply = readAs(data, isBootReply, 'the data of a classic page')
+  return readAs(data, isBootReply, 'the data of a classic page')
+}
+
+async function fetchAppData(): Promise<Checked<typeof isBootReply>> {
+  const keepNewer = numberReload()
+  const reply = await fetchRecord()
   const { userData } = reply.appData
   // Only the screens of the gifts wait for them.
   if (userData.gifts.needsRefresh && router.recognizedPath.startsWith('gifts')) {
