@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { statusOf } from '@/shell/failures'
 import { isSameText } from '@/shell/forms/values'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
-import { withFreshToken } from '@/shell/session/expiredToken'
+import { TOKEN_EXPIRED, withFreshToken } from '@/shell/session/expiredToken'
 import { signupClient } from '../requests'
 import { SignupDataStore } from '../signupData'
 import { serverUrl } from '../startData'
@@ -21,7 +21,7 @@ async function checkEmail(email: string): Promise<'free' | 'taken' | 'unknown'> 
     return 'free'
   } catch (error) {
     const status = statusOf(error)
-    return status === undefined || status >= 500 ? 'unknown' : 'taken'
+    return status === undefined || status === TOKEN_EXPIRED || status >= 500 ? 'unknown' : 'taken'
   }
 }
 
