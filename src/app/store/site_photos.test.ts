@@ -65,6 +65,23 @@ it('keeps the title of the partner, also if the server sends flags as texts', as
   expect(cover.draft_module_data).toMatchObject({ module_image_id: 601, message: 'Theirs' })
 })
 
+it('keeps what the partner has changed on the cover, if it could not be reloaded at first', async () => {
+  let reloads = 0
+  const { service } = signIn(async (request) => {
+    if (request.url.endsWith('/get-modules') && draft().module_image_id === 601 && ++reloads === 1)
+      return new Response('', { status: 422 })
+    if (!request.url.endsWith('/site-images')) return undefined
+    const reply = await service.fetch(request)
+    Object.assign(draft(), { message: 'Ana & Ben', use_slideshow: true })
+    return reply
+  })
+  const draft = () => sectionOf(service.couple.website, 'COVER').draft_module_data!
+  const sections = useSiteModulesStore()
+  await sections.load()
+  await useSitePhotosStore().saveCover(sections.cover!, await newPhoto(), 'New')
+  expect(draft()).toMatchObject({ module_image_id: 601, message: 'New', use_slideshow: true })
+})
+
 const STORES_TITLE = 'the photo and its title'
 const ONLY_PHOTO = 'only the photo'
 

@@ -3,7 +3,7 @@ import { shallowReactive } from 'vue'
 import { onceMade } from '@/shell/changes/onceMade'
 import { holdsFields } from '@/shell/changes/traces'
 import { takingTurns } from '@/shell/changes/takingTurns'
-import { ConflictError } from '@/shell/failures'
+import { ConflictError, UnconfirmedError } from '@/shell/failures'
 import { isSet } from '@/shell/guards/shape'
 import type { CoverModuleData, HoneymoonModuleData, SiteImage, SiteModule } from '@/shell/records/site'
 import { sendChange } from '../requests/changes'
@@ -57,13 +57,17 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
       // The partner may have changed the title while the photo was on its way.
       const message = newTitle ?? saved().message ?? ''
       await sections.refresh()
-      const isUnknown = sections.isOutdated
+      // The title is saved with the rest of the draft, which the partner may have changed, too.
+      if (message !== formerTitle && sections.isOutdated)
+        await sections.load().catch((error: unknown) => {
+          throw new UnconfirmedError(error, sections.load)
+        })
       const stored = {
         ...saved(),
-        ...(isUnknown && image && { ...fieldsOf(image, photo), using_converted_image: 0 }),
+        ...(sections.isOutdated && image && { ...fieldsOf(image, photo), using_converted_image: 0 }),
       }
       // Some servers store only the photo. Others also store the title that was sent with it, in place of the partner's.
-      const hasFormerTitle = isUnknown || (stored.message ?? '') === formerTitle
+      const hasFormerTitle = (stored.message ?? '') === formerTitle
       return hasFormerTitle && message !== formerTitle
         ? sections.sendDraft(cover, { message })(stored)
         : stored
