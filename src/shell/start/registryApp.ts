@@ -1,6 +1,7 @@
 import { forgetEarlierPages, isIOS, statusBar } from '@/platform/device'
 import { nextScreen } from '../linkedScreen'
-import { replacePage } from '../pages'
+import { openPage, replacePage } from '../pages'
+import { pageSession } from '../session/session'
 
 const LOGGED_IN = 'true'
 const LAST_LOOK = 500
@@ -23,7 +24,8 @@ export function signUpSuccess(): Promise<never> {
     setTimeout(() => {
       if (isIOS()) statusBar.defaultStyle()
       const next = nextScreen()
-      replacePage(next?.page ?? 'registry-app', next)
+      const open = pageSession.isApp ? replacePage : openPage
+      open(next?.page ?? 'registry-app', next)
     }, LAST_LOOK)
   })
   return opened

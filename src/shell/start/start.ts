@@ -11,15 +11,18 @@ import StartPage from './StartPage.vue'
 
 export async function startStartPage(): Promise<void> {
   const sessionEnded = takeSessionEnd()
-  const opensOn = sessionEnded || new URLSearchParams(location.search).get('signin') ? 'signin' : 'home'
+  const wantsLogIn = Boolean(new URLSearchParams(location.search).get('signin'))
+  const opensOn = sessionEnded || wantsLogIn ? 'signin' : 'home'
   keepFragment()
   const passingThrough = isLoggedIn()
   reloadRestoredPage()
   void deliverSignOut()
   window.addEventListener('online', () => void deliverSignOut())
   // The phone features have to start before the page's own code runs.
-  const ready = classicPageReady(startWebAnalytics, forgetEarlierPages)
+  const ready = classicPageReady(startWebAnalytics)
   createApp(StartPage, { opensOn, passingThrough, sessionEnded }).mount('#app')
   await ready
+  // After a sign-out, Back leaves the app. From the log-in that a sign-up has opened, it returns to the answers.
+  if (!wantsLogIn) forgetEarlierPages()
   if (passingThrough) await signUpSuccess()
 }

@@ -2,6 +2,7 @@ import { screen, waitFor } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
 import { typeCode } from '@tests/support/oneTimeCode'
 import { showTile } from '@tests/support/tile'
+import * as pages from '@/shell/pages'
 import { enterRegistry } from './enterRegistry'
 import LoginTwoFa from './LoginTwoFa.vue'
 
@@ -19,4 +20,11 @@ it('continues with an accepted code whose response got lost, but not with a wron
   screen.getByRole('button', { name: 'Continue' }).click()
   await waitFor(() => expect(enterRegistry).toHaveBeenCalledOnce())
   expect(sent('login/tfa')).toBe(2)
+})
+
+it('leads back to the start page with the phone’s Back button, so that another couple can log in', async () => {
+  const replacePage = vi.spyOn(pages, 'replacePage').mockReturnValue()
+  await showTile(LoginTwoFa)
+  document.dispatchEvent(new Event('backbutton'))
+  expect(replacePage).toHaveBeenCalledExactlyOnceWith('index', expect.anything())
 })
