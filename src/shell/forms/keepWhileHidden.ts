@@ -16,14 +16,13 @@ export function keepWhileHidden<Unsent extends object>(
   if (!pageSession.isApp) return
   const key = `unsent.${name}`
   const left = localStorage.getItem(key)
-  localStorage.removeItem(key)
   if (left) restore(JSON.parse(left) as Unsent)
   const visibility = useDocumentVisibility()
   const stop = watch(
     () => visibility.value === 'hidden' && unsent(),
     (now) =>
       attempt(() => (now ? localStorage.setItem(key, JSON.stringify(now)) : localStorage.removeItem(key))),
-    { flush: 'sync' },
+    { flush: 'sync', immediate: true },
   )
   // Leaving the page hides it, too. The couple has then agreed to lose the text, or has signed out.
   useEventListener(window, 'pagehide', stop)

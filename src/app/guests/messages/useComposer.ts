@@ -6,6 +6,7 @@ import { whenKnown } from '@/shell/changes/whenKnown'
 import { UnconfirmedError } from '@/shell/failures'
 import { keepWhileHidden } from '@/shell/forms/keepWhileHidden'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
+import { editsIn } from '@/shell/forms/values'
 import { NOTHING_TO_REFRESH, useForm } from '@/shell/forms/useForm'
 import { addIfNotPresent, recipientsError } from '@/shell/recipients/recipients'
 import { CalledOffError } from '@/shell/forms/useSaving'
@@ -52,9 +53,10 @@ export function useComposer(template: () => MessageTemplate | null) {
   const promise = computed(() => (messages.isSafeToRepeat ? ': nobody will get it twice' : ''))
   const leaving = useTimeoutFn(() => router.replace(MESSAGE_HISTORY), SENT_NOTICE, { immediate: false })
 
+  const blank = (): MessageTemplate => ({ subject: '', body: '', ...(!draft && template()) })
   const form = useForm({
     ...failsWith(),
-    saved: () => ({ subject: '', body: '', ...(!draft && template()), recipients: [] as string[] }),
+    saved: () => ({ ...blank(), recipients: [] as string[] }),
     refresh: NOTHING_TO_REFRESH,
     check: ({ recipients, subject, body }) => ({
       recipients: recipientsError(recipients, messages.maxRecipients),
@@ -138,8 +140,11 @@ export function useComposer(template: () => MessageTemplate | null) {
   useUnsavedWork(isUnsent)
   keepWhileHidden(
     ownPath,
-    () => isUnsent() && !form.isSubmitting && { subject: form.formData.subject, body: form.formData.body },
-    (left) => draft ?? Object.assign(form.formData, left),
+    () => {
+      const { subject, body } = form.formData
+      return isUnsent() && editsIn({ subject, body }, blank())
+    },
+    (left) => Object.assign(form.formData, left),
   )
 
   return {

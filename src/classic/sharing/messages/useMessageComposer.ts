@@ -85,10 +85,10 @@ export function useMessageComposer(settings: ComposerSettings) {
     forHash,
     () => {
       const { emailSubject, emailMessage } = form.formData
-      return form.unsavedChanges && !isLocked.value && { emailSubject, emailMessage }
+      // After an error, the e-mail may have been sent, and its recipients are known from the start.
+      return form.unsavedChanges && !isLocked.value && !form.serverError && { emailSubject, emailMessage }
     },
     (left) => {
-      if (draft) return
       Object.assign(form.formData, left)
       isUntouched.value = false
     },
