@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { watch } from 'vue'
 import { sectionOf } from '@service/records/website'
 import { holding, photoFile } from '@tests/support/areas/photos'
@@ -65,21 +65,39 @@ it('keeps the title of the partner, also if the server sends flags as texts', as
   expect(cover.draft_module_data).toMatchObject({ module_image_id: 601, message: 'Theirs' })
 })
 
-it('keeps what the partner has changed on the cover, if it could not be reloaded at first', async () => {
-  let reloads = 0
-  const { service } = signIn(async (request) => {
-    if (request.url.endsWith('/get-modules') && draft().module_image_id === 601 && ++reloads === 1)
-      return new Response('', { status: 422 })
-    if (!request.url.endsWith('/site-images')) return undefined
-    const reply = await service.fetch(request)
-    Object.assign(draft(), { message: 'Ana & Ben', use_slideshow: true })
-    return reply
+describe('if the cover cannot be reloaded after a photo was saved', () => {
+  /** A server that stores only the photo. The first `failures` reloads fail. */
+  async function savePhoto(failures: number) {
+    const { service } = signIn(async (request) => {
+      if (request.url.endsWith('/get-modules') && draft().module_image_id === 601 && failures-- > 0)
+        return new Response('', { status: 422 })
+      if (!request.url.endsWith('/site-images')) return undefined
+      const reply = await service.fetch(request)
+      Object.assign(draft(), { message: 'Ana & Ben', use_slideshow: true })
+      return reply
+    })
+    const draft = () => sectionOf(service.couple.website, 'COVER').draft_module_data!
+    const sections = useSiteModulesStore()
+    await sections.load()
+    const saved = useSitePhotosStore().saveCover(sections.cover!, await newPhoto(), 'New')
+    return { draft, sections, saved: saved.catch((error: UnconfirmedError) => error) }
+  }
+
+  it('keeps what the partner has changed meanwhile', async () => {
+    const { draft, saved } = await savePhoto(1)
+    await saved
+    expect(draft()).toMatchObject({ module_image_id: 601, message: 'New', use_slideshow: true })
   })
-  const draft = () => sectionOf(service.couple.website, 'COVER').draft_module_data!
-  const sections = useSiteModulesStore()
-  await sections.load()
-  await useSitePhotosStore().saveCover(sections.cover!, await newPhoto(), 'New')
-  expect(draft()).toMatchObject({ module_image_id: 601, message: 'New', use_slideshow: true })
+
+  it('saves the title later, but never over a newer one', async () => {
+    const { draft, sections, saved } = await savePhoto(2)
+    const error = await saved
+    await error!.lookUp!()
+    expect(draft().message).toBe('New')
+    await sections.change(sections.cover!, { message: 'Newer' })
+    await error!.lookUp!()
+    expect(draft().message).toBe('Newer')
+  })
 })
 
 const STORES_TITLE = 'the photo and its title'

@@ -45,12 +45,13 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
    */
   function saveCover(cover: SiteModule<'COVER'>, framed: FramedPhoto, newTitle?: string): Promise<void> {
     const saved = () => sections.cover?.draft_module_data ?? {}
+    let formerTitle = ''
     const upload = async (draft: CoverModuleData): Promise<CoverModuleData> => {
       const isStoredPhoto = typeof framed.source === 'string'
       if (isStoredPhoto && Number(framed.imageId) !== Number(draft.module_image_id))
         throw new ConflictError(PHOTO_REPLACED)
       const hasTitle = !isSet(draft.use_slideshow) && framed.overlayText !== undefined
-      const formerTitle = draft.message ?? ''
+      formerTitle = draft.message ?? ''
       const photo = { ...framed, ...(hasTitle && { overlayText: newTitle ?? formerTitle }) }
       const isMade = () => saved().module_image_id !== draft.module_image_id
       const image = await uploadPhoto(photo, 'COVER', { reload: sections.load, isMade }, sections.refresh)
@@ -72,7 +73,10 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
         ? sections.sendDraft(cover, { message })(stored)
         : stored
     }
-    const titleFollows = () => newTitle !== undefined && sections.change(cover, { message: newTitle })
+    // The couple may have changed the title again before this is known.
+    const titleFollows = () =>
+      newTitle !== undefined &&
+      sections.change(cover, ({ message }) => ((message ?? '') === formerTitle ? { message: newTitle } : {}))
     const isSaved = sections
       .inTurn(cover, upload, !saving.COVER)
       // A later reload may show that the photo was saved after all.

@@ -26,7 +26,8 @@ export function useAddition<Entry extends { id: number | string }>({
 }: Addition<Entry>) {
   const idsNow = () => entries() && new Set(entries()?.map(({ id }) => String(id)))
   let known = idsNow()
-  let newcomers: Entry[] = []
+  /** `undefined` if the list could not be reloaded. */
+  let newcomers: Entry[] | undefined
   /** The newest attempt of this form after a lost response. */
   let doubt: { entry: string; mayFollow: boolean } | undefined
 
@@ -36,6 +37,7 @@ export function useAddition<Entry extends { id: number | string }>({
     /** Called before `add`. */
     async refresh(): Promise<void> {
       known ??= idsNow()
+      newcomers = undefined
       await reload()
       newcomers = (known && entries()?.filter(({ id }) => !known?.has(String(id)))) ?? []
     },
@@ -46,8 +48,10 @@ export function useAddition<Entry extends { id: number | string }>({
       send: () => Promise<unknown>,
     ) {
       const entry = JSON.stringify(typed)
-      const isBeside = doubt && doubt.entry !== entry && (doubt.mayFollow || newcomers.length > 0)
-      const warning = doubt ? isBeside && whenEdited : !unconfirmed.has(entry) && warningAbout(newcomers)
+      const isBeside = doubt && doubt.entry !== entry && (doubt.mayFollow || newcomers?.length !== 0)
+      const warning = doubt
+        ? isBeside && whenEdited
+        : !unconfirmed.has(entry) && warningAbout(newcomers ?? [])
       known = undefined
       if (doubt) doubt.entry = entry
       if (warning) throw new ConflictError(warning)

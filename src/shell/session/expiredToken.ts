@@ -23,13 +23,12 @@ export async function withFreshToken<T>(send: () => Promise<T>): Promise<T> {
     return await send()
   } catch (error) {
     if (!sent || statusOf(error) !== TOKEN_EXPIRED) throw error
-    // Another request may have renewed it meanwhile.
-    if (csrfElement() === sent) {
-      renewal ??= renewToken()
-        .catch(() => false)
-        .finally(() => (renewal = undefined))
-      if (!(await renewal)) throw error
-    }
+    // Another request has renewed it meanwhile. The new one can have expired, too: some servers begin a session with a 419.
+    if (csrfElement() !== sent) return withFreshToken(send)
+    renewal ??= renewToken()
+      .catch(() => false)
+      .finally(() => (renewal = undefined))
+    if (!(await renewal)) throw error
     return send()
   }
 }

@@ -45,8 +45,11 @@ describe('a gift that the couple records itself', () => {
     expect(App.userData.gifts.list[0]).toMatchObject({ giver: "Sean O'Brien-Smith 2", total: amount })
   })
 
-  it('is added although the list, which is out of date, cannot be loaded', async () => {
-    const { service, recorded } = openEditor('gifts/add', '', {
+  it.each([
+    ['is added', 'gifts/add', '', 2],
+    ['can be changed after a warning', 'gifts/item', '8101', 1],
+  ])('%s if the list is out of date and cannot be loaded', async (_, path, argument, count) => {
+    const { service, recorded } = openEditor(path, argument, {
       async answer(request) {
         if (request.url.includes('gifts_data')) return new Response('', { status: 500 })
         if (!request.url.includes('appuserdata')) return undefined
@@ -55,11 +58,16 @@ describe('a gift that the couple records itself', () => {
       },
     })
     App.userData.gifts.needsRefresh = 1
-    await fill('Mum', 'An envelope', '20')
+    await fill(' II', ' set')
     await userEvent.click(saveButton())
+    if (argument) {
+      await screen.findByText(/changed in the meantime/)
+      expect(recorded()[0]?.name).toBe('Grandpa Joe')
+      await userEvent.click(saveButton())
+    }
     await screen.findByText('Changes saved')
-    expect(recorded()).toHaveLength(2)
-    expect([App.userData.gifts.list[0]?.giver, App.userData.gifts.needsRefresh]).toEqual(['Mum', 0])
+    expect(recorded().map(({ name }) => name)).toContainEqual(expect.stringMatching(/II$/))
+    expect([recorded().length, App.userData.gifts.needsRefresh]).toEqual([count, 0])
   })
 
   it('is there once although the response got lost and nothing could be loaded', async () => {

@@ -2,6 +2,7 @@ import { additionsTo } from '@/shell/changes/traces'
 import type { IfLost } from '@/shell/changes/confirmed'
 import { isSurelyRefused, RefusedError } from '@/shell/failures'
 import { trimmed } from '@/shell/forms/values'
+import { withTimeout } from '@/shell/guards/withTimeout'
 import { typedAmount } from '@/shell/money'
 import { readAs, isRecord, isText, shape } from '@/shell/guards/shape'
 import { isGiftList, type ReceivedGift } from '@/shell/records/classicGifts'
@@ -9,7 +10,7 @@ import { App } from '../../shell/app'
 import { giftById } from '../../shell/gifts/gifts'
 import { inUserData, onceInUserData, sendJson } from '../../shell/requests/changes'
 import { numberRequest } from '../../shell/requests/wholeRecords'
-import { reloadUserData } from '../../shell/start/appData'
+import { fetchRecord, reloadUserData } from '../../shell/start/appData'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
 import { getString } from '../../shell/texts'
 
@@ -81,6 +82,14 @@ export function complaints(
   }
 }
 
+const RECORD_TIMEOUT = 4_000
+
+/** Whether the server can be reached, and has marked the list of gifts as out of date. */
+export async function isListOutdated(): Promise<boolean> {
+  const record = await withTimeout(fetchRecord(), RECORD_TIMEOUT)
+  return Boolean(record?.appData.userData.gifts.needsRefresh)
+}
+
 const hasItems = shape<{ items: ReceivedGift[] }>({ items: isGiftList })
 
 /** The outcome is "success" or the reason of a refusal. */
@@ -115,7 +124,10 @@ async function send(body: object, ifLost: IfLost): Promise<void> {
 const holds = (gift: ReceivedGift, sent: RecordedGift) =>
   Boolean(gift.usercreated) && !isEdited(recordOf(gift), sent)
 
-const additions = additionsTo(reloadUserData, () => App.userData.gifts.list)
+const additions = additionsTo(reloadUserData, () =>
+  // A list that is out of date can lack older gifts, which would pass for the new one.
+  App.userData.gifts.needsRefresh ? undefined : App.userData.gifts.list,
+)
 
 /** Of a stored gift, `edited` has the fields that were edited. */
 export function saveGift(values: RecordedGift, edited: Partial<RecordedGift> = values): Promise<void> {
