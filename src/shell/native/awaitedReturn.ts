@@ -2,26 +2,18 @@ import { attempt } from '@/platform/attempt'
 
 /**
  * Storage key for the event that the app awaits from a payment provider, because the phone can end the app while the
- * couple is on the provider's pages. The value is empty until the event has come without being heard.
+ * couple is on the provider's pages. The value has the details of an event that has come but was not reported yet.
  */
 const keyOf = (name: string) => `awaitedReturn.${name}`
 
 export const isAwaited = (name: string) => localStorage.getItem(keyOf(name)) !== null
-export const noteAwaited = (name: string, missed = '') =>
-  attempt(() => localStorage.setItem(keyOf(name), missed))
 export const forgetAwaited = (name: string) => localStorage.removeItem(keyOf(name))
 
-/** Others can send such links, too, so this returns `false` unless the couple has gone to the provider. */
-export function keepMissed({ type, detail }: CustomEvent): boolean {
-  if (!isAwaited(type)) return false
-  noteAwaited(type, JSON.stringify(detail))
-  return true
+export function noteAwaited(name: string, unreported?: CustomEvent): void {
+  attempt(() => localStorage.setItem(keyOf(name), unreported ? JSON.stringify(unreported.detail) : ''))
 }
 
-/** Repeats the event that nobody has heard. The app goes on awaiting another one. */
-export function repeatMissed(name: string): void {
+export function repeatUnreported(name: string): void {
   const detail = localStorage.getItem(keyOf(name))
-  if (!detail) return
-  noteAwaited(name)
-  document.body.dispatchEvent(new CustomEvent(name, { detail: JSON.parse(detail) as unknown }))
+  if (detail) document.body.dispatchEvent(new CustomEvent(name, { detail: JSON.parse(detail) as unknown }))
 }

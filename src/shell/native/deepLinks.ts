@@ -4,7 +4,7 @@ import { settings } from '@/platform/settings'
 import { leavePage } from '../forms/unsavedWork'
 import { screenOfLink, type LinkedScreen } from '../linkedScreen'
 import { openPage, pageAddress } from '../pages'
-import { keepMissed } from './awaitedReturn'
+import { isAwaited, noteAwaited } from './awaitedReturn'
 
 /** Deep links that return from a payment provider: the event on the body, and the screen that listens for it. */
 const returns: Record<string, { name: string; screen: string }> = {
@@ -41,8 +41,12 @@ export function handleDeepLink(link: string): void {
     const { name, screen } = returned
     const detail = { params: Object.fromEntries(searchParams) }
     const event = new CustomEvent(name, { detail, cancelable: true })
-    // Nobody listens if this link has started the app.
-    if (document.body.dispatchEvent(event) && keepMissed(event)) openScreen({ page: 'registry-app', screen })
+    const isHeard = !document.body.dispatchEvent(event)
+    // This link has started the app. Others can send such links, too: without a visit to the provider it does nothing.
+    if (!isHeard && isAwaited(name)) {
+      noteAwaited(name, event)
+      openScreen({ page: 'registry-app', screen })
+    }
     return
   }
   const linked = screenOfLink(url)

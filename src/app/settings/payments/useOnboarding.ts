@@ -1,9 +1,9 @@
 import { useEventListener } from '@vueuse/core'
-import { onScopeDispose } from 'vue'
+import { effectScope, onScopeDispose } from 'vue'
 import { openOutside } from '@/platform/browser'
 import { useSaving } from '@/shell/forms/useSaving'
 import { useHasLeft } from '@/shell/guards/useAction'
-import { forgetAwaited, isAwaited, noteAwaited, repeatMissed } from '@/shell/native/awaitedReturn'
+import { forgetAwaited, isAwaited, noteAwaited, repeatUnreported } from '@/shell/native/awaitedReturn'
 import type { ReturnParams } from '../../store/shared/onboarding'
 import { failureText } from './failureText'
 
@@ -27,7 +27,9 @@ function listen<Sent extends Event>(
   hear: (event: Sent) => void,
 ) {
   stopListening(provider)
-  listeners.set(provider, useEventListener<Sent>(target, type, hear))
+  const stop = effectScope(true).run(() => useEventListener<Sent>(target, type, hear))!
+  listeners.set(provider, stop)
+  return stop
 }
 
 function stopListening(provider: Provider): void {
@@ -44,17 +46,26 @@ async function finish(provider: Provider, work: () => Promise<unknown>): Promise
 /** After an error, the listener stays, so that the link can be opened again. */
 function awaitReturnLink(provider: Provider, account: Account): void {
   let isReporting = false
-  listen<CustomEvent<{ params: ReturnParams }>>(provider, document.body, provider, async (event) => {
-    event.preventDefault()
-    if (isReporting) return
-    isReporting = true
-    await finish(provider, async () => {
-      await account.reportReturn(event.detail.params)
-      stopListening(provider)
-      forgetAwaited(provider)
-    })
-    isReporting = false
-  })
+  const stop = listen<CustomEvent<{ params: ReturnParams }>>(
+    provider,
+    document.body,
+    provider,
+    async (event) => {
+      event.preventDefault()
+      if (isReporting) return
+      isReporting = true
+      await finish(provider, async () => {
+        // The phone can also end the app before the server has responded.
+        noteAwaited(provider, event)
+        await account.reportReturn(event.detail.params).finally(() => noteAwaited(provider))
+        // Another visit to the provider may have begun meanwhile.
+        if (listeners.get(provider) !== stop) return
+        stopListening(provider)
+        forgetAwaited(provider)
+      })
+      isReporting = false
+    },
+  )
 }
 
 /**
@@ -74,8 +85,7 @@ export function useOnboarding(provider: Provider, account: Account, ensureData: 
   // The phone has ended the app while the couple was with the provider. The link has started it again, or still follows.
   if (isAwaited(provider) && !listeners.has(provider)) {
     awaitReturnLink(provider, account)
-    // If the response gets lost, the account tells the outcome, but only if it was known before.
-    void ensureData().finally(() => repeatMissed(provider))
+    repeatUnreported(provider)
   }
 
   /** For the app. Throws the error of the request for the URL. */

@@ -8,6 +8,8 @@ import { usePaymentTypeStore } from '../../../store/payment_type'
 
 const PAGE = '/edit/payments/paypalcp'
 const RETURN = 'paypalCpOnboardReturn'
+const RETURN_LINK =
+  'https://www.wishvale.example/users/settings/payments/paypal-cp/onboard-return?visit=1&outcome=good'
 
 function pending({ settings }: Couple) {
   Object.assign(settings.payment_type, { online_payment_type: null, pending_payment_type: 'paypal_cp' })
@@ -34,16 +36,24 @@ it('links the account if the phone has ended the app meanwhile, but only after a
       couple.settings.openVisits.push('1')
     },
   })
-  const link =
-    'https://www.wishvale.example/users/settings/payments/paypal-cp/onboard-return?visit=1&outcome=good'
-  handleDeepLink(link)
+  handleDeepLink(RETURN_LINK)
   expect(assign).not.toHaveBeenCalled()
   noteAwaited(RETURN)
-  handleDeepLink(link)
+  handleDeepLink(RETURN_LINK)
   expect(assign).toHaveBeenCalledExactlyOnceWith(`registry-app.html#${PAGE}`)
   await router.push(PAGE)
   await screen.findByText('Accepting Payments')
   await waitFor(() => expect(isAwaited(RETURN)).toBe(false))
+})
+
+it('still awaits the link after the page was shown again', async () => {
+  const { router, sent } = await openSettings('/dashboard', { change: pending })
+  noteAwaited(RETURN)
+  await router.push(PAGE)
+  await screen.findByRole('button', { name: 'Activate PayPal' })
+  await router.push('/dashboard')
+  handleDeepLink(RETURN_LINK)
+  await waitFor(() => expect(sent('/onboard-return')).toHaveLength(1))
 })
 
 it('redirects a couple without PayPal, but only once that is known', async () => {
