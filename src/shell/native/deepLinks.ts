@@ -42,7 +42,7 @@ export function handleDeepLink(link: string): void {
     const detail = { params: Object.fromEntries(searchParams) }
     const event = new CustomEvent(name, { detail, cancelable: true })
     const isHeard = !document.body.dispatchEvent(event)
-    // This link has started the app. Others can send such links, too: without a visit to the provider it does nothing.
+    // The link has started the app. Others can send such links, too, so they only count after a visit to the provider.
     if (!isHeard && isAwaited(name)) {
       noteAwaited(name, event)
       openScreen({ page: 'registry-app', screen })

@@ -9,6 +9,7 @@ import { failureText } from './failureText'
 
 /** The event that each payment provider's link back to the app triggers. */
 type Provider = 'paypalCpOnboardReturn' | 'stripeOnboardReturn'
+type ReturnEvent = CustomEvent<{ params: ReturnParams }>
 
 interface Account {
   onboardingAddress: () => Promise<string>
@@ -46,26 +47,21 @@ async function finish(provider: Provider, work: () => Promise<unknown>): Promise
 /** After an error, the listener stays, so that the link can be opened again. */
 function awaitReturnLink(provider: Provider, account: Account): void {
   let isReporting = false
-  const stop = listen<CustomEvent<{ params: ReturnParams }>>(
-    provider,
-    document.body,
-    provider,
-    async (event) => {
-      event.preventDefault()
-      if (isReporting) return
-      isReporting = true
-      await finish(provider, async () => {
-        // The phone can also end the app before the server has responded.
-        noteAwaited(provider, event)
-        await account.reportReturn(event.detail.params).finally(() => noteAwaited(provider))
-        // Another visit to the provider may have begun meanwhile.
-        if (listeners.get(provider) !== stop) return
-        stopListening(provider)
-        forgetAwaited(provider)
-      })
-      isReporting = false
-    },
-  )
+  const stop = listen<ReturnEvent>(provider, document.body, provider, async (event) => {
+    event.preventDefault()
+    if (isReporting) return
+    isReporting = true
+    await finish(provider, async () => {
+      // The phone can also end the app before the server has responded.
+      noteAwaited(provider, event)
+      await account.reportReturn(event.detail.params).finally(() => noteAwaited(provider))
+      // Another visit to the provider may have begun meanwhile.
+      if (listeners.get(provider) !== stop) return
+      stopListening(provider)
+      forgetAwaited(provider)
+    })
+    isReporting = false
+  })
 }
 
 /**
