@@ -1,6 +1,7 @@
 import { useDocumentVisibility, useEventListener } from '@vueuse/core'
 import { watch } from 'vue'
 import { attempt } from '@/platform/attempt'
+import { keyOfCouple } from '../session/pageCouple'
 import { pageSession } from '../session/session'
 
 /**
@@ -14,7 +15,7 @@ export function keepWhileHidden<Unsent extends object>(
   restore: (left: Unsent) => void,
 ): void {
   if (!pageSession.isApp) return
-  const key = `unsent.${name}`
+  const key = keyOfCouple(`unsent.${name}`)
   const left = localStorage.getItem(key)
   if (left) restore(JSON.parse(left) as Unsent)
   const visibility = useDocumentVisibility()

@@ -5,6 +5,9 @@ const stored = (key: string) => attempt(() => localStorage.getItem(key)) ?? null
 /** In the app, the token identifies the couple. `login` is the e-mail address that it has logged in with. */
 const storedSession = () => ({ token: stored('token'), login: stored('login')?.toLowerCase() })
 
+/** A storage key for this couple only: while its log-in waits for a code, another couple can log in instead. */
+export const keyOfCouple = (name: string) => `${name} ${storedSession().login ?? ''}`
+
 /** The session of the couple whose data this page shows. */
 let pageCouple = storedSession()
 

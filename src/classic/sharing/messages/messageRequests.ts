@@ -13,7 +13,7 @@ import { sendForm } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
 import { numberRequest } from '../../shell/requests/wholeRecords'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
-import { isOnItsWay, sendOnce } from '../../shell/sharing/messageKey'
+import { isOnItsWay, sendOnce, wasTried } from '../../shell/sharing/messageKey'
 import { reloadUserData } from '../../shell/start/appData'
 import { getString } from '../../shell/texts'
 
@@ -69,6 +69,7 @@ const isSentAs =
   }
 
 export const isBeingSent = (message: Message) => isOnItsWay(contentOf(message))
+export const mayBeSent = (message: Message) => wasTried(contentOf(message))
 
 /** The e-mail was sent, so an error while reloading the gifts is ignored. */
 async function reloadGifts(): Promise<void> {

@@ -110,6 +110,31 @@ describe('a thank-you note', () => {
     expect(drafts.message).toBeNull()
   })
 
+  it('comes back after the phone has ended the app, unless it may have been sent', async () => {
+    const { net } = open()
+    const message = () => screen.getByLabelText<HTMLTextAreaElement>('Message')
+    function show(state: DocumentVisibilityState) {
+      vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+    function restart(ended: ReturnType<typeof render>) {
+      show('hidden')
+      ended.unmount()
+      show('visible')
+      return render(MessageComposeThanks)
+    }
+    const first = render(MessageComposeThanks)
+    await userEvent.type(message(), ' <3')
+    const second = restart(first)
+    expect(message().value).toMatch(/<3$/)
+    net.isLost = net.isDown = true
+    await userEvent.click(send())
+    await screen.findByText(/not sure whether/)
+    await userEvent.click(screen.getByRole('button', { name: 'Close' }))
+    restart(second)
+    expect(message().value).not.toMatch(/<3$/)
+  })
+
   it('is sent once, although its response got lost and the couple pressed again', async () => {
     const { service, net } = open()
     const before = service.couple.guests.messages.length

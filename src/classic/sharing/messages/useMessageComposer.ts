@@ -9,7 +9,7 @@ import { router } from '../../shell/navigation/router'
 import { drafts, type MessageDraft } from '../../shell/sharing/drafts'
 import { photoAddress } from '../../shell/tools/pictures'
 import { getString } from '../../shell/texts'
-import { isBeingSent, sendMessage } from './messageRequests'
+import { isBeingSent, mayBeSent, sendMessage } from './messageRequests'
 
 export const MOST_RECIPIENTS = 25
 export const NO_IMAGE = 'no_image'
@@ -85,8 +85,9 @@ export function useMessageComposer(settings: ComposerSettings) {
     forHash,
     () => {
       const { emailSubject, emailMessage } = form.formData
-      // After an error, the e-mail may have been sent, and its recipients are known from the start.
-      return form.unsavedChanges && !isLocked.value && !form.serverError && { emailSubject, emailMessage }
+      // The recipients of a note are known from the start.
+      const wasTried = mayBeSent({ ...form.formData, additionalSubmitData: settings.additionalSubmitData })
+      return form.unsavedChanges && !isLocked.value && !wasTried && { emailSubject, emailMessage }
     },
     (left) => {
       Object.assign(form.formData, left)

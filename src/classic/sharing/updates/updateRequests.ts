@@ -13,7 +13,7 @@ import { sendForm } from '../../shell/requests/changes'
 import { classicApiClient, formClient } from '../../shell/requests/clients'
 import { numberRequest } from '../../shell/requests/wholeRecords'
 import { drafts, type UpdateDraft } from '../../shell/sharing/drafts'
-import { isOnItsWay, sendOnce } from '../../shell/sharing/messageKey'
+import { isOnItsWay, sendOnce, wasTried } from '../../shell/sharing/messageKey'
 import { reloadUserData } from '../../shell/start/appData'
 
 const THREADS = '/users/resources/bridge_thread'
@@ -63,6 +63,7 @@ const contentOf = ({ updateMessage = '', pictureId = 0, giftId = '' }: Partial<U
 })
 
 export const isBeingPosted = (update: Partial<UpdateDraft>) => isOnItsWay(contentOf(update))
+export const mayBePosted = (update: Partial<UpdateDraft>) => wasTried(contentOf(update))
 
 /** Posts an update to all followers. Repeated attempts do not send it twice. */
 export function postUpdate(update: Partial<UpdateDraft>): Promise<void> {

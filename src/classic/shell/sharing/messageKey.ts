@@ -25,3 +25,6 @@ export const sendOnce = (message: object, send: (outgoing: Outgoing) => Promise<
 
 /** Whether the message is being sent, even if its screen was closed. */
 export const isOnItsWay = (message: object) => attempts.noteOf(message).delivery !== undefined
+
+/** Whether the message may have gone out, also after its error message was closed. */
+export const wasTried = attempts.has
