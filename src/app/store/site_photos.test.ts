@@ -35,9 +35,17 @@ it('keeps the later of two saves of the honeymoon, also when the earlier one fai
   expect(sections.honeymoon?.draft_module_data).toMatchObject({ destination: 'Kyoto' })
 })
 
-it('saves a title again that the partner has changed while the cover photo was uploaded', async () => {
+it.each([
+  ['', false],
+  [', as soon as the cover can be reloaded', true],
+])('saves a title again that the partner has changed while the photo was uploaded%s', async (_, fails) => {
   const upload = holding('site-images')
-  const { service, requests } = signIn(upload.answer)
+  let isDown = false
+  const { service, requests } = signIn((request) =>
+    isDown && request.url.endsWith('/get-modules')
+      ? new Response('', { status: 422 })
+      : upload.answer(request),
+  )
   const draft = () => sectionOf(service.couple.website, 'COVER').draft_module_data!
   const sections = useSiteModulesStore()
   await sections.load()
@@ -46,8 +54,11 @@ it('saves a title again that the partner has changed while the cover photo was u
   draft().message = 'Theirs'
   // Browsers report when a photo is sent, and the sections are then reloaded. The client of the tests does not.
   await sections.load()
+  isDown = fails
   upload.release()
-  await saved
+  const error = await saved.catch((unconfirmed: UnconfirmedError) => unconfirmed)
+  isDown = false
+  await error?.lookUp?.()
   expect(draft()).toMatchObject({ module_image_id: 601, message: 'Theirs' })
 })
 

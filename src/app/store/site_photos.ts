@@ -46,6 +46,7 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
   function saveCover(cover: SiteModule<'COVER'>, framed: FramedPhoto, newTitle?: string): Promise<void> {
     const saved = () => sections.cover?.draft_module_data ?? {}
     let formerTitle = ''
+    let title = newTitle
     const upload = async (draft: CoverModuleData): Promise<CoverModuleData> => {
       const isStoredPhoto = typeof framed.source === 'string'
       if (isStoredPhoto && Number(framed.imageId) !== Number(draft.module_image_id))
@@ -56,7 +57,7 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
       const isMade = () => saved().module_image_id !== draft.module_image_id
       const image = await uploadPhoto(photo, 'COVER', { reload: sections.load, isMade }, sections.refresh)
       // The partner may have changed the title while the photo was on its way.
-      const message = newTitle ?? saved().message ?? ''
+      const message = (title ??= saved().message ?? '')
       await sections.refresh()
       // The title is saved with the rest of the draft, which the partner may have changed, too.
       if (message !== formerTitle && sections.isOutdated)
@@ -75,8 +76,8 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
     }
     // The couple may have changed the title again before this is known.
     const titleFollows = () =>
-      newTitle !== undefined &&
-      sections.change(cover, ({ message }) => ((message ?? '') === formerTitle ? { message: newTitle } : {}))
+      title !== undefined &&
+      sections.change(cover, ({ message }) => ((message ?? '') === formerTitle ? { message: title } : {}))
     const isSaved = sections
       .inTurn(cover, upload, !saving.COVER)
       // A later reload may show that the photo was saved after all.

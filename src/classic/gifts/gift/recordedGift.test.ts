@@ -46,12 +46,14 @@ describe('a gift that the couple records itself', () => {
   })
 
   it.each([
-    ['is added', 'gifts/add', '', 2],
-    ['can be changed after a warning', 'gifts/item', '8101', 1],
-  ])('%s if the list is out of date and cannot be loaded', async (_, path, argument, count) => {
-    const { service, recorded } = openEditor(path, argument, {
+    ['added, also after an error', 'gifts/add', '', /could not confirm/, 2],
+    ['changed after a warning', 'gifts/item', '8101', /changed in the meantime/, 1],
+  ])('can be %s, if the list is out of date and cannot be loaded', async (_, path, id, message, count) => {
+    let isDown = path === 'gifts/add'
+    const { service, recorded } = openEditor(path, id, {
       async answer(request) {
-        if (request.url.includes('gifts_data')) return new Response('', { status: 500 })
+        const fails = request.url.includes('gifts_data') || (isDown && request.url.includes('offline-gift'))
+        if (fails) return new Response('', { status: 500 })
         if (!request.url.includes('appuserdata')) return undefined
         const reply = await (await service.fetch(request)).text()
         return Response.json(JSON.parse(reply.replace('"needsRefresh":0', '"needsRefresh":1')))
@@ -60,11 +62,10 @@ describe('a gift that the couple records itself', () => {
     App.userData.gifts.needsRefresh = 1
     await fill(' II', ' set')
     await userEvent.click(saveButton())
-    if (argument) {
-      await screen.findByText(/changed in the meantime/)
-      expect(recorded()[0]?.name).toBe('Grandpa Joe')
-      await userEvent.click(saveButton())
-    }
+    await screen.findByText(message)
+    expect(recorded().map(({ name }) => name)).toEqual(['Grandpa Joe'])
+    isDown = false
+    await userEvent.click(saveButton())
     await screen.findByText('Changes saved')
     expect(recorded().map(({ name }) => name)).toContainEqual(expect.stringMatching(/II$/))
     expect([recorded().length, App.userData.gifts.needsRefresh]).toEqual([count, 0])

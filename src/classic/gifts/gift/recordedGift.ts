@@ -1,5 +1,5 @@
 import { additionsTo } from '@/shell/changes/traces'
-import type { IfLost } from '@/shell/changes/confirmed'
+import type { IfLost, Trace } from '@/shell/changes/confirmed'
 import { isSurelyRefused, RefusedError } from '@/shell/failures'
 import { trimmed } from '@/shell/forms/values'
 import { withTimeout } from '@/shell/guards/withTimeout'
@@ -84,10 +84,10 @@ export function complaints(
 
 const RECORD_TIMEOUT = 4_000
 
-/** Whether the server can be reached, and has marked the list of gifts as out of date. */
-export async function isListOutdated(): Promise<boolean> {
+/** Throws the error of a reload again, unless only the list of gifts is missing, which is out of date. */
+export async function doWithoutList(error: unknown): Promise<void> {
   const record = await withTimeout(fetchRecord(), RECORD_TIMEOUT)
-  return Boolean(record?.appData.userData.gifts.needsRefresh)
+  if (!record?.appData.userData.gifts.needsRefresh) throw error
 }
 
 const hasItems = shape<{ items: ReceivedGift[] }>({ items: isGiftList })
@@ -129,13 +129,19 @@ const additions = additionsTo(reloadUserData, () =>
   App.userData.gifts.needsRefresh ? undefined : App.userData.gifts.list,
 )
 
+function additionOf(sent: RecordedGift): Trace {
+  const trace = additions(JSON.stringify(sent), (newGifts) => newGifts.some((gift) => holds(gift, sent)))
+  // Without the list, the gift is sent again with the same key.
+  return { ...trace, wasMade: () => trace.wasMade().catch((error) => doWithoutList(error).then(() => false)) }
+}
+
 /** Of a stored gift, `edited` has the fields that were edited. */
 export function saveGift(values: RecordedGift, edited: Partial<RecordedGift> = values): Promise<void> {
   const sent = { ...values, ...plain(edited) }
   const { itemid } = sent
   const trace = itemid
     ? inUserData(({ gifts }) => gifts.list.some((gift) => Number(gift.id) === itemid && holds(gift, sent)))
-    : additions(JSON.stringify(sent), (newGifts) => newGifts.some((gift) => holds(gift, sent)))
+    : additionOf(sent)
   // An amount that could not be read is not sent, so that the server keeps it.
   const isAmountUnknown = sent.item_price === '' && edited.item_price === undefined
   return send(isAmountUnknown ? { ...sent, item_price: undefined } : sent, trace)
