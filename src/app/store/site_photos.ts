@@ -57,27 +57,27 @@ export const useSitePhotosStore = defineStore('site_photos', () => {
       const isMade = () => saved().module_image_id !== draft.module_image_id
       const image = await uploadPhoto(photo, 'COVER', { reload: sections.load, isMade }, sections.refresh)
       // The partner may have changed the title while the photo was on its way.
-      const message = (title ??= saved().message ?? '')
+      title ??= saved().message ?? ''
       await sections.refresh()
       // The title is saved with the rest of the draft, which the partner may have changed, too.
-      if (message !== formerTitle && sections.isOutdated)
+      if (title !== formerTitle && sections.isOutdated)
         await sections.load().catch((error: unknown) => {
           throw new UnconfirmedError(error, sections.load)
         })
-      const stored = {
+      return withTitle({
         ...saved(),
         ...(sections.isOutdated && image && { ...fieldsOf(image, photo), using_converted_image: 0 }),
-      }
-      // Some servers store only the photo. Others also store the title that was sent with it, in place of the partner's.
-      const hasFormerTitle = (stored.message ?? '') === formerTitle
-      return hasFormerTitle && message !== formerTitle
-        ? sections.sendDraft(cover, { message })(stored)
-        : stored
+      })
     }
-    // The couple may have changed the title again before this is known.
-    const titleFollows = () =>
-      title !== undefined &&
-      sections.change(cover, ({ message }) => ((message ?? '') === formerTitle ? { message: title } : {}))
+    /**
+     * Some servers store only the photo. Others also store the title that was sent with it, in place of the partner's. Any
+     * other title is newer.
+     */
+    const withTitle = async (stored: CoverModuleData): Promise<CoverModuleData> =>
+      (stored.message ?? '') === formerTitle && title !== formerTitle
+        ? sections.sendDraft(cover, { message: title })(stored)
+        : stored
+    const titleFollows = () => title !== undefined && sections.inTurn(cover, withTitle)
     const isSaved = sections
       .inTurn(cover, upload, !saving.COVER)
       // A later reload may show that the photo was saved after all.

@@ -2,7 +2,6 @@ import { additionsTo } from '@/shell/changes/traces'
 import type { IfLost, Trace } from '@/shell/changes/confirmed'
 import { isSurelyRefused, RefusedError } from '@/shell/failures'
 import { trimmed } from '@/shell/forms/values'
-import { withTimeout } from '@/shell/guards/withTimeout'
 import { typedAmount } from '@/shell/money'
 import { readAs, isRecord, isText, shape } from '@/shell/guards/shape'
 import { isGiftList, type ReceivedGift } from '@/shell/records/classicGifts'
@@ -10,7 +9,7 @@ import { App } from '../../shell/app'
 import { giftById } from '../../shell/gifts/gifts'
 import { inUserData, onceInUserData, sendJson } from '../../shell/requests/changes'
 import { numberRequest } from '../../shell/requests/wholeRecords'
-import { fetchRecord, reloadUserData } from '../../shell/start/appData'
+import { lacksOnlyGifts, reloadUserData } from '../../shell/start/appData'
 import { isValidEmailAddress } from '@/shell/session/emailAddress'
 import { getString } from '../../shell/texts'
 
@@ -82,14 +81,6 @@ export function complaints(
   }
 }
 
-const RECORD_TIMEOUT = 4_000
-
-/** Throws the error of a reload again, unless only the list of gifts is missing, which is out of date. */
-export async function doWithoutList(error: unknown): Promise<void> {
-  const record = await withTimeout(fetchRecord(), RECORD_TIMEOUT)
-  if (!record?.appData.userData.gifts.needsRefresh) throw error
-}
-
 const hasItems = shape<{ items: ReceivedGift[] }>({ items: isGiftList })
 
 /** The outcome is "success" or the reason of a refusal. */
@@ -131,8 +122,16 @@ const additions = additionsTo(reloadUserData, () =>
 
 function additionOf(sent: RecordedGift): Trace {
   const trace = additions(JSON.stringify(sent), (newGifts) => newGifts.some((gift) => holds(gift, sent)))
-  // Without the list, the gift is sent again with the same key.
-  return { ...trace, wasMade: () => trace.wasMade().catch((error) => doWithoutList(error).then(() => false)) }
+  async function wasMade(): Promise<boolean> {
+    try {
+      return await trace.wasMade()
+    } catch (error) {
+      if (!lacksOnlyGifts(error)) throw error
+      // The gift is sent again with the same key.
+      return false
+    }
+  }
+  return { ...trace, wasMade }
 }
 
 /** Of a stored gift, `edited` has the fields that were edited. */

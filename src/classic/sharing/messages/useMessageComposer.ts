@@ -85,7 +85,7 @@ export function useMessageComposer(settings: ComposerSettings) {
     forHash,
     () => {
       const { emailSubject, emailMessage } = form.formData
-      // The recipients of a note are known from the start.
+      // A note has its recipient from the start, so it could go out again.
       const wasTried = mayBeSent({ ...form.formData, additionalSubmitData: settings.additionalSubmitData })
       return form.unsavedChanges && !isLocked.value && !wasTried && { emailSubject, emailMessage }
     },

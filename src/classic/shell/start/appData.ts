@@ -63,24 +63,26 @@ export async function fetchGifts(): Promise<ClassicGifts> {
   return { ...readAs(data, isGifts, 'the gifts'), needsRefresh: 0 }
 }
 
-/** The couple's record, without gifts that are out of date. */
-export async function fetchRecord(): Promise<Checked<typeof isBootReply>> {
+/** The errors of loads that have brought everything but the gifts. */
+const giftErrors = new WeakSet<Error>()
+export const lacksOnlyGifts = (error: unknown) => error instanceof Error && giftErrors.has(error)
+
+async function fetchAppData(): Promise<Checked<typeof isBootReply>> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
+  const keepNewer = numberReload()
   const data = await takeStartReply(
     wrapAjax(address),
     async () => (await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })).data,
   )
   if (data === jsTranslationStrings.js_must_be_logged_in) throw new RefusedError(data, 401)
-  return readAs(data, isBootReply, 'the data of a classic page')
-}
-
-async function fetchAppData(): Promise<Checked<typeof isBootReply>> {
-  const keepNewer = numberReload()
-  const reply = await fetchRecord()
+  const reply = readAs(data, isBootReply, 'the data of a classic page')
   const { userData } = reply.appData
   // Only the screens of the gifts wait for them.
   if (userData.gifts.needsRefresh && router.recognizedPath.startsWith('gifts')) {
-    userData.gifts = await fetchGifts()
+    userData.gifts = await fetchGifts().catch((error: Error) => {
+      giftErrors.add(error)
+      throw error
+    })
   }
   keepNewer(userData)
   return reply
