@@ -135,6 +135,28 @@ describe('a session that has ended on the web site', () => {
     }
   })
 
+  journey('can be replaced by a new one, also if the page was opened anew', async ({ desktop }) => {
+    async function logInHere() {
+      await desktop.getByLabel('E-mail Address').fill('ana@example.com')
+      await desktop.getByLabel('Password', { exact: true }).fill('honeymoon')
+      await desktop.getByRole('button', { name: 'Log In' }).last().click()
+      await desktop.getByRole('heading', { name: /Ana/ }).waitFor()
+    }
+    await desktop.goto('/?signin=true')
+    await logInHere()
+    await desktop.context().clearCookies()
+    await desktop.reload()
+    await logInHere()
+  })
+
+  journey('is not looked for once the account is closed', async ({ desktop }) => {
+    await logIn(desktop)
+    await desktop.goto('/our-registry/edit/contact/close-account')
+    await desktop.getByLabel('Why are you closing').selectOption({ index: 1 })
+    await desktop.getByRole('button', { name: 'Close my account' }).click()
+    await desktop.getByRole('link', { name: 'Sign Up' }).click({ trial: true })
+  })
+
   journey(
     'waits for a couple that stays with its unsaved text, and then leads there',
     async ({ desktop }) => {

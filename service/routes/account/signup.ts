@@ -5,7 +5,7 @@ import { isSameAddress } from '../../records/account'
 import { userReply } from '../../records/replies'
 import { createSignedUpCouple, signupErrors, signupSettings, signupStartData } from '../../records/signup'
 import type { ServiceApp, ServiceEnv } from '../../app'
-import { requirePageToken, signIn, wantsJson } from '../../session'
+import { isSignedIn, requirePageToken, signIn, wantsJson } from '../../session'
 import { fieldsOf, notFound, refuse } from '../answers'
 import { webPage } from '../webForm'
 
@@ -49,7 +49,11 @@ export function signupRoutes(app: ServiceApp, couples: Couples): void {
   app.get('/signup', start)
   app.get('/signup/*', start)
   app.get('/login', (context) =>
-    context.redirect(`/?${new URLSearchParams({ signin: 'true', ...context.req.query() })}`),
+    context.redirect(
+      isSignedIn(context)
+        ? '/our-registry'
+        : `/?${new URLSearchParams({ signin: 'true', ...context.req.query() })}`,
+    ),
   )
 
   app.post('/signup/check-email', requirePageToken, async (context) => {

@@ -4,6 +4,7 @@ import { keepFragment } from '../linkedScreen'
 import { startWebAnalytics } from '../native/trackGA'
 import { classicPageReady } from '../pageReady'
 import { reloadRestoredPage } from '../pages'
+import { pageSession } from '../session/session'
 import { takeSessionEnd } from '../session/sessionEnd'
 import { deliverSignOut } from '../session/signOut'
 import { isLoggedIn, signUpSuccess } from './registryApp'
@@ -14,7 +15,8 @@ export async function startStartPage(): Promise<void> {
   const wantsLogIn = Boolean(new URLSearchParams(location.search).get('signin'))
   const opensOn = sessionEnded || wantsLogIn ? 'signin' : 'home'
   keepFragment()
-  const passingThrough = isLoggedIn()
+  // Only the server knows whether a session of the web site has ended. It has then redirected here, and would do so again.
+  const passingThrough = isLoggedIn() && (pageSession.isApp || !wantsLogIn)
   reloadRestoredPage()
   void deliverSignOut()
   window.addEventListener('online', () => void deliverSignOut())
