@@ -67,13 +67,12 @@ export async function fetchGifts(): Promise<ClassicGifts> {
 const giftErrors = new WeakSet<Error>()
 export const lacksOnlyGifts = (error: unknown) => error instanceof Error && giftErrors.has(error)
 
-async function fetchAppData(): Promise<Checked<typeof isBootReply>> {
+/** `isReload`: the early response does not count. On the web site, it would be as old as the page. */
+async function fetchAppData({ isReload = false } = {}): Promise<Checked<typeof isBootReply>> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
   const keepNewer = numberReload()
-  const data = await takeStartReply(
-    wrapAjax(address),
-    async () => (await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })).data,
-  )
+  const load = async () => (await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })).data
+  const data = await (isReload ? load() : takeStartReply(wrapAjax(address), load))
   if (data === jsTranslationStrings.js_must_be_logged_in) throw new RefusedError(data, 401)
   const reply = readAs(data, isBootReply, 'the data of a classic page')
   const { userData } = reply.appData
@@ -98,7 +97,7 @@ async function loadUserData(options?: LoadOptions): Promise<void> {
   let number = 0
   const { appData } = await loadCurrent(() => {
     number = ++loads
-    return fetchAppData()
+    return fetchAppData({ isReload: true })
   }, options)
   // Responses can arrive in another order.
   if (number < newestStored) return
