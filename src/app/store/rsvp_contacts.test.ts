@@ -2,7 +2,7 @@ import { describe, expect, it, vi } from 'vitest'
 import { signIn } from '@tests/support/signIn'
 import { WrongAnswerError } from '@/shell/guards/shape'
 import type { RsvpGuest } from '@/shell/records/guests'
-import { useRsvpContactsStore } from './rsvp_contacts'
+import { useRsvpContactsStore, type GuestChange } from './rsvp_contacts'
 import { useRsvpResponsesStore } from './rsvp_responses'
 
 async function loadedList(answer?: Parameters<typeof signIn>[0]) {
@@ -133,12 +133,14 @@ describe.each([
   })
 })
 
-function changeOfDaniel(list: List, change: Partial<RsvpGuest>) {
-  const { id, guest_group_id, title, fname, lname, ...details } = list.findGuestById(1001)!
+function changeGuest(list: List, guest: RsvpGuest, change: Partial<GuestChange>) {
+  const { id, guest_group_id, title, fname, lname, ...details } = guest
   const names = { main_title: title, main_fname: fname, main_lname: lname }
   const ids = { guest_id: id, group_id: guest_group_id, is_main_guest: true }
   return list.updateGuest({ ...details, ...names, ...ids, more_guests: [], ...change })
 }
+const changeOfDaniel = (list: List, change: Partial<GuestChange>) =>
+  changeGuest(list, list.findGuestById(1001)!, change)
 
 it.each([
   ['another city', (list: List) => changeOfDaniel(list, { city: 'Salem' })],
@@ -198,6 +200,37 @@ it.each(['deleted', 'moved'])(
     expect(list.findGuestById(1007)?.guest_group_id).toBe(301)
   },
 )
+
+/** Adds a companion without a name, who makes the guest a party of two. */
+const addCompanion = (list: List, guest?: RsvpGuest) =>
+  changeGuest(list, guest!, { more_guests: [{ title: null, fname: '', lname: '', name_unknown: true }] })
+const singleGuests = ({ rsvpGuestGroups }: List) =>
+  rsvpGuestGroups.flatMap(({ guests }) => (guests.length === 1 ? guests : []))
+
+it('adds a companion once, also when the browser repeats the request', async () => {
+  const { service, list, before } = await loadedList(async (request) => {
+    if (request.method === 'POST') await service.fetch(request.clone())
+    return undefined
+  })
+  service.couple.guests.answers = {}
+  await addCompanion(list, singleGuests(list)[0])
+  expect(list.numberOfGuestsUnfiltered).toBe(before + 1)
+})
+
+it('adds a companion without a name after an error, also if another party got one meanwhile', async () => {
+  let isDown = true
+  const { service, list, before } = await loadedList(({ method }) => {
+    if (method === 'GET' || !isDown) return undefined
+    isDown = false
+    return Response.error()
+  })
+  service.couple.guests.answers = {}
+  const [first, second] = singleGuests(list)
+  await expect(addCompanion(list, first)).rejects.toThrow()
+  await addCompanion(list, second)
+  await addCompanion(list, first)
+  expect(list.numberOfGuestsUnfiltered).toBe(before + 2)
+})
 
 it('imports a spreadsheet in its order', async () => {
   const { list } = await loadedList()

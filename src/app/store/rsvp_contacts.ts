@@ -3,6 +3,7 @@ import { computed, shallowReactive, toRefs } from 'vue'
 import { TEXT_UNKNOWN_NAME } from '@/shell/appConstants'
 import { wasMadeBefore, type Trace } from '@/shell/changes/confirmed'
 import { onceMade } from '@/shell/changes/onceMade'
+import { newSendKey } from '@/shell/changes/sendKey'
 import { additionsTo, holdsFields } from '@/shell/changes/traces'
 import { ConflictError } from '@/shell/failures'
 import { isNumberOrNull, isText, listOf, nullable, readAs, shape } from '@/shell/guards/shape'
@@ -206,10 +207,17 @@ export const useRsvpContactsStore = defineStore('rsvp_contacts', () => {
       return true
     }
     const key = JSON.stringify([group_id, more_guests])
-    const ifLost = additions(key, (added) => areAmong(more_guests, added))
+    // Members without a name can also have come to another party.
+    const ifLost = additions(key, (added) =>
+      areAmong(
+        more_guests,
+        added.filter(({ guest_group_id }) => guest_group_id === group_id),
+      ),
+    )
     // The guest's fields may have changed since the first attempt.
     if (await wasMadeBefore(ifLost)) return updateGuest({ ...body, more_guests: [] })
-    await send('update-guest', body, { reload: ifLost.reload, isMade: ifLost.isMade })
+    const { reload, isMade, close } = ifLost
+    await send('update-guest', body, { reload, isMade, close, send_key: newSendKey() })
     return true
   }
 

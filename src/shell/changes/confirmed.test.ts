@@ -90,6 +90,47 @@ describe('an addition', () => {
     expect(server.names).toEqual(['Mia', 'Mia', 'Mia'])
     expect(send).toHaveBeenCalledTimes(2)
   })
+
+  it.each([new RefusedError({}, 500), new NoAnswerError()])(
+    'can be made twice after a %s',
+    async (failure) => {
+      await reload()
+      send.mockRejectedValueOnce(failure)
+      await expect(add(failure.name)).rejects.toBe(failure)
+      await add(failure.name)
+      await add(failure.name)
+      expect(server.names.slice(-2)).toEqual([failure.name, failure.name])
+    },
+  )
+
+  it('keeps its key after an error if an earlier attempt may still be carried out', async () => {
+    const keys = new Set<string | undefined>()
+    async function attempt(failure: Error) {
+      const trace = additions('Zoe', (added) => added.some(({ name }) => name === 'Zoe'))
+      keys.add(trace.send_key)
+      await expect(confirmed(() => Promise.reject(failure), trace)).rejects.toThrow()
+    }
+    await reload()
+    await attempt(new NoAnswerError('timeout', undefined, true))
+    await attempt(new RefusedError({}, 500))
+    await attempt(new RefusedError({}, 429))
+    await attempt(new NoAnswerError())
+    expect(keys.size).toBe(1)
+  })
+
+  it('that has failed is not taken for another one', async () => {
+    const addPhoto = (name: string) =>
+      confirmed(
+        () => send(name),
+        additions(name, (added) => added.length > 0),
+      )
+    await reload()
+    send.mockRejectedValueOnce(new RefusedError({}, 500))
+    await expect(addPhoto('cake.jpg')).rejects.toThrow(RefusedError)
+    await addPhoto('beach.jpg')
+    await addPhoto('cake.jpg')
+    expect(server.names.slice(-2)).toEqual(['beach.jpg', 'cake.jpg'])
+  })
 })
 
 it('adds the key of an addition to the body, whatever its type', () => {

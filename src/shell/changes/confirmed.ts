@@ -21,6 +21,8 @@ export interface Trace {
    * record cannot be loaded.
    */
   wasMade?: () => Promise<boolean>
+  /** Called after a successful response: from then on, an equal addition is another one. */
+  close?: () => void
   /**
    * The server refuses this change when it is repeated, as with a deletion. After a refusal, the record then tells, too:
    * an earlier attempt, the browser or the partner may have made the change.
@@ -95,7 +97,9 @@ export const confirmed = <Reply>(send: () => Promise<Reply>, ifLost: IfLost): Pr
 async function sendAndConfirm<Reply>(send: () => Promise<Reply>, ifLost: Trace): Promise<Reply | undefined> {
   if (await wasMadeBefore(ifLost)) return undefined
   try {
-    return await send()
+    const reply = await send()
+    ifLost.close?.()
+    return reply
   } catch (error) {
     if (mayStillBeMade(error)) noteTimeout()
     const isRefused = isSurelyRefused(error)

@@ -1,4 +1,4 @@
-import { statusOf } from '../failures'
+import { RefusedError, statusOf } from '../failures'
 import { isSame, plain } from '../forms/values'
 import { isRecord } from '../guards/shape'
 import { whileEndIsExpected } from '../session/endedSession'
@@ -72,14 +72,17 @@ export function additionsTo<Entry extends { id: Id }>(
    * the list before the first attempt.
    */
   return (key: string, isAmong: (newEntries: Entry[]) => boolean | undefined) => {
+    const isFirst = !doubts.has(key)
     const addition = doubts.noteOf(key)
     const { send_key, before } = addition
+    const close = () => doubts.close(key)
 
-    function isMade(): boolean | undefined {
+    function isMade(failure?: unknown): boolean | undefined {
       // Without the earlier list, an older entry with the same name would pass for the new one.
       if (!before) return undefined
       const isThere = isAmong((entries() ?? []).filter(({ id }) => !before.has(String(id))))
-      if (isThere) doubts.close(key)
+      // After an error response, the server is no longer at work, unless it is on an earlier attempt.
+      if (isThere || (isThere === false && isFirst && failure instanceof RefusedError)) close()
       return isThere
     }
 
@@ -95,6 +98,7 @@ export function additionsTo<Entry extends { id: Id }>(
         await reload()
         return isMade() ?? false
       },
+      close,
     }
   }
 }
