@@ -16,7 +16,9 @@ function website() {
       const request = new Request(`http://wishvale.test${path}`, init)
       // The constructor leaves out cookies.
       for (const [name, value] of Object.entries({ ...headers, ...more })) request.headers.set(name, value)
-      return service.fetch(request, { readPage: () => Promise.resolve('<html><head></head></html>') })
+      return service.fetch(request, {
+        readPage: () => Promise.resolve('<html><head><title>Wishvale</title></head></html>'),
+      })
     }
   return {
     couple,
@@ -77,6 +79,11 @@ it('shows a page without a path at the id of the website, but not to search engi
   expect(reply.headers.get('X-Robots-Tag')).toBe('noindex')
   expect((await guest(`${own}/items`)).status).toBe(200)
   expect((await visitor('/site/anaandben')).status).toBe(404)
+})
+
+it('has the names of the couple in the title, which messengers show with a shared link', async () => {
+  const reply = await website().visitor('/site/anaandben')
+  expect(await reply.text()).toContain('<title>Ana &amp; Ben</title>')
 })
 
 it('shows nothing of a page without its password', async () => {

@@ -2,7 +2,8 @@ import type { Context, MiddlewareHandler } from 'hono'
 import type { Couples } from '../../couples'
 import { wholeSheet } from '../../design/styleSheets'
 import type { Couple } from '../../records/couple'
-import { sitePath } from '../../records/facts'
+import { escaped } from '../../records/classic/classicSharing'
+import { namesOf, sitePath } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { guestToken, isGuestToken } from '../../session'
 import { forbidden } from '../answers'
@@ -68,7 +69,10 @@ async function showWebsite(app: ServiceApp, context: Visit, host: Couple) {
   }
   // Adds the style sheet of the couple's design, so that the first paint has it.
   const design = wholeSheet(host.websiteExtras.site_theme, origin)
-  const dressed = html.replace(/<style id="our-registry-theme-css">/, (start) => start + design)
+  const dressed = html
+    .replace(/<style id="our-registry-theme-css">/, (start) => start + design)
+    // Messengers show the title with a shared link, and run no scripts.
+    .replace(/<title>[^<]*/, () => `<title>${escaped(namesOf(host))}`)
   return sendPage(context, dressed, session, guestToken(host))
 }
 

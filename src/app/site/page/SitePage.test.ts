@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/vue'
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import type { Couple } from '@service/records/couple'
 import { sectionOf } from '@service/records/website'
 import { section, showWebsite } from '@tests/support/areas/website'
@@ -24,6 +24,16 @@ it('shows guests what is published, and nothing to edit', async () => {
   expect(document.body.textContent).not.toMatch(/Only a draft|2032|Faro/)
   expect(drawn()).not.toContain('module_reception')
   expect(screen.queryAllByRole('button', { name: /Edit|Move|Hide/ })).toEqual([])
+})
+
+it('shows guests the new date and place when they return to the open page', async () => {
+  vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const { service } = await showWebsite({ as: 'guest' })
+  Object.assign(service.couple.detail, { date: '2031-05-04', ccity: 'Faro' })
+  vi.setSystemTime(Date.now() + 7 * 24 * 3_600_000)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await waitFor(() => expect(screen.getByRole('banner').textContent).toMatch(/May 04, 2031.*Faro/s))
 })
 
 it('shows the couple its drafts, with hidden sections greyed out', async () => {

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { useReturn } from '@/shell/now'
 import { useCatchingUp, useScreenLoad } from '../../common/useScreenLoad'
 import { useAssistantStore } from '../../store/assistant'
 import { useCartStore } from '../../store/cart'
@@ -10,6 +11,7 @@ import { useRegistryLinksStore } from '../../store/registrylinks'
 import { useSiteStore } from '../../store/site'
 import { useSiteModulesStore } from '../../store/site_modules'
 import { useUserStore } from '../../store/user'
+import { isEditor } from '../shared/coupleOnly'
 
 /** Reloads the website. Data for the couple's editor dialogs is loaded by these. */
 export function useSiteData() {
@@ -33,5 +35,7 @@ export function useSiteData() {
   }
 
   load()
+  // Guests keep the website open for days. The couple may have moved the wedding since.
+  useReturn(() => isEditor() || essentials.forEach((module) => void module.refresh()))
   return { isThere: computed(() => essentials.every(({ _ts }) => _ts > 0)), loadingError, load }
 }
