@@ -5,6 +5,7 @@ import { showTile } from '@tests/support/tile'
 import * as pages from '@/shell/pages'
 import { enterRegistry } from './enterRegistry'
 import LoginTwoFa from './LoginTwoFa.vue'
+import Pending2FA from './Pending2FA.vue'
 
 vi.mock('./enterRegistry')
 
@@ -22,9 +23,15 @@ it('continues with an accepted code whose response got lost, but not with a wron
   expect(sent('login/tfa')).toBe(2)
 })
 
-it('leads back to the start page with the phone’s Back button, so that another couple can log in', async () => {
-  const replacePage = vi.spyOn(pages, 'replacePage').mockReturnValue()
-  await showTile(LoginTwoFa)
-  document.dispatchEvent(new Event('backbutton'))
-  expect(replacePage).toHaveBeenCalledExactlyOnceWith('index', expect.anything())
-})
+it.each([
+  ['a log-in', LoginTwoFa],
+  ['a sign-up', Pending2FA],
+])(
+  'after %s, the phone’s Back button leads to the start page, so that another couple can log in',
+  async (_, page) => {
+    const replacePage = vi.spyOn(pages, 'replacePage').mockReset().mockReturnValue()
+    await showTile(page)
+    document.dispatchEvent(new Event('backbutton'))
+    expect(replacePage).toHaveBeenCalledExactlyOnceWith('index', expect.anything())
+  },
+)
