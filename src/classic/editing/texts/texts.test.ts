@@ -46,6 +46,15 @@ it('sends no address or number that cannot be right', async () => {
   expect(sent('/contact')).toEqual([])
 })
 
+it('takes a number as phones copy it from their contacts', async () => {
+  const { service } = openClassicPage()
+  render(ContactPerson)
+  await set('Phone', '\u202D+1 (831)\u00A0555\u20110142\u202C')
+  await userEvent.click(saveButton())
+  await screen.findByText('Changes saved')
+  expect(contactPersonOf(service.couple)?.phone).toBe('+1 (831) 555-0142')
+})
+
 it('saves more information, and keeps what only the website says beside a link', async () => {
   const { service } = openClassicPage()
   render(AdditionalInfo)

@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { render, screen } from '@testing-library/vue'
+import { fireEvent, render, screen } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
 import { settingsMenu } from '@/shell/bars/settingsMenu'
@@ -51,13 +51,14 @@ describe('the edit menu', () => {
   })
 })
 
-it('an entry of the side menu leads to its hash, its button to another one', async () => {
+it('an entry of the side menu leads to its hash or into a new tab, its button to another hash', async () => {
   const go = vi.spyOn(router, 'gotoHash').mockReturnValue(true)
   const button = { hash: 'share/contacts/add', text: 'Add' }
   const props = { name: 'contacts', title: 'Contacts', active: '', hashRoot: 'share/', button }
   const { emitted } = render(ExpColItem, { props })
   await userEvent.click(screen.getByRole('link', { name: 'Contacts' }))
   await userEvent.click(screen.getByRole('button', { name: 'Add' }))
+  await fireEvent.click(screen.getByRole('link', { name: 'Contacts' }), { ctrlKey: true })
   expect(go.mock.calls).toEqual([['share/contacts'], ['share/contacts/add']])
   expect(emitted('click')).toHaveLength(2)
 })

@@ -55,7 +55,8 @@ export function postPin(config: string, description: string): void {
     description,
     url: pageLink({ isClassic: true }),
   })
-  const address = `${settings.networks.pinterestPins}?${query}`
+  // Apps that open such a link on a phone can show a "+" in place of each space.
+  const address = `${settings.networks.pinterestPins}?${String(query).replaceAll('+', '%20')}`
   void trackMemeShare('pinterest', config, description)
   openOutside(App.isApp ? address : `/Redirect?u=${encodeURIComponent(address)}`)
   router.replaceHash('share/social')

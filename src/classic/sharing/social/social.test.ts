@@ -123,7 +123,9 @@ describe('on a phone', () => {
   it('a pin names the picture, the caption and the classic address', () => {
     const { store } = openPhone('ios')
     postPin(config, 'Us & you')
-    const query = new URL(store.mock.calls[0]![0]).searchParams
+    const [address] = store.mock.calls[0]!
+    expect(address).toContain('description=Us%20%26%20you&')
+    const query = new URL(address).searchParams
     expect(Object.fromEntries(query)).toEqual({
       media: 'https://pictures.example/meme_7_111.jpg',
       description: 'Us & you',
