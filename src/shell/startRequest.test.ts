@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { setPageGlobal } from '@/platform/pageGlobals'
 import { sendStartRequest, takeStartReply } from './startRequest'
 
 const ADDRESS = 'https://www.wishvale.example/our-registry'
@@ -46,6 +47,16 @@ it('leaves the request to the page if another couple has signed in meanwhile', a
     localStorage.setItem('token', 'of another couple')
     return Response.json(early)
   })
+  expect(taken).toEqual(own)
+})
+
+it('sends nothing early on the web site, where only reloads send this request', async () => {
+  await visit(() => Response.json(early))
+  setPageGlobal('WV', { isApp: false })
+  const { fetch, taken } = await visit(() => Response.json(early)).finally(() =>
+    setPageGlobal('WV', undefined),
+  )
+  expect(fetch).not.toHaveBeenCalled()
   expect(taken).toEqual(own)
 })
 

@@ -36,6 +36,8 @@ async function load(address: string, headers: Record<string, string>): Promise<u
 }
 
 export function sendStartRequest(): void {
+  // The web site's pages contain their data. A later reload would take the response, which is as old as the page.
+  if (pageGlobal('WV')) return
   const address = attempt(() => localStorage.getItem(storageKey()))
   if (!address) return
   const headers = bearerHeader()

@@ -7,14 +7,23 @@ journey(
     for (const page of [phone, desktop]) await signIn(page)
     await phone.goto('/registry-app.html#/site/wedding-date')
     await phone.locator('#module_wedding_date').getByRole('button', { name: 'Edit' }).tap()
-    await desktop.goto('/classic-pages.html#edit/dateloc')
-    await desktop.getByLabel('Name', { exact: true }).first().fill('Town Hall')
+    const nameCeremony = async (name: string) => {
+      await desktop.goto('/OurRegistry?screenhash=edit/dateloc')
+      await desktop.getByLabel('Name', { exact: true }).first().fill(name)
+    }
+    const save = async () => {
+      await desktop.getByRole('button', { name: 'Save' }).click()
+      await desktop.getByText('Changes saved').waitFor()
+    }
+    await nameCeremony('City Hall')
+    await save()
+    // The second visit finds what the first one has stored in the browser.
+    await nameCeremony('Town Hall')
 
     await phone.getByLabel('Date', { exact: true }).fill('2031-05-04')
     await phone.getByRole('button', { name: 'Save' }).tap()
     await phone.getByText('Wedding Date changes saved').waitFor()
-    await desktop.getByRole('button', { name: 'Save' }).click()
-    await desktop.getByText('Changes saved').waitFor()
+    await save()
 
     await desktop.reload()
     expect(await desktop.getByLabel('Wedding date').inputValue()).toBe('2031-05-04')

@@ -4,11 +4,10 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { classicAppData } from '@service/records/classic/classic'
 import { createService } from '@service/service'
 import { openClassicPage } from '@tests/support/classicPage'
-import { untilQuiet, useLocalService } from '@tests/support/localService'
+import { useLocalService } from '@tests/support/localService'
 import { NO_TRACE } from '@/shell/changes/confirmed'
 import { takeSessionEnd } from '@/shell/session/sessionEnd'
 import * as ending from '@/shell/session/signOut'
-import { sendStartRequest } from '@/shell/startRequest'
 import { App } from '../app'
 import { getAppData, onAppData, reloadUserData } from './appData'
 import { router } from '../navigation/router'
@@ -111,18 +110,6 @@ describe('the data of a classic page', () => {
       levelData: { presets: [] },
       supportedCountries: { PT: { regions: [] } },
     })
-  })
-
-  // On the web site, the page does not need the response to its early request.
-  it('is reloaded as it is now, not as it was when the page was opened', async () => {
-    const { service } = openClassicPage()
-    await reloadUserData()
-    vi.stubGlobal('fetch', (url: string, init: RequestInit) => service.fetch(new Request(url, init)))
-    sendStartRequest()
-    await untilQuiet()
-    service.couple.detail.aboutcouple = 'Written by the partner'
-    await reloadUserData()
-    expect(App.userData.txt_greeting).toBe('Written by the partner')
   })
 
   it('contains a change that was made while it was being reloaded', async () => {

@@ -67,12 +67,13 @@ export async function fetchGifts(): Promise<ClassicGifts> {
 const giftErrors = new WeakSet<Error>()
 export const lacksOnlyGifts = (error: unknown) => error instanceof Error && giftErrors.has(error)
 
-/** `isReload`: the early response does not count. On the web site, it would be as old as the page. */
-async function fetchAppData({ isReload = false } = {}): Promise<Checked<typeof isBootReply>> {
+async function fetchAppData(): Promise<Checked<typeof isBootReply>> {
   const address = `/SendInfo/appuserdataandstyles?j=1&v=${App.version}`
   const keepNewer = numberReload()
-  const load = async () => (await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })).data
-  const data = await (isReload ? load() : takeStartReply(wrapAjax(address), load))
+  const data = await takeStartReply(
+    wrapAjax(address),
+    async () => (await formClient.get<unknown>(address, { timeout: BOOT_TIMEOUT })).data,
+  )
   if (data === jsTranslationStrings.js_must_be_logged_in) throw new RefusedError(data, 401)
   const reply = readAs(data, isBootReply, 'the data of a classic page')
   const { userData } = reply.appData
@@ -97,7 +98,7 @@ async function loadUserData(options?: LoadOptions): Promise<void> {
   let number = 0
   const { appData } = await loadCurrent(() => {
     number = ++loads
-    return fetchAppData({ isReload: true })
+    return fetchAppData()
   }, options)
   // Responses can arrive in another order.
   if (number < newestStored) return
