@@ -115,6 +115,13 @@ describe('an ended session', () => {
     expect([takeSessionEnd(), takeSessionEnd()]).toEqual([true, false])
   })
 
+  it('reloads a page of the web site, also if the server only says that the CSRF token has expired', async () => {
+    pageSession.isApp = false
+    openForAna(() => Response.json({ message: 'CSRF token mismatch.' }, { status: 419 }))
+    expect(await save()).toBe('left')
+    expect(reload).toHaveBeenCalledOnce()
+  })
+
   it('is no surprise after the account was closed', async () => {
     await expect(whileEndIsExpected(() => client.get('/our-registry'))).rejects.toMatchObject({ status: 401 })
     expect(openPage).not.toHaveBeenCalled()

@@ -7,10 +7,14 @@ import { beforeSending } from '../http'
 import { backToThisScreen } from '../linkedScreen'
 import { pageLoad } from '../pageLoad'
 import { openPage } from '../pages'
+import { TOKEN_EXPIRED } from './expiredToken'
 import { hasCoupleChanged } from './pageCouple'
 import { pageSession } from './session'
 import { isLeavingSession, noteLeaving, noteSessionEnd } from './sessionEnd'
 import { forgetSession } from './signOut'
+
+/** Some servers reject the CSRF token of an earlier session before they check whether there is another one. */
+const SESSION_OVER = [401, TOKEN_EXPIRED]
 
 const RELOADED = 'reloadedForSession'
 const RELOAD_PAUSE = 30_000
@@ -79,7 +83,7 @@ export function leaveWhenSessionEnds(client: AxiosInstance): void {
     if (pageSession.isApp && hasCoupleChanged()) config.adapter = refuse
   })
   client.interceptors.response.use(undefined, async (error: unknown) => {
-    if (statusOf(error) !== 401 || isEndExpected) throw error
+    if (!SESSION_OVER.includes(statusOf(error) ?? 0) || isEndExpected) throw error
     if (!isLeavingSession() && (await mayLeave()) && !isLeavingSession()) leaveAnyway(openLogIn)
     // Never settles: an error would only appear on a page that is being left.
     if (isLeavingSession()) await new Promise(() => undefined)
