@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { NoAnswerError, UnconfirmedError } from '../failures'
+import { NoAnswerError, RefusedError, UnconfirmedError } from '../failures'
 import { openAttempts } from './openAttempts'
 
 it('uses the same note until the change is known to be made, however late', async () => {
@@ -19,4 +19,23 @@ it('uses the same note until the change is known to be made, however late', asyn
   send.mockResolvedValue('sent')
   expect([await trySending(), await trySending()]).toEqual(['sent', 'sent'])
   expect(sentNotes()).toEqual([1, 1, 2, 3])
+})
+
+it('uses a new note after an error response, unless an earlier attempt may still be carried out', async () => {
+  let count = 0
+  const attempts = openAttempts(() => ++count)
+  const notes: number[] = []
+  for (const failure of [
+    new RefusedError({}),
+    new RefusedError({}, 500),
+    new NoAnswerError(),
+    new RefusedError({}),
+  ]) {
+    const isSent = attempts.run('Hi', async (note) => {
+      notes.push(note)
+      throw failure
+    })
+    await expect(isSent).rejects.toBe(failure)
+  }
+  expect([notes, attempts.has('Hi')]).toEqual([[1, 2, 3, 3], true])
 })

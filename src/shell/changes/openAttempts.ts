@@ -1,3 +1,4 @@
+import { RefusedError } from '../failures'
 import { onceMade } from './onceMade'
 
 /**
@@ -14,11 +15,20 @@ export function openAttempts<Note>(firstNote: () => Note) {
   const keep = (change: unknown, note: Note) => void notes.set(JSON.stringify(change), note)
   const close = (change: unknown) => void notes.delete(JSON.stringify(change))
 
-  /** The attempt stays open until the change is known to be made. */
+  /**
+   * The attempt stays open until the change is known to be made. An error response ends it, too: the server is no longer
+   * at work, unless it is on an earlier attempt.
+   */
   async function run<Result>(change: unknown, send: (note: Note) => Promise<Result>): Promise<Result> {
+    const isFirst = !has(change)
     const note = noteOf(change)
     keep(change, note)
-    return onceMade(send(note), () => close(change))
+    try {
+      return await onceMade(send(note), () => close(change))
+    } catch (error) {
+      if (isFirst && error instanceof RefusedError) close(change)
+      throw error
+    }
   }
 
   return { has, noteOf, keep, close, run }
