@@ -173,7 +173,7 @@ const cases: Case[] = [
   ],
   [
     'a suggested gift',
-    () => useItemsStore().addSuggestion({ sample_item_id: 1 }),
+    () => useItemsStore().addSuggestion({ sample_item_id: 1 }, (added) => added.length > 0),
     ({ registry }) => registry.items,
   ],
 ]

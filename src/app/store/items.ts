@@ -49,8 +49,12 @@ export const useItemsStore = defineStore('items', () => {
     `/users/resources/items/${action}-by-${'sku_group' in key ? 'sku-group' : 'sample-item-id'}`
 
   /** Both resolve with the response; the list is reloaded afterwards. */
-  async function addSuggestion(key: SuggestionKey, report?: object): Promise<void> {
-    const ifLost = additions(JSON.stringify(key), (added) => added.length > 0)
+  async function addSuggestion(
+    key: SuggestionKey,
+    isAmong: (items: RegistryItem[]) => boolean,
+    report?: object,
+  ): Promise<void> {
+    const ifLost = additions(JSON.stringify(key), isAmong)
     await sendChange(pathOf('store', key), { ...key, ...report }, { ifLost })
     void resource.refresh()
   }

@@ -73,12 +73,12 @@ describe('popular gifts', () => {
     expect([owned('Wine Tasting'), screen.queryByRole('dialog')]).toEqual([0, null])
   })
 
-  it('show an error, and the button can be pressed again', async () => {
+  it('show an error, and the button can be pressed again, also after another gift was added', async () => {
     let isDown = true
     const { owned } = await show(PopularGifts, {
       couple: 'classic',
       width: 390,
-      answer: ({ method }) => (isDown && method === 'POST' ? new Response(null, { status: 500 }) : undefined),
+      answer: ({ method }) => (isDown && method === 'POST' ? new Response(null, { status: 502 }) : undefined),
     })
     await userEvent.click(buttonOf('Wine Tasting'))
     const dialog = await screen.findByRole('dialog', { name: 'Failed to add item' })
@@ -87,6 +87,9 @@ describe('popular gifts', () => {
     expect(buttonOf('Wine Tasting').textContent).not.toContain('Added')
 
     isDown = false
+    await userEvent.click(buttonOf('Kayak Tour'))
+    await waitFor(() => expect(owned('Kayak Tour')).toBe(1))
+    await isFree('Kayak Tour')
     await isFree('Wine Tasting')
     await userEvent.click(buttonOf('Wine Tasting'))
     await waitFor(() => expect(owned('Wine Tasting')).toBe(1))

@@ -1,6 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { computed, reactive } from 'vue'
 import { failureWords, UnconfirmedError } from '@/shell/failures'
+import type { RegistryItem } from '@/shell/records/items'
 import { useItemsStore } from '../../../store/items'
 import { useSampleItemsStore } from '../../../store/sample_items'
 import { isOnRegistry, type SuggestionCard } from './suggestions'
@@ -38,11 +39,11 @@ export function useSuggestionChanges(onItemsLoaded: () => void, report: object =
   const itemsBeingAdded = reactive(new Map<string, Change>())
 
   async function change(card: SuggestionCard, adds: boolean) {
+    const isAmong = (list: RegistryItem[]) => isOnRegistry(card, samples.sample_items, list)
     // The partner may have added or removed gifts on another phone.
     await items.loadAnew()
     if (!adds) await items.removeSuggestion(keyOf(card), report)
-    else if (!isOnRegistry(card, samples.sample_items, items.items))
-      await items.addSuggestion(keyOf(card), report)
+    else if (!isAmong(items.items)) await items.addSuggestion(keyOf(card), isAmong, report)
   }
 
   async function toggleItem(card: SuggestionCard) {
