@@ -4,7 +4,7 @@ import type { Couple } from '../couple'
 import { isAnniversary, namesOf, sitePath } from '../facts'
 
 const MARKUP_SIGNS: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
-export const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => MARKUP_SIGNS[sign] ?? sign)
+const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => MARKUP_SIGNS[sign] ?? sign)
 
 /** The destination of the honeymoon, for the text of a greeting. */
 const destinationRegions = ['Africa', 'Asia', 'Europe', 'North America', 'South America'].map((region) => ({

@@ -1,8 +1,8 @@
 import type { Context, MiddlewareHandler } from 'hono'
+import { html } from 'hono/html'
 import type { Couples } from '../../couples'
 import { wholeSheet } from '../../design/styleSheets'
 import type { Couple } from '../../records/couple'
-import { escaped } from '../../records/classic/classicSharing'
 import { namesOf, sitePath } from '../../records/facts'
 import type { ServiceApp, ServiceEnv } from '../../app'
 import { guestToken, isGuestToken } from '../../session'
@@ -55,8 +55,8 @@ async function showWebsite(app: ServiceApp, context: Visit, host: Couple) {
   // Search engines must not list a page that the couple has only sent to somebody.
   if (host.user.hide || !host.user.path) context.header('X-Robots-Tag', 'noindex')
   if (!host.user.use_site) return context.html(classicPage(host, originOf(context)))
-  const html = await context.env.readPage?.('wedding-website')
-  if (html === undefined) return context.notFound()
+  const plain = await context.env.readPage?.('wedding-website')
+  if (plain === undefined) return context.notFound()
   const origin = originOf(context)
   const session = {
     ...only(bootData(host, origin), publicBootData),
@@ -69,10 +69,10 @@ async function showWebsite(app: ServiceApp, context: Visit, host: Couple) {
   }
   // Adds the style sheet of the couple's design, so that the first paint has it.
   const design = wholeSheet(host.websiteExtras.site_theme, origin)
-  const dressed = html
+  const dressed = plain
     .replace(/<style id="our-registry-theme-css">/, (start) => start + design)
     // Messengers show the title with a shared link, and run no scripts.
-    .replace(/<title>[^<]*/, () => `<title>${escaped(namesOf(host))}`)
+    .replace(/<title>[^<]*/, () => String(html`<title>${namesOf(host)}`))
   return sendPage(context, dressed, session, guestToken(host))
 }
 
