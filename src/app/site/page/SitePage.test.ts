@@ -26,14 +26,20 @@ it('shows guests what is published, and nothing to edit', async () => {
   expect(screen.queryAllByRole('button', { name: /Edit|Move|Hide/ })).toEqual([])
 })
 
-it('shows guests the new date and place when they return to the open page', async () => {
+it.each([
+  ['return to the open page', 'navigate', 'visibilitychange'],
+  ['open a closed tab again, which the browser restores from its cache', 'back_forward', 'pageshow'],
+])('shows guests what the couple has changed when they %s', async (_, type, event) => {
   vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
   onTestFinished(() => void vi.useRealTimers())
+  vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type }] as never)
   const { service } = await showWebsite({ as: 'guest' })
   Object.assign(service.couple.detail, { date: '2031-05-04', ccity: 'Faro' })
-  vi.setSystemTime(Date.now() + 7 * 24 * 3_600_000)
-  document.dispatchEvent(new Event('visibilitychange'))
+  service.couple.websiteExtras.guest_book = []
+  if (type === 'navigate') vi.setSystemTime(Date.now() + 7 * 24 * 3_600_000)
+  document.dispatchEvent(new Event(event, { bubbles: true }))
   await waitFor(() => expect(screen.getByRole('banner').textContent).toMatch(/May 04, 2031.*Faro/s))
+  await waitFor(() => expect(section('GUEST_BOOK').queryByText('Uncle Tomás')).toBeNull())
 })
 
 it('shows the couple its drafts, with hidden sections greyed out', async () => {

@@ -1,7 +1,10 @@
+import { useEventListener } from '@vueuse/core'
 import { computed } from 'vue'
 import { useReturn } from '@/shell/now'
+import { pageLoad } from '@/shell/pageLoad'
 import { useCatchingUp, useScreenLoad } from '../../common/useScreenLoad'
 import { useAssistantStore } from '../../store/assistant'
+import { useBridgeThreadStore } from '../../store/bridge_thread'
 import { useCartStore } from '../../store/cart'
 import { useDetailStore } from '../../store/detail'
 import { useGuestBookStore } from '../../store/guest_book'
@@ -25,6 +28,7 @@ export function useSiteData() {
     useGuestBookStore(),
     useRegistryLinksStore(),
     useUserStore(),
+    useBridgeThreadStore(),
   ]
   const { loadingError, loadData } = useScreenLoad(essentials)
   useCatchingUp(extras)
@@ -34,8 +38,14 @@ export function useSiteData() {
     void Promise.allSettled(extras.map((module) => module.load()))
   }
 
+  const refresh = () => [...essentials, ...extras].forEach((module) => void module.refresh())
+
   load()
-  // Guests keep the website open for days. The couple may have moved the wedding since.
-  useReturn(() => isEditor() || essentials.forEach((module) => void module.refresh()))
+  if (!isEditor()) {
+    // Guests keep the website open for days. The couple may have moved the wedding since, or changed a price.
+    useReturn(refresh)
+    // A tab that was closed meanwhile is restored from the browser's cache, with the data that the page had then.
+    if (pageLoad()?.type === 'back_forward') useEventListener('pageshow', refresh, { once: true })
+  }
   return { isThere: computed(() => essentials.every(({ _ts }) => _ts > 0)), loadingError, load }
 }
