@@ -3,6 +3,7 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import type { Couple } from '@service/records/couple'
 import { sectionOf } from '@service/records/website'
 import { section, showWebsite } from '@tests/support/areas/website'
+import { WV } from '@/shell/session/wv'
 
 const drawn = () => [...document.querySelectorAll('.module-section')].map(({ id }) => id)
 const failing = (path: string) => (request: Request) =>
@@ -27,16 +28,22 @@ it('shows guests what is published, and nothing to edit', async () => {
 })
 
 it.each([
-  ['return to the open page', 'navigate', 'visibilitychange'],
-  ['open a closed tab again, which the browser restores from its cache', 'back_forward', 'pageshow'],
-])('shows guests what the couple has changed when they %s', async (_, type, event) => {
+  ['guest', 'returns to the open page', 'navigate', 'visibilitychange'],
+  ['guest', 'opens a closed tab, which the browser restores from its cache', 'back_forward', 'pageshow'],
+  ['couple', 'returns to the open page', 'navigate', 'visibilitychange'],
+] as const)('shows what has changed when the %s %s', async (as, _, type, event) => {
   vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
-  onTestFinished(() => void vi.useRealTimers())
   vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type }] as never)
-  const { service } = await showWebsite({ as: 'guest' })
-  Object.assign(service.couple.detail, { date: '2031-05-04', ccity: 'Faro' })
+  WV.first_replies = {}
+  onTestFinished(() => {
+    vi.useRealTimers()
+    delete WV.first_replies
+  })
+  const { service } = await showWebsite({ as })
+  const [date, city] = ['2031-05-04', 'Faro']
+  Object.assign(service.couple.detail, { date, draft_date: date, ccity: city, draft_ccity: city })
   service.couple.websiteExtras.guest_book = []
-  if (type === 'navigate') vi.setSystemTime(Date.now() + 7 * 24 * 3_600_000)
+  if (event === 'visibilitychange') vi.setSystemTime(Date.now() + 7 * 24 * 3_600_000)
   document.dispatchEvent(new Event(event, { bubbles: true }))
   await waitFor(() => expect(screen.getByRole('banner').textContent).toMatch(/May 04, 2031.*Faro/s))
   await waitFor(() => expect(section('GUEST_BOOK').queryByText('Uncle Tomás')).toBeNull())

@@ -2,6 +2,7 @@ import { useEventListener } from '@vueuse/core'
 import { computed } from 'vue'
 import { useReturn } from '@/shell/now'
 import { pageLoad } from '@/shell/pageLoad'
+import { WV } from '@/shell/session/wv'
 import { useCatchingUp, useScreenLoad } from '../../common/useScreenLoad'
 import { useAssistantStore } from '../../store/assistant'
 import { useBridgeThreadStore } from '../../store/bridge_thread'
@@ -14,7 +15,6 @@ import { useRegistryLinksStore } from '../../store/registrylinks'
 import { useSiteStore } from '../../store/site'
 import { useSiteModulesStore } from '../../store/site_modules'
 import { useUserStore } from '../../store/user'
-import { isEditor } from '../shared/coupleOnly'
 
 /** Reloads the website. Data for the couple's editor dialogs is loaded by these. */
 export function useSiteData() {
@@ -41,11 +41,10 @@ export function useSiteData() {
   const refresh = () => [...essentials, ...extras].forEach((module) => void module.refresh())
 
   load()
-  if (!isEditor()) {
-    // Guests keep the website open for days. The couple may have moved the wedding since, or changed a price.
-    useReturn(refresh)
-    // A tab that was closed meanwhile is restored from the browser's cache, with the data that the page had then.
-    if (pageLoad()?.type === 'back_forward') useEventListener('pageshow', refresh, { once: true })
-  }
+  // The page stays open for days. Meanwhile the partner may have rewritten a text, or the couple have moved the wedding.
+  useReturn(refresh)
+  // A tab that was closed is restored from the browser's cache, with the responses that the page had then.
+  if (WV.first_replies && pageLoad()?.type === 'back_forward')
+    useEventListener('pageshow', refresh, { once: true })
   return { isThere: computed(() => essentials.every(({ _ts }) => _ts > 0)), loadingError, load }
 }
