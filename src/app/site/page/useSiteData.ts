@@ -14,6 +14,7 @@ import { useRegistrantsStore } from '../../store/registrants'
 import { useRegistryLinksStore } from '../../store/registrylinks'
 import { useSiteStore } from '../../store/site'
 import { useSiteModulesStore } from '../../store/site_modules'
+import { useSiteThemeStore } from '../../store/site_theme'
 import { useUserStore } from '../../store/user'
 
 /** Reloads the website. Data for the couple's editor dialogs is loaded by these. */
@@ -38,7 +39,8 @@ export function useSiteData() {
     void Promise.allSettled(extras.map((module) => module.load()))
   }
 
-  const refresh = () => [...essentials, ...extras].forEach((module) => void module.refresh())
+  const shown = [...essentials, ...extras, useSiteThemeStore()]
+  const refresh = () => shown.forEach((module) => void module.refresh())
 
   load()
   // The page stays open for days. Meanwhile the partner may have rewritten a text, or the couple have moved the wedding.
