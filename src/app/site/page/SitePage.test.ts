@@ -57,6 +57,12 @@ it('shows the couple its drafts, with hidden sections greyed out', async () => {
   expect(document.querySelector('#module_reception.hidden.opaque_overlay')).not.toBeNull()
 })
 
+it('shows the couple the published date and place if the server keeps no drafts of them', async () => {
+  const noDraft = { draft_date: null, draft_cname: null, draft_cline1: null, draft_ccity: null }
+  await showWebsite({ change: ({ detail }) => void Object.assign(detail, noDraft) })
+  expect(screen.getByRole('banner').textContent).toMatch(/June 12, 2027.*Monterey, California/s)
+})
+
 it('names an unknown section in the console, and handles a section without content', async () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
   await showWebsite({
