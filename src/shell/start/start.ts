@@ -4,7 +4,6 @@ import { keepFragment } from '../linkedScreen'
 import { startWebAnalytics } from '../native/trackGA'
 import { classicPageReady } from '../pageReady'
 import { reloadRestoredPage } from '../pages'
-import { pageSession } from '../session/session'
 import { takeSessionEnd } from '../session/sessionEnd'
 import { deliverSignOut } from '../session/signOut'
 import { isLoggedIn, signUpSuccess } from './registryApp'
@@ -15,8 +14,8 @@ export async function startStartPage(): Promise<void> {
   const wantsLogIn = Boolean(new URLSearchParams(location.search).get('signin'))
   const opensOn = sessionEnded || wantsLogIn ? 'signin' : 'home'
   keepFragment()
-  // Only the server knows whether a session of the web site has ended. It has then redirected here, and would do so again.
-  const passingThrough = isLoggedIn() && (pageSession.isApp || !wantsLogIn)
+  // The web site's server redirects to the log-in after the session has ended, and would do so again.
+  const passingThrough = isLoggedIn() && !wantsLogIn
   reloadRestoredPage()
   void deliverSignOut()
   window.addEventListener('online', () => void deliverSignOut())
