@@ -75,24 +75,30 @@ export const journey = test.extend<Journey>({
     withPage({ browser, address, expectedErrors }, DESKTOP, use),
 })
 
+/** Fills in the log-in form, which is open already, and sends it. */
+export async function sendLogIn(page: Page, email = 'ana@example.com', password = 'honeymoon') {
+  await page.getByLabel('E-mail Address').fill(email)
+  await page.getByRole('textbox', { name: 'Password' }).fill(password)
+  await page.locator('form').getByRole('button', { name: 'Log In' }).click()
+}
+
 /** Logs in a sample couple on the start page, which leads to its dashboard. */
-export async function logIn(page: Page, email = 'ana@example.com', password = 'honeymoon') {
+export async function logIn(page: Page, email?: string) {
   await page.goto('/index.html')
   await page.getByRole('button', { name: 'Log In' }).first().click()
-  await page.getByLabel('E-mail Address').fill(email)
-  await page.getByLabel('Password', { exact: true }).fill(password)
-  await page.getByRole('button', { name: 'Log In' }).last().click()
+  await sendLogIn(page, email)
   await page.waitForURL(/registry-app\.html/)
 }
 
-/** Signs in a sample couple without a page, for journeys that start elsewhere. */
+/** Signs in a sample couple without the log-in form, for journeys that start elsewhere. */
 export async function signIn(page: Page, username = 'ana@example.com'): Promise<void> {
   const context = page.context()
   const reply = await context.request.post('/login/mobile', { form: { username, password: 'honeymoon' } })
   const { data } = (await reply.json()) as { data: { token: string } }
   const { cookies } = await context.storageState()
   const { origin } = new URL(reply.url())
-  const localStorage = [{ name: 'token', value: data.token }]
+  const stored = { token: data.token, login: username, auth: 'true' }
+  const localStorage = Object.entries(stored).map(([name, value]) => ({ name, value }))
   await context.setStorageState({ cookies, origins: [{ origin, localStorage }] })
 }
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey, signIn } from '@tests/browser/journey'
+import { journey, logIn, sendLogIn, signIn } from '@tests/browser/journey'
 
 async function giveSurfLesson(guest: Page) {
   await guest.goto('/site/anaandben')
@@ -50,4 +50,55 @@ journey('an RSVP form closes at its deadline while it is open', async ({ phone }
   await phone.clock.runFor(61_000)
   await phone.getByText('RSVP form was turned off on Sat May 01 2027').waitFor()
   expect(await share.isEnabled()).toBe(false)
+})
+
+/** The browser or the app is closed and opened again. Cookies and local storage are kept. */
+async function reopen(page: Page, path: string): Promise<Page> {
+  const next = await page.context().newPage()
+  await page.close()
+  await next.goto(path)
+  return next
+}
+
+/** On the server. The browser does not hear of it. */
+async function endSession(page: Page) {
+  const Authorization = await page.evaluate(() => `Bearer ${localStorage.getItem('token')}`)
+  await fetch(new URL('/logout', page.url()), { headers: { Authorization, Accept: 'application/json' } })
+}
+
+async function saveDetail(page: Page, label: string, value: string) {
+  await page.getByLabel(label, { exact: true }).first().fill(value)
+  await page.getByRole('button', { name: 'Save' }).click()
+  await page.getByText('Changes saved').waitFor()
+}
+
+/** The couple has logged in by the form. On the third day, its session has ended. */
+async function useForThreeDays(couple: Page, partner: Page, path: string) {
+  await couple.getByRole('heading', { name: /Ana/ }).waitFor()
+  await couple.goto(path)
+  await saveDetail(couple, 'Name', 'Town Hall')
+
+  const secondDay = await reopen(couple, path)
+  await secondDay.getByLabel('Wedding date').waitFor()
+  await signIn(partner)
+  await partner.goto('/classic-pages.html#edit/dateloc')
+  await saveDetail(partner, 'Wedding date', '2031-05-04')
+  await saveDetail(secondDay, 'Name', 'Old Mill')
+
+  await endSession(secondDay)
+  const thirdDay = await reopen(secondDay, path)
+  await sendLogIn(thirdDay)
+  expect(await thirdDay.getByLabel('Wedding date').inputValue()).toBe('2031-05-04')
+  expect(await thirdDay.getByLabel('Name', { exact: true }).first().inputValue()).toBe('Old Mill')
+}
+
+journey('a couple goes on with the phone app, day after day', async ({ phone, desktop: partner }) => {
+  await logIn(phone)
+  await useForThreeDays(phone, partner, '/classic-pages.html#edit/dateloc')
+})
+
+journey('a couple goes on with the web site, day after day', async ({ desktop, phone: partner }) => {
+  await desktop.goto('/?signin=true')
+  await sendLogIn(desktop)
+  await useForThreeDays(desktop, partner, '/OurRegistry?screenhash=edit/dateloc')
 })

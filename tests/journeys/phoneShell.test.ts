@@ -1,7 +1,7 @@
 import sharp from 'sharp'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey } from '@tests/browser/journey'
+import { journey, sendLogIn } from '@tests/browser/journey'
 import { packIntoShell, SHELL } from '@tests/browser/phoneShell'
 import { mockResponse } from '@tests/browser/serviceControl'
 import { signupAnswers } from '@tests/support/signupAnswers'
@@ -19,11 +19,9 @@ async function signUp(page: Page, document: 'signup' | 'signup-wizard'): Promise
   await page.getByRole('button', { name: "Let's Go" }).click()
 }
 
-async function logIn(page: Page, email = 'mia@example.com', password = 'Honeymoon!1'): Promise<void> {
+async function logIn(page: Page): Promise<void> {
   await page.waitForURL(/index\.html/)
-  await page.getByLabel('E-mail Address').fill(email)
-  await page.getByRole('textbox', { name: 'Password' }).fill(password)
-  await page.locator('form').getByRole('button', { name: 'Log In' }).click()
+  await sendLogIn(page, 'mia@example.com', 'Honeymoon!1')
 }
 
 async function arrive(page: Page): Promise<void> {
@@ -83,7 +81,7 @@ journey(
     await browser.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 40, bottom: 30 } })
     await packIntoShell(phone, address)
     await phone.getByRole('button', { name: 'Log In' }).click()
-    await logIn(phone, 'ana@example.com', 'honeymoon')
+    await sendLogIn(phone)
 
     await phone.frameLocator('[title="A message for you"]').getByRole('button', { name: 'Not now' }).click()
     await phone.getByText('Total Money Raised').scrollIntoViewIfNeeded()

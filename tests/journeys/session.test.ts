@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
-import { alertFrom, journey, logIn } from '@tests/browser/journey'
+import { alertFrom, journey, logIn, sendLogIn } from '@tests/browser/journey'
 import { holdRequests, mockResponse } from '@tests/browser/serviceControl'
 
 const token = () => localStorage.getItem('token')
@@ -64,11 +64,7 @@ describe('signing in', () => {
       })
       await phone.goto('/index.html')
       await phone.getByRole('button', { name: 'Log In' }).click()
-      await phone.getByLabel('E-mail Address').fill('ana@example.com')
-      await phone.getByRole('textbox', { name: 'Password' }).fill('honeymoon')
-      const message = await alertFrom(phone, () =>
-        phone.locator('form').getByRole('button', { name: 'Log In' }).click(),
-      )
+      const message = await alertFrom(phone, () => sendLogIn(phone))
       expect(message).toContain('Your browser blocks cookies')
 
       for (const page of ['/signup-wizard.html', '/signup.html']) {
@@ -206,16 +202,10 @@ describe('ways into the app', () => {
       expectedErrors.push('401', '403', '419')
       await phone.request.post('/local-service/reset', { data: { challenge: 'SMS' } })
       await phone.goto('/OurRegistry#gifts/item/8115')
-      const form = phone.locator('form')
-      await form.getByLabel('E-mail Address').fill('ana@example.com')
-      const password = form.getByRole('textbox', { name: 'Password' })
-      const submit = () => form.getByRole('button', { name: 'Log In' }).click()
-      await password.fill('not this one')
-      await alertFrom(phone, submit)
+      await alertFrom(phone, () => sendLogIn(phone, 'ana@example.com', 'not this one'))
       // After a night, the CSRF token of the page has expired.
       await phone.context().clearCookies()
-      await password.fill('honeymoon')
-      await submit()
+      await sendLogIn(phone)
       await phone.getByLabel('Digit 1').click()
       await phone.keyboard.type('123456')
       await phone.waitForURL(/#gifts\/item\/8115$/)

@@ -1,11 +1,10 @@
 import type { Page } from 'playwright-core'
 import { describe, expect } from 'vitest'
-import { journey, logIn, signIn } from '@tests/browser/journey'
+import { journey, logIn, sendLogIn, signIn } from '@tests/browser/journey'
 import { holdRequests, mockResponse } from '@tests/browser/serviceControl'
 
-/** On the web site the session is a cookie and nothing else. */
 async function openSignedIn(page: Page, path: string) {
-  await page.request.post('/login/mobile', { form: { username: 'ana@example.com', password: 'honeymoon' } })
+  await signIn(page)
   return page.goto(path)
 }
 
@@ -136,17 +135,13 @@ describe('a session that has ended on the web site', () => {
   })
 
   journey('can be replaced by a new one, also if the page was opened anew', async ({ desktop }) => {
-    async function logInHere() {
-      await desktop.getByLabel('E-mail Address').fill('ana@example.com')
-      await desktop.getByLabel('Password', { exact: true }).fill('honeymoon')
-      await desktop.getByRole('button', { name: 'Log In' }).last().click()
-      await desktop.getByRole('heading', { name: /Ana/ }).waitFor()
-    }
     await desktop.goto('/?signin=true')
-    await logInHere()
-    await desktop.context().clearCookies()
-    await desktop.reload()
-    await logInHere()
+    for (let times = 0; times < 2; times++) {
+      await sendLogIn(desktop)
+      await desktop.getByRole('heading', { name: /Ana/ }).waitFor()
+      await desktop.context().clearCookies()
+      await desktop.reload()
+    }
   })
 
   journey('is not looked for once the account is closed', async ({ desktop }) => {
