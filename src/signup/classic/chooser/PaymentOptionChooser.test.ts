@@ -116,15 +116,15 @@ it.each([
   expect(screen.queryByRole('alert')).toBeNull()
 })
 
-it('sends the CSRF token on the web site, and opens the server’s pages for the bank account', async () => {
-  const { headers, service } = await open('new')
+it('sends no stored token on the web site, and opens the server’s pages for the bank account', async () => {
+  const { headers } = await open('new', { [NEED_STATUS]: 200 })
   WV.isApp = false
-  const { token, csrfToken } = service.signIn()
-  localStorage.setItem('token', token)
-  document.head.innerHTML = `<meta name="csrf-token" content="${csrfToken}">`
+  document.head.innerHTML = '<meta name="csrf-token" content="of this page">'
   await tap('Choose Bank Account')
   await waitFor(() => expect(assign).toHaveBeenCalledExactlyOnceWith(`http://localhost:3000${STRIPE}`))
-  expect(headers.at(-1)?.get('X-CSRF-TOKEN')).toBe(csrfToken)
+  expect(headers.at(-1)?.get('X-CSRF-TOKEN')).toBe('of this page')
+  // It may have ended before the cookie.
+  expect(headers.at(-1)?.get('Authorization')).toBeNull()
 })
 
 it('closes the brands alone when they were opened from the questions', async () => {

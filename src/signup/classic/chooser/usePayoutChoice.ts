@@ -23,7 +23,7 @@ leaveWhenSessionEnds(choiceClient)
 
 /** Returns the response's status, because some choices are only saved if it is exactly 200. */
 async function send(method: 'get' | 'post', path: string, data?: object): Promise<number> {
-  const headers = { ...bearerHeader(), ...csrfHeader() }
+  const headers = WV.isApp ? bearerHeader() : csrfHeader()
   const request = () => choiceClient.request({ method, url: serverUrl(path), data, headers })
   // Choices can safely be sent twice. The request for the bank's page is not one, and its error response has a message for the couple.
   return (await confirmed(request, method === 'get' ? NO_TRACE : CANNOT_TELL))?.status ?? 0
