@@ -3,6 +3,7 @@ import { watch } from 'vue'
 import { attempt } from '@/platform/attempt'
 import { keyOfCouple } from '../session/pageCouple'
 import { pageSession } from '../session/session'
+import { UNSENT } from '../session/signOut'
 
 /**
  * Phones end apps that wait in the background. In the app, this stores what `unsent` returns while the app is hidden, and
@@ -15,7 +16,7 @@ export function keepWhileHidden<Unsent extends object>(
   restore: (left: Unsent) => void,
 ): void {
   if (!pageSession.isApp) return
-  const key = keyOfCouple(`unsent.${name}`)
+  const key = keyOfCouple(UNSENT + name)
   const left = localStorage.getItem(key)
   if (left) restore(JSON.parse(left) as Unsent)
   const visibility = useDocumentVisibility()

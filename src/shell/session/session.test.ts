@@ -55,6 +55,17 @@ it('forgets everything about a couple, but keeps the answers of a visitor who is
   expect({ ...localStorage }).toEqual({})
 })
 
+it('keeps an unsent text for the next log-in if the session has ended by itself, not after a sign-out', () => {
+  vi.spyOn(pages, 'openPage').mockReturnValue()
+  const text = { 'unsent.note ana@example.com': '{"text":"Dear Nora"}' }
+  Object.assign(localStorage, text, { token: 't' })
+  forgetSession(undefined, { nextpage: '/our-registry/' })
+  expect({ ...localStorage }).toEqual(text)
+  localStorage.setItem('token', 't')
+  forgetSession()
+  expect({ ...localStorage }).toEqual({})
+})
+
 it('builds the server address for an environment, a language and a generation', () => {
   expect(getWVHost('local', 'en_US', 'legacy')).not.toBe(getWVHost('local', 'en_US'))
   expect(getWVHost('production', 'en_GB', 'legacy')).toBe(getWVHost('production', 'en_GB'))

@@ -21,7 +21,13 @@ const SIGN_UP = 'SignupData'
  */
 export const OPEN_PAYOUT = 'openPayout.'
 
-/** Deletes all data of the couple on this device and opens the start page. */
+/** Begins the storage key of an unsent text, for which the couple can come back after the next log-in. */
+export const UNSENT = 'unsent.'
+
+/**
+ * Deletes all data of the couple on this device and opens the start page. With a `query`, the session has ended by itself,
+ * and the couple comes back after the log-in.
+ */
 export function forgetSession(
   unheardToken = localStorage.getItem(UNHEARD),
   query?: Record<string, string>,
@@ -29,8 +35,9 @@ export function forgetSession(
   noteLeaving()
   // During a sign-up, a link can open a page that needs a session. The answers of the sign-up are then kept.
   const isSigningUp = localStorage.getItem('token') === null
+  const kept = [OPEN_PAYOUT, ...(isSigningUp ? [SIGN_UP] : []), ...(query ? [UNSENT] : [])]
   for (const key of Object.keys(localStorage)) {
-    if (!key.startsWith(OPEN_PAYOUT) && !(isSigningUp && key === SIGN_UP)) localStorage.removeItem(key)
+    if (!kept.some((beginning) => key.startsWith(beginning))) localStorage.removeItem(key)
   }
   if (unheardToken !== null) localStorage.setItem(UNHEARD, unheardToken)
   openPage('index', { query })
