@@ -4,6 +4,7 @@ import { additionsTo } from '@/shell/changes/traces'
 import { RefusedError } from '@/shell/failures'
 import { isSame } from '@/shell/forms/values'
 import { ifUsable, isRecord, readAs } from '@/shell/guards/shape'
+import { loadCurrent } from '@/shell/loads/loadCurrent'
 import { isGifts } from '@/shell/records/classicGifts'
 import { areUpdates } from '@/shell/records/classicSharing'
 import type { UpdateThread } from '@/shell/records/website'
@@ -27,8 +28,8 @@ export async function ensureUpdates(): Promise<void> {
   App.userData.updates ??= readAs(data, areUpdates, 'a list of updates')
 }
 
-async function reloadUpdates(): Promise<void> {
-  const { data } = await formClient.get<unknown>('/SendInfo/listupdates')
+export async function reloadUpdates(): Promise<void> {
+  const { data } = await loadCurrent(() => formClient.get<unknown>('/SendInfo/listupdates'))
   App.userData.updates = readAs(data, areUpdates, 'a list of updates')
 }
 

@@ -1,6 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen, waitFor } from '@testing-library/vue'
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { openClassicPage } from '@tests/support/classicPage'
 import * as dialogs from '@/platform/dialogs'
 import { App } from '../../shell/app'
@@ -89,6 +89,19 @@ describe('posted updates', () => {
     await userEvent.click(reload)
     await screen.findByText(`${'x'.repeat(60)}...`)
     screen.getByText('y'.repeat(60))
+  })
+
+  it('show the comments of the night when the app is taken up again in the morning', async () => {
+    vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
+    onTestFinished(() => void vi.useRealTimers())
+    const { service } = openClassicPage()
+    render(ShareUpdates)
+    await screen.findByText(/3\s+Comments/i)
+    const [update] = threadsOf(service)
+    update!.comments.push({ ...update!.comments[0]!, threadId: 899 })
+    vi.setSystemTime(Date.now() + 8 * 3_600_000)
+    document.dispatchEvent(new Event('visibilitychange'))
+    await screen.findByText(/4\s+Comments/i)
   })
 
   it('lose a hidden comment, and keep one whose hiding failed', async () => {
