@@ -56,6 +56,13 @@ const asksForVerification = shape<{ error: object }>({ error: shape({ code: oneO
 const hasSameWords = (one: string, other: string) =>
   one.replace(/\s+/g, ' ').trim() === other.replace(/\s+/g, ' ').trim()
 
+type MessageText = Pick<GuestMessageDraft, 'subject' | 'body'>
+
+const hasText = (
+  sent: RsvpMessage,
+  { subject = sent.subject, body = sent.email_content }: Partial<MessageText>,
+) => hasSameWords(sent.subject, subject) && hasSameWords(sent.email_content, body)
+
 /** Whether the account needs an identity check before it can send e-mails to guests. */
 export const needsVerification = (error: unknown) => asksForVerification(replyOf(error))
 
@@ -155,10 +162,7 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     const content = [message.subject, message.body, message.image_id, message.recipients]
     const isRepeated = attempts.has(content)
     if (!isRepeated) await refuseTwin(message)
-    const isSame = ({ id, subject, email_content }: RsvpMessage) =>
-      !delivered.has(id) &&
-      hasSameWords(subject, message.subject) &&
-      hasSameWords(email_content, message.body)
+    const isSame = (sent: RsvpMessage) => !delivered.has(sent.id) && hasText(sent, message)
     await attempts.run(content, (attempt) => {
       const isDelivered = sendChange(
         '/users/resources/rsvp_message_send',
@@ -224,6 +228,7 @@ export const useRsvpMessagesStore = defineStore('rsvp_messages', () => {
     takeDraft,
     leaveDraft,
     sendGuestMessage,
+    hasSent: (text: Partial<MessageText>) => state.rsvp_messages.some((sent) => hasText(sent, text)),
     uploadImage,
     previewEmail,
     sentEmail: (id: number) => ask(`/users/resources/rsvp_message_view/${id}`, { expect: isEmail }),

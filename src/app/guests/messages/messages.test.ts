@@ -2,6 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { screen } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
 import { openGuestList, press, refusing } from '@tests/support/areas/guestList'
+import { untilQuiet } from '@tests/support/localService'
 import { openRegistryApp } from '@tests/support/registryApp'
 import { signIn } from '@tests/support/signIn'
 import { WV } from '@/shell/session/wv'
@@ -254,6 +255,26 @@ it('keeps an unsent e-mail for its own kind, and asks before Back drops new tick
   await router.push(COMPOSER)
   expect((await field('Subject')).value).toContain('Hello')
 })
+
+it.each([
+  ['My own words', 'My own words'],
+  ['See you  soon ', 'Our wedding web page at'],
+])(
+  'after the phone has ended the app, shows an unsent text, but none that has gone out: %s',
+  async (text, shown) => {
+    localStorage.setItem(`unsent.${COMPOSER} `, JSON.stringify({ subject: text }))
+    const { sent } = await open(COMPOSER, ({ url }) =>
+      url.endsWith('/rsvp_messages')
+        ? Response.json({
+            data: { rsvp_messages: [{ id: 1, subject: 'See you soon', sent_text: '', email_content: 'Hi' }] },
+          })
+        : undefined,
+    )
+    await vi.waitFor(() => expect(sent('/rsvp_messages')).toHaveLength(1))
+    await untilQuiet()
+    expect((await field('Subject')).value).toContain(shown)
+  },
+)
 
 it('keeps the selection of recipients during searches and on other pages', async () => {
   const parties = Array.from({ length: 23 }, (_, n) => [

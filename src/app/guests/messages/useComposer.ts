@@ -6,7 +6,7 @@ import { whenKnown } from '@/shell/changes/whenKnown'
 import { UnconfirmedError } from '@/shell/failures'
 import { keepWhileHidden } from '@/shell/forms/keepWhileHidden'
 import { useUnsavedWork } from '@/shell/forms/unsavedWork'
-import { editsIn } from '@/shell/forms/values'
+import { editsIn, isSame } from '@/shell/forms/values'
 import { NOTHING_TO_REFRESH, useForm } from '@/shell/forms/useForm'
 import { addIfNotPresent, recipientsError } from '@/shell/recipients/recipients'
 import { CalledOffError } from '@/shell/forms/useSaving'
@@ -136,15 +136,25 @@ export function useComposer(template: () => MessageTemplate | null) {
     if (!form.isSubmitting) void router.push(fromList ? GUEST_LIST : MESSAGE_HISTORY)
   }
 
+  const editedText = () => {
+    const { subject, body } = form.formData
+    return editsIn({ subject, body }, blank())
+  }
+
+  /** The phone may have ended the app while the e-mail was being sent: then the history contains it. */
+  async function restore(left: Partial<MessageTemplate>): Promise<void> {
+    Object.assign(form.formData, left)
+    await Promise.allSettled([messages.load()])
+    const isAsLeft = !isFixed.value && isSame(editedText(), left)
+    if (isAsLeft && messages.hasSent(left)) Object.assign(form.formData, blank())
+  }
+
   const isUnsent = () => form.unsavedChanges && !isOver.value
   useUnsavedWork(isUnsent)
   keepWhileHidden(
     ownPath,
-    () => {
-      const { subject, body } = form.formData
-      return isUnsent() && editsIn({ subject, body }, blank())
-    },
-    (left) => Object.assign(form.formData, left),
+    () => isUnsent() && editedText(),
+    (left) => void restore(left),
   )
 
   return {
