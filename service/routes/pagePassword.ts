@@ -41,9 +41,10 @@ export const isOwnPage = (context: Visit, host: Couple) =>
 export const isUnlocked = (context: Visit, { cookie, password }: Lock) =>
   !password || getCookie(context, cookie) === keyOf(password)
 
-function askForPassword(host: Couple, wrong?: string): string {
+function askForPassword(host: Couple, filledIn: [string, unknown][], wrong?: string): string {
   const form = html`${formLook}
     <form method="post">
+      ${filledIn.map(([name, value]) => html`<input type="hidden" name="${name}" value="${String(value)}" />`)}
       ${field({ name: 'password', label: 'Password', type: 'password', wrong })}
       <button>Enter</button>
     </form>`
@@ -56,12 +57,16 @@ function askForPassword(host: Couple, wrong?: string): string {
   )
 }
 
-/** Replaces a locked page, and redirects to it after the correct password. */
+/**
+ * Replaces a locked page, and redirects to it after the correct password. The password may be newer than a form that
+ * the guest has filled in: its fields are then sent again.
+ */
 export async function answerLocked(context: Visit, { host, cookie, password }: Lock): Promise<Response> {
   const fields = context.req.method === 'POST' ? await fieldsOf(context) : {}
-  if (!('password' in fields)) return context.html(askForPassword(host))
+  const filledIn = Object.entries(fields).filter(([name]) => name !== 'password')
+  if (!('password' in fields)) return context.html(askForPassword(host, filledIn))
   if (fields.password !== password)
-    return context.html(askForPassword(host, 'That is not the password. Please try again.'), 403)
+    return context.html(askForPassword(host, filledIn, 'That is not the password. Please try again.'), 403)
   setCookie(context, cookie, keyOf(password), { path: '/', httpOnly: true, sameSite: 'Lax' })
-  return context.redirect(context.req.url, 303)
+  return context.redirect(context.req.url, filledIn.length ? 307 : 303)
 }

@@ -204,10 +204,13 @@ it('shows the RSVP form and the contact collector only to who knows their passwo
   for (const path of ['/rsvp/anaandben', '/rsvp/anaandben?preview=1', '/contact-info/4711'])
     expect(await (await get(path)).text()).toMatch(/A Private Page(?!.*(answer-|fname))/s)
   guests.answers = {}
-  await reply({ name: 'Grace Weber', reply: versionOf(guests), ...answersOf(1002, { 1: YES! }) })
+  const filledIn = { name: 'Grace Weber', reply: versionOf(guests), ...answersOf(1002, { 1: YES! }) }
+  expect(await (await reply(filledIn)).text()).toContain(`name="answer-1002-1" value="${YES}"`)
   expect(guests.answers).toEqual({})
   expect((await reply({ password: 'roses' })).status).toBe(403)
   expect((await reply({ password: 'tulips' })).status).toBe(303)
+  // The browser repeats this request with the new cookie.
+  expect((await reply({ ...filledIn, password: 'tulips' })).status).toBe(307)
 })
 
 it.each([
