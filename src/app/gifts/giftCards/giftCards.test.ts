@@ -1,9 +1,9 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
-import { describe, expect, it, vi } from 'vitest'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { giftCardBrands } from '@service/records/money/brands'
 import type { Couple } from '@service/records/couple'
-import { payOut } from '@service/records/money/payouts'
+import { arrangePayouts, payOut } from '@service/records/money/payouts'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { button, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
@@ -129,6 +129,21 @@ describe('a gift card from the balance', () => {
     await text(FAILED)
     await userEvent.click(await button('Close'))
     expect([(await amountField()).value, balance()]).toEqual(['', 500])
+  })
+
+  it('shows the balance of today after a night in the background, and keeps the typed amount', async () => {
+    vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
+    onTestFinished(() => void vi.useRealTimers())
+    const { couple } = await openPayoutScreen(`${LIST}/fernhotels`, {
+      change: ({ user }) => (user.mfa_method = null),
+    })
+    await userEvent.type(await amountField(), '600')
+    await text(/between \$10\.00 and \$500\.00/)
+    arrangePayouts(couple, { balance: 700 })
+    vi.setSystemTime(Date.now() + 8 * 3_600_000)
+    document.dispatchEvent(new Event('visibilitychange'))
+    await text('$700')
+    expect([(await amountField()).value, (await button('REDEEM')).disabled]).toEqual(['600', false])
   })
 
   it('shows no buttons for a new account', async () => {

@@ -5,6 +5,7 @@ import { isSurelyRefused } from '@/shell/failures'
 import { CalledOffError } from '@/shell/forms/useSaving'
 import { OUTDATED, useAction, useHasLeft, useLatest } from '@/shell/guards/useAction'
 import { isFinal, loadAgain } from '@/shell/loads/loadAgain'
+import { useReturn } from '@/shell/now'
 import type { TurnedAwayReason } from '@/shell/turnedAway'
 import { needsCode, useConfirmation } from '../../common/confirmation/useConfirmation'
 import { useUserLoaded } from '../../common/useUserLoaded'
@@ -21,8 +22,8 @@ interface Options {
 
 /**
  * Loads the terms for a payout screen, together with the history of payouts: one load at a time, with a one-time code
- * if the server requires it. After every payout, also that of another screen, `askAnew` reloads the balance without
- * resetting the form.
+ * if the server requires it. After every payout, also that of another screen, and when the couple takes up the app again,
+ * `askAnew` reloads the balance and the limits without resetting the form.
  */
 export function useOffer<Offer>(
   askForOffer: () => Promise<Offer>,
@@ -70,11 +71,10 @@ export function useOffer<Offer>(
   }
 
   const { run: refreshLater } = useAction(() => loadAgain(refresh, () => !hasLeft()).catch(noteFailure))
+  const keepUpToDate = () => refresh().catch(refreshLater)
 
-  watch(
-    () => payouts.isRunning,
-    () => refresh().catch(refreshLater),
-  )
+  watch(() => payouts.isRunning, keepUpToDate)
+  useReturn(keepUpToDate)
 
   const isLoading = computed(() => !offer.value && !loadingError.value && !isAsking.value)
   return { offer, isLoading, loadingError, isFetching: busy, load }
