@@ -196,3 +196,14 @@ describe('a gift that arrives while the page is open', () => {
     await waitFor(() => expect(screen.queryByText('Night Owl')).toBeNull())
   })
 })
+
+it('shows in the morning what has become of a redemption that was still being processed', async () => {
+  vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  router.recognizedPath = 'gifts/balance'
+  openList()
+  await waitFor(() => expect(screen.getAllByText('Processing')).toHaveLength(1))
+  vi.setSystemTime(Date.now() + 8 * 3_600_000)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await waitFor(() => expect(screen.queryByText('Processing')).toBeNull())
+})

@@ -44,6 +44,5 @@ export function useGiftScreen(isShown: () => boolean): void {
 }
 
 /** Loads gifts and balance in the background. Until that succeeds, the list stays as it is. */
-export function updateGifts(): void {
+export const updateGifts = (): Promise<void> =>
   reloadUserData().catch((error: unknown) => console.debug('The gifts are loaded again later:', error))
-}
