@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen, waitFor } from '@testing-library/vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { giftsById } from '@service/records/classic/classicGifts'
 import { openClassicPage } from '@tests/support/classicPage'
 import type { ClassicUserData } from '@/shell/records/classic'
 import { App } from '../../shell/app'
@@ -222,7 +223,7 @@ describe('a note sent from the preview', () => {
 
 describe('the notes of a gift', () => {
   it('stand newest first, and one whose update has gone is closed', async () => {
-    openMessages({ updates: null })
+    const { service } = openMessages({ updates: null })
     const [gift] = App.userData.gifts.list
     const known = App.userData.sentMessages![0]!.id
     gift!.notes = [
@@ -230,6 +231,7 @@ describe('the notes of a gift', () => {
       { messageid: 999, type: 3 },
       { messageid: 73, type: 3 },
     ]
+    giftsById(service.couple, gift!.id)[0]!.parcel.notes = gift!.notes
     router.argument = gift!.id
     render(NotesItem)
     await screen.findByText('notes sent')
@@ -241,6 +243,27 @@ describe('the notes of a gift', () => {
         expect.stringContaining('Thank-you e-mail'),
       ]),
     )
+  })
+
+  it('show the e-mail that the partner has sent meanwhile, not a deleted one', async () => {
+    const { service } = openMessages()
+    const { id, email } = App.userData.gifts.list[0]!
+    router.argument = id
+    render(NotesItem)
+    const body = new URLSearchParams({
+      bridge_send_email_themessage: 'Thank you!',
+      emailSubject: 'Thanks',
+      emailRecipientList: email,
+      strGiftIds: id,
+      giftMessageType: '1',
+    })
+    const headers = { Authorization: `Bearer ${localStorage.getItem('token')}` }
+    await service.fetch(
+      new Request('http://localhost/users/emails/send-to-giver', { method: 'POST', headers, body }),
+    )
+    await userEvent.click(screen.getByRole('switch'))
+    const note = await screen.findByRole('listitem')
+    await waitFor(() => expect(note.textContent).not.toContain('Deleted'))
   })
 
   it('keep the "thanked" switch at the value on the server', async () => {

@@ -33,8 +33,8 @@ export async function reloadUpdates(): Promise<void> {
   App.userData.updates = readAs(data, areUpdates, 'a list of updates')
 }
 
-/** The gifts contain notes about updates. */
-const reloadAll = () => reloadUserData().then(reloadUpdates)
+/** The gifts contain notes about updates and e-mails. */
+export const reloadAll = () => reloadUserData().then(reloadUpdates)
 
 const additions = additionsTo(
   reloadAll,
