@@ -172,6 +172,8 @@ export const usePayoutsStore = defineStore('payouts', () => {
     /** How many components show the note. If there is none, the result has to be shown in another way. */
     noteViews: ref(0),
     closeNote: close,
+    /** Looks in the history for what has become of the last payout. */
+    look,
     openScreen,
     send,
     refreshWallet,

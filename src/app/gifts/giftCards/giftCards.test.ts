@@ -131,6 +131,19 @@ describe('a gift card from the balance', () => {
     expect([(await amountField()).value, balance()]).toEqual(['', 500])
   })
 
+  it('tells on the brand list, too, that a redemption has failed since its screen was closed', async () => {
+    const { couple, router } = await openPayoutScreen(`${LIST}/fernhotels`, { pendingLooks: 9 })
+    await userEvent.type(await amountField(), '50')
+    await userEvent.click(await button('REDEEM'))
+    await waitFor(() => expect(couple.gifts.redemptions[0]?.redemption_value).toBe(50))
+    await router.push(LIST)
+    await text(/is being processed/)
+    couple.gifts.redemptions[0]!.status = 'FAILED'
+    await router.push('/gifts')
+    await router.push(LIST)
+    await text(FAILED)
+  })
+
   it('shows the balance of today after a night in the background, and keeps the typed amount', async () => {
     vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
     onTestFinished(() => void vi.useRealTimers())
