@@ -124,6 +124,17 @@ it('polls for the result after the check', async () => {
   await arrivesAt(`/${CARDS}`)
 })
 
+it('does not give up before it could ask once more, as after a phone has slept', async () => {
+  const { couple, answers, arrivesAt } = await startWaiting()
+  answers['/users/4711'] = fail(404)
+  await vi.advanceTimersByTimeAsync(310_000)
+  expect(screen.queryByText(OOPS)).toBeNull()
+  couple.user.fraud_status = 'STRIPE_VERIFIED'
+  delete answers['/users/4711']
+  await vi.advanceTimersByTimeAsync(10_000)
+  await arrivesAt(`/${CARDS}`)
+})
+
 it('gives up after five minutes', async () => {
   const { couple } = await startWaiting()
   couple.user.fraud_status = 'SUSPICIOUS'

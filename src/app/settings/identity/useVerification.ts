@@ -1,4 +1,4 @@
-import { useIntervalFn, useTimeoutFn } from '@vueuse/core'
+import { useIntervalFn } from '@vueuse/core'
 import { ref } from 'vue'
 import { loadCardPayment, verifyIdentity } from '@/platform/services/cardPayment'
 import { isAndroid } from '@/platform/device'
@@ -38,19 +38,21 @@ export function useVerification(onVerified: () => void) {
   const hasLeft = useHasLeft()
   const failure = ref<Failure>()
   const poll = useIntervalFn(checkUserVerified, POLL_EVERY, { immediate: false })
-  const timeout = useTimeoutFn(() => end({}), GIVE_UP_AFTER, { immediate: false })
+  let deadline = 0
 
   function end(failed?: Failure): void {
     if (hasLeft()) return
     poll.pause()
-    timeout.stop()
     failure.value = failed
     if (!failed) onVerified()
   }
 
+  /** Gives up only after a successful load: the phone may have slept since, and the result can have come long ago. */
   async function checkUserVerified(): Promise<void> {
-    await Promise.allSettled([user.load()])
-    if (poll.isActive.value && user.identityVerified) end()
+    const isLoaded = await user.load().catch(() => false)
+    if (!isLoaded || !poll.isActive.value) return
+    if (user.identityVerified) end()
+    else if (Date.now() >= deadline) end({})
   }
 
   async function requireCamera(): Promise<void> {
@@ -80,8 +82,8 @@ export function useVerification(onVerified: () => void) {
     // A cancelled check can be started again.
     if (outcome === 'cancelled' || hasLeft()) throw new CalledOffError()
     if (outcome === 'failed') return end({})
+    deadline = Date.now() + GIVE_UP_AFTER
     poll.resume()
-    timeout.start()
   }
 
   async function verify(name: LegalName): Promise<void> {
