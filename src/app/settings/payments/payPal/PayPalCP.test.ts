@@ -46,6 +46,14 @@ it('links the account if the phone has ended the app meanwhile, but only after a
   await waitFor(() => expect(isAwaited(RETURN)).toBe(false))
 })
 
+it('shows the account that the partner has linked since the last visit', async () => {
+  const { couple, router } = await openSettings(PAGE, { change: pending })
+  await router.push('/dashboard')
+  linked()(couple)
+  await router.push(PAGE)
+  await screen.findByText('pay@example.com')
+})
+
 it('still awaits the link after the page was shown again', async () => {
   const { router, sent } = await openSettings('/dashboard', { change: pending })
   noteAwaited(RETURN)
