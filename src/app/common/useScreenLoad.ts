@@ -10,7 +10,7 @@ export interface Loadable {
   readonly _ts: number
   /** A newer load was needed and has failed, or is still running. */
   readonly isOutdated?: boolean
-  /** Guests change this at any time. */
+  /** This changes at any time: guests give and respond, the partner does a step of the set-up, deals expire. */
   readonly isLive?: boolean
   load: () => Promise<unknown>
   ensure: () => Promise<unknown>
@@ -66,7 +66,7 @@ export function useCatchingUp(shown: Loadable[]): void {
  * throws. Each resolves with true once the data is loaded, however late, and with false if the server refuses it, the
  * screen was closed, or a newer load has started.
  *
- * What guests change (`isLive`) is also reloaded in the background, when the screen opens and when the couple takes up
+ * What changes at any time (`isLive`) is also reloaded in the background, when the screen opens and when the couple takes up
  * the app again. What is shown stays meanwhile, and after a failure.
  */
 export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) {

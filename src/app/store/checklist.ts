@@ -112,6 +112,8 @@ export const useChecklistStore = defineStore('checklist', () => {
 
   return {
     _ts,
+    /** The partner can do a step at any time. */
+    isLive: true,
     isOutdated: computed(() => needed.some(({ isOutdated }) => isOutdated)),
     load: () => gather('load'),
     ensure: () => gather('ensure'),

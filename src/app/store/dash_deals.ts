@@ -10,6 +10,8 @@ const hasCode = shape<{ code: string }>({ code: isText })
 
 export const useDashDealsStore = defineStore('dash_deals', () => ({
   ...useListResource('dash_deals', isDeal, catalogue),
+  /** Deals expire while the app stays open. */
+  isLive: true,
 
   /** Each request uses up a personal code, so it is sent only once. */
   async claimCode(group: number): Promise<string> {

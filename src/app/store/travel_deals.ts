@@ -89,6 +89,8 @@ export const useTravelDealsStore = defineStore('travel_deals', () => {
   return {
     ...toRefs(state),
     ...resource,
+    /** Deals expire while the app stays open. */
+    isLive: true,
     pages,
     numberOfPages: computed(() => pages.value.length),
     numberOfDeals: computed(() => (pages.value.at(-1)?.pageEnd ?? -1) + 1),

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/vue'
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { untilQuiet } from '@tests/support/localService'
 import { showTile } from '@tests/support/tile'
 import { setAttribute } from '@service/records/attributes'
@@ -100,6 +100,16 @@ describe('the checklist', () => {
     const { sent } = await showTile(Checklist, { change })
     await untilQuiet()
     expect(sent('set-finished-checklist-attribute')).toBe(times)
+  })
+
+  it('shows what the partner has done while the app was in the background', async () => {
+    const { service } = await showTile(Checklist, { couple: 'new' })
+    expect(rows()[8]).toContain('warning')
+    service.couple.settings.payment_type.online_payment_type = 'BALANCE'
+    vi.useFakeTimers({ now: Date.now() + 9 * 60 * 60_000, toFake: ['Date'] })
+    onTestFinished(() => void vi.useRealTimers())
+    document.dispatchEvent(new Event('visibilitychange'))
+    await vi.waitFor(() => expect(rows()[8]).toContain('checked'))
   })
 
   it('shows nothing about a couple that could not be loaded', async () => {
