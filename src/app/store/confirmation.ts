@@ -11,7 +11,8 @@ export const useConfirmationStore = defineStore('confirmation', () => {
   const phone = usePhoneStore()
 
   async function ensureContact(): Promise<void> {
-    await user.ensure()
+    // If a code is needed all the same, the partner may have switched two-factor sign-in on.
+    await (user.mfa_method ? user.ensure() : user.load())
     if (user.mfa_method === 'SMS') void Promise.allSettled([phone.ensure()])
   }
 

@@ -74,6 +74,16 @@ it('accepts the right code after a wrong one, and asks again only after the conf
   expect(useConfirmationStore().needConfirmation()).toBe(true)
 })
 
+it('says where the code was sent after the partner has switched two-factor sign-in on', async () => {
+  const { withCode, couple } = await openScreen(null)
+  couple.user.mfa_method = 'EMAIL'
+  const load = vi.fn().mockRejectedValueOnce(needsCode()).mockResolvedValue('loaded')
+  const outcome = withCode(load)
+  await screen.findByText('a*a@example.com')
+  await pasteCode('123456')
+  expect(await outcome).toBe('loaded')
+})
+
 it('repeats a rejected request only once', async () => {
   const { withCode } = await openScreen()
   const load = vi.fn().mockRejectedValue(needsCode())
