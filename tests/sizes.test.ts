@@ -5,6 +5,11 @@ import { journey, logIn, signIn } from './browser/journey'
 
 /** The compressed size of a page's first load in kilobytes, and the number of files. */
 async function firstLoad(page: Page, open: () => Promise<unknown>) {
+  // Without its long timers, the page never goes on to what it loads some seconds later.
+  await page.addInitScript(() => {
+    const start = window.setTimeout
+    window.setTimeout = ((run: () => void, wait = 0) => (wait < 1000 ? start(run, wait) : 0)) as typeof start
+  })
   const responses: Response[] = []
   page.on('response', (response) => {
     const isOurs = response.url().includes('/bundle/')
