@@ -1,6 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref, watch, type Ref } from 'vue'
 import { OUTDATED, useLatest } from '@/shell/guards/useAction'
+import { useReturn } from '@/shell/now'
 import { getCssRout, withHostedPictures, type SheetKind } from '../../addresses/designFiles'
 import { useColorsStore } from '../../store/colors'
 import { useFontsStore } from '../../store/fonts'
@@ -59,5 +60,6 @@ export function useThemeStylesheet(): Ref<boolean> {
     () => (isDesigned.value ||= !parts.value),
   )
   useTimeoutFn(() => (isDesigned.value = true), DESIGN_TIMEOUT)
+  useReturn(() => void design.refresh())
   return isDesigned
 }

@@ -27,26 +27,36 @@ it('shows guests what is published, and nothing to edit', async () => {
   expect(screen.queryAllByRole('button', { name: /Edit|Move|Hide/ })).toEqual([])
 })
 
-it.each([
-  ['guest', 'returns to the open page', 'navigate', 'visibilitychange'],
-  ['guest', 'opens a closed tab, which the browser restores from its cache', 'back_forward', 'pageshow'],
-  ['couple', 'returns to the open page', 'navigate', 'visibilitychange'],
-] as const)('shows what has changed when the %s %s', async (as, _, type, event) => {
-  vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
-  vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type }] as never)
-  WV.first_replies = {}
-  onTestFinished(() => {
-    vi.useRealTimers()
-    delete WV.first_replies
+it.each(['guest', 'couple'] as const)(
+  'shows what has changed when the %s returns to the open page',
+  async (as) => {
+    vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
+    onTestFinished(() => void vi.useRealTimers())
+    const { service } = await showWebsite({ as })
+    const [date, city] = ['2031-05-04', 'Faro']
+    Object.assign(service.couple.detail, { date, draft_date: date, ccity: city, draft_ccity: city })
+    service.couple.websiteExtras.guest_book = []
+    vi.setSystemTime(Date.now() + 7 * 24 * 3_600_000)
+    document.dispatchEvent(new Event('visibilitychange'))
+    await waitFor(() => expect(screen.getByRole('banner').textContent).toMatch(/May 04, 2031.*Faro/s))
+    await waitFor(() => expect(section('GUEST_BOOK').queryByText('Uncle Tomás')).toBeNull())
+  },
+)
+
+it('shows the newest date in a closed tab that the browser restores from its cache', async () => {
+  vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type: 'back_forward' }] as never)
+  onTestFinished(() => void delete WV.first_replies)
+  await showWebsite({
+    as: 'guest',
+    change({ account: { id }, website: { site, modules } }) {
+      WV.first_replies = {
+        [`/users/${id}/get-modules`]: modules,
+        [`/users/${id}/details`]: { data: { detail: { date: '2026-01-02' } } },
+        [`/users/${id}/site`]: { data: { site } },
+      }
+    },
   })
-  const { service } = await showWebsite({ as })
-  const [date, city] = ['2031-05-04', 'Faro']
-  Object.assign(service.couple.detail, { date, draft_date: date, ccity: city, draft_ccity: city })
-  service.couple.websiteExtras.guest_book = []
-  if (event === 'visibilitychange') vi.setSystemTime(Date.now() + 7 * 24 * 3_600_000)
-  document.dispatchEvent(new Event(event, { bubbles: true }))
-  await waitFor(() => expect(screen.getByRole('banner').textContent).toMatch(/May 04, 2031.*Faro/s))
-  await waitFor(() => expect(section('GUEST_BOOK').queryByText('Uncle Tomás')).toBeNull())
+  await waitFor(() => expect(screen.getByRole('banner').textContent).toContain('June 12, 2027'))
 })
 
 it('shows the couple its drafts, with hidden sections greyed out', async () => {

@@ -1,4 +1,3 @@
-import { useEventListener } from '@vueuse/core'
 import { computed } from 'vue'
 import { useReturn } from '@/shell/now'
 import { pageLoad } from '@/shell/pageLoad'
@@ -14,7 +13,6 @@ import { useRegistrantsStore } from '../../store/registrants'
 import { useRegistryLinksStore } from '../../store/registrylinks'
 import { useSiteStore } from '../../store/site'
 import { useSiteModulesStore } from '../../store/site_modules'
-import { useSiteThemeStore } from '../../store/site_theme'
 import { useUserStore } from '../../store/user'
 
 /** Reloads the website. Data for the couple's editor dialogs is loaded by these. */
@@ -34,19 +32,16 @@ export function useSiteData() {
   const { loadingError, loadData } = useScreenLoad(essentials)
   useCatchingUp(extras)
 
-  function load(): void {
-    void loadData()
+  function load(): Promise<boolean> {
+    const isLoaded = loadData()
     void Promise.allSettled(extras.map((module) => module.load()))
+    return isLoaded
   }
 
-  const shown = [...essentials, ...extras, useSiteThemeStore()]
-  const refresh = () => shown.forEach((module) => void module.refresh())
-
-  load()
-  // The page stays open for days. Meanwhile the partner may have rewritten a text, or the couple have moved the wedding.
-  useReturn(refresh)
   // A tab that was closed is restored from the browser's cache, with the responses that the page had then.
-  if (WV.first_replies && pageLoad()?.type === 'back_forward')
-    useEventListener('pageshow', refresh, { once: true })
+  const isRestored = WV.first_replies && pageLoad()?.type === 'back_forward'
+  void load().then(() => isRestored && load())
+  // The page stays open for days. Meanwhile the partner may have rewritten a text, or the couple have moved the wedding.
+  useReturn(load)
   return { isThere: computed(() => essentials.every(({ _ts }) => _ts > 0)), loadingError, load }
 }
