@@ -257,20 +257,19 @@ it('keeps an unsent e-mail for its own kind, and asks before Back drops new tick
 })
 
 it.each([
-  ['My own words', 'My own words'],
-  ['See you  soon ', 'Our wedding web page at'],
+  ['My own words', '', 'My own words'],
+  ['See you  soon ', '', 'Our wedding web page at'],
+  ['See you soon', 'new@guest.co ', 'See you soon'],
 ])(
-  'after the phone has ended the app, shows an unsent text, but none that has gone out: %s',
-  async (text, shown) => {
+  'after the phone has ended the app, shows an unsent text, but none that has gone out: %s, to %s',
+  async (text, recipient, shown) => {
     localStorage.setItem(`unsent.${COMPOSER} `, JSON.stringify({ subject: text }))
-    const { sent } = await open(COMPOSER, ({ url }) =>
-      url.endsWith('/rsvp_messages')
-        ? Response.json({
-            data: { rsvp_messages: [{ id: 1, subject: 'See you soon', sent_text: '', email_content: 'Hi' }] },
-          })
-        : undefined,
-    )
-    await vi.waitFor(() => expect(sent('/rsvp_messages')).toHaveLength(1))
+    const sent = { id: 1, subject: 'See you soon', sent_text: '', email_content: 'Hi' }
+    let load: (history: Response) => void = () => undefined
+    const history = new Promise<Response>((resolve) => (load = resolve))
+    await open(COMPOSER, ({ url }) => (url.endsWith('/rsvp_messages') ? history : undefined))
+    await write(recipient)
+    load(Response.json({ data: { rsvp_messages: [sent] } }))
     await untilQuiet()
     expect((await field('Subject')).value).toContain(shown)
   },

@@ -141,12 +141,15 @@ export function useComposer(template: () => MessageTemplate | null) {
     return editsIn({ subject, body }, blank())
   }
 
-  /** The phone may have ended the app while the e-mail was being sent: then the history contains it. */
+  /**
+   * The phone may have ended the app while the e-mail was being sent: then the history contains it. If that loads late,
+   * a text for which the couple has chosen recipients meanwhile stays.
+   */
   async function restore(left: Partial<MessageTemplate>): Promise<void> {
     Object.assign(form.formData, left)
     await Promise.allSettled([messages.load()])
-    const isAsLeft = !isFixed.value && isSame(editedText(), left)
-    if (isAsLeft && messages.hasSent(left)) Object.assign(form.formData, blank())
+    const isAsLeft = isSame(form.formData.recipients, recipients) && isSame(editedText(), left)
+    if (isAsLeft && !isFixed.value && messages.hasSent(left)) Object.assign(form.formData, blank())
   }
 
   const isUnsent = () => form.unsavedChanges && !isOver.value
