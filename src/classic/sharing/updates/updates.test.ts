@@ -91,17 +91,21 @@ describe('posted updates', () => {
     screen.getByText('y'.repeat(60))
   })
 
-  it('show the comments of the night when the app is taken up again in the morning', async () => {
+  it.each([
+    ['the list', ShareUpdates, /4\s+Comments/i],
+    ['an update', ShareEditUpdate, 'Good morning!'],
+  ])('show the comments of the night when %s is taken up again in the morning', async (_, Screen, newer) => {
     vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
     onTestFinished(() => void vi.useRealTimers())
     const { service } = openClassicPage()
-    render(ShareUpdates)
-    await screen.findByText(/3\s+Comments/i)
+    router.argument = '73'
+    render(Screen)
+    await waitFor(() => expect(App.userData.updates).toBeTruthy())
     const [update] = threadsOf(service)
-    update!.comments.push({ ...update!.comments[0]!, threadId: 899 })
+    update!.comments.push({ ...update!.comments[0]!, threadId: 899, message: 'Good morning!' })
     vi.setSystemTime(Date.now() + 8 * 3_600_000)
     document.dispatchEvent(new Event('visibilitychange'))
-    await screen.findByText(/4\s+Comments/i)
+    await screen.findByText(newer)
   })
 
   it('lose a hidden comment, and keep one whose hiding failed', async () => {
