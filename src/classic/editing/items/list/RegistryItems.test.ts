@@ -1,6 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { render, screen } from '@testing-library/vue'
-import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { oddReply } from '@service/middleware/oddReplies'
 import { openClassicPage } from '@tests/support/classicPage'
 import type { ClassicItem, RegItems } from '@/shell/records/regitems'
@@ -52,17 +52,6 @@ it('lists items under their sections, and counts them all', () => {
 })
 
 describe('the list', () => {
-  it('shows what guests have given when the app is taken up again in the morning', async () => {
-    vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
-    onTestFinished(() => void vi.useRealTimers())
-    const { service } = openClassicPage()
-    await showList()
-    service.couple.registry.items.find(({ name }) => name === 'Flights to Lisbon')!.numRequested = 77
-    vi.setSystemTime(Date.now() + 8 * 3_600_000)
-    document.dispatchEvent(new Event('visibilitychange'))
-    await screen.findByText(/ of 77 left/)
-  })
-
   it('sends the newest order after the running request, and stores it as displayed', async () => {
     let release = () => {}
     const isHeld = new Promise<undefined>((resolve) => (release = () => resolve(undefined)))

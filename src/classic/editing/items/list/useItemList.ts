@@ -1,12 +1,10 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useHasLeft } from '@/shell/guards/useAction'
-import { useBackgroundLoad } from '@/shell/loads/useBackgroundLoad'
-import { useReturn } from '@/shell/now'
 import { useListSaver } from '../../../forms/useListSaver'
 import { App } from '../../../shell/app'
 import { getString } from '../../../shell/texts'
 import { confirm } from '../../../shell/tools/confirm'
-import { registrySections, reloadItems } from '../registrySections'
+import { registrySections } from '../registrySections'
 import { deleteItem, itemOrder } from './listRequests'
 import { keysOf, rowsOf, totalsOf, type Row } from './listRows'
 
@@ -44,8 +42,6 @@ export function useItemList() {
     discard(row)
   }
 
-  // Guests may have given something meanwhile.
-  useReturn(useBackgroundLoad(reloadItems))
   watch([() => App.userData.regitems, isSettled, isHeld], build, { immediate: true })
 
   return { rows, totals: computed(() => totalsOf(items.value)), build, saveMove, remove, isHeld, toast }
