@@ -124,21 +124,16 @@ it('polls for the result after the check', async () => {
   await arrivesAt(`/${CARDS}`)
 })
 
-it('does not give up before it could ask once more, as after a phone has slept', async () => {
-  const { couple, answers, arrivesAt } = await startWaiting()
-  answers['/users/4711'] = fail(404)
-  await vi.advanceTimersByTimeAsync(310_000)
-  expect(screen.queryByText(OOPS)).toBeNull()
-  couple.user.fraud_status = 'STRIPE_VERIFIED'
-  delete answers['/users/4711']
-  await vi.advanceTimersByTimeAsync(10_000)
-  await arrivesAt(`/${CARDS}`)
-})
-
-it('gives up after five minutes', async () => {
-  const { couple } = await startWaiting()
+it.each([
+  ['the result does not come', {}],
+  ['the server keeps failing', { '/users/4711': fail(404) }],
+])('gives up after five minutes if %s', async (_, failures) => {
+  const { couple, answers } = await startWaiting()
+  Object.assign(answers, failures)
   couple.user.fraud_status = 'SUSPICIOUS'
-  await vi.advanceTimersByTimeAsync(300_000)
+  await vi.advanceTimersByTimeAsync(290_000)
+  expect(screen.queryByText(OOPS)).toBeNull()
+  await vi.advanceTimersByTimeAsync(10_000)
   await screen.findByText(OOPS)
   expect(screen.queryByText(/currently in review/)).toBeNull()
 })

@@ -15,7 +15,8 @@ import { useConfirmation } from '../../common/confirmation/useConfirmation'
 import { useUserStore } from '../../store/user'
 
 const POLL_EVERY = 10_000
-const GIVE_UP_AFTER = 300_000
+/** For five minutes. A timeout could end the wait of a phone that has slept before it asks for the result. */
+const MOST_POLLS = 30
 
 export interface Failure {
   isInReview?: boolean
@@ -38,7 +39,7 @@ export function useVerification(onVerified: () => void) {
   const hasLeft = useHasLeft()
   const failure = ref<Failure>()
   const poll = useIntervalFn(checkUserVerified, POLL_EVERY, { immediate: false })
-  let deadline = 0
+  let polls = 0
 
   function end(failed?: Failure): void {
     if (hasLeft()) return
@@ -47,12 +48,12 @@ export function useVerification(onVerified: () => void) {
     if (!failed) onVerified()
   }
 
-  /** Gives up only after a successful load: the phone may have slept since, and the result can have come long ago. */
   async function checkUserVerified(): Promise<void> {
-    const isLoaded = await user.load().catch(() => false)
-    if (!isLoaded || !poll.isActive.value) return
+    const isLast = ++polls >= MOST_POLLS
+    await Promise.allSettled([user.load()])
+    if (!poll.isActive.value) return
     if (user.identityVerified) end()
-    else if (Date.now() >= deadline) end({})
+    else if (isLast) end({})
   }
 
   async function requireCamera(): Promise<void> {
@@ -82,7 +83,6 @@ export function useVerification(onVerified: () => void) {
     // A cancelled check can be started again.
     if (outcome === 'cancelled' || hasLeft()) throw new CalledOffError()
     if (outcome === 'failed') return end({})
-    deadline = Date.now() + GIVE_UP_AFTER
     poll.resume()
   }
 
