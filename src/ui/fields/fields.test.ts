@@ -45,6 +45,23 @@ test('a password can be shown and hidden and keeps what was typed', async () => 
   expect(input.type).toBe('password')
 })
 
+test('a stored phone number with invisible marks can be corrected in the middle', async () => {
+  const phone = ref<string | undefined>('\u202D+1 555\u202C')
+  render(
+    defineComponent(
+      () => () =>
+        h(TextField<string>, {
+          label: 'Phone',
+          type: 'tel',
+          modelValue: phone.value,
+          'onUpdate:modelValue': (value) => (phone.value = value),
+        }),
+    ),
+  )
+  await userEvent.type(screen.getByLabelText('Phone'), '831 ', { initialSelectionStart: 3 })
+  expect(phone.value).toBe('+1 831 555')
+})
+
 test('a number field gives a number, and nothing when it is emptied', async () => {
   const amount = ref<number | null>(5)
   render(
