@@ -2,6 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { screen, within } from '@testing-library/vue'
 import { describe, expect, it, vi } from 'vitest'
 import { showTile } from '@tests/support/tile'
+import { useTravelDealsStore } from '../../store/travel_deals'
 import TravelDealsPage from '../TravelDealsPage.vue'
 import DashDeals from './DashDeals.vue'
 
@@ -25,6 +26,11 @@ describe('travel deals', () => {
     await userEvent.click(on)
     await userEvent.click(on)
     expect(screen.getByText('25-28 of 28 Deals')).toBeTruthy()
+    // The last ones expire.
+    useTravelDealsStore().travelDeals.splice(24)
+    await screen.findByText('1-12 of 24 Deals')
+    await userEvent.click(on)
+    expect(screen.getByText('13-24 of 24 Deals')).toBeTruthy()
 
     await pick('Region', 'Asia')
     expect(screen.getByText('1-8 of 8 Deals')).toBeTruthy()
