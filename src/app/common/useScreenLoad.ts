@@ -66,8 +66,8 @@ export function useCatchingUp(shown: Loadable[]): void {
  * throws. Each resolves with true once the data is loaded, however late, and with false if the server refuses it, the
  * screen was closed, or a newer load has started.
  *
- * What changes at any time (`isLive`) is also reloaded in the background, when the screen opens and when the couple takes up
- * the app again. What is shown stays meanwhile, and after a failure.
+ * What changes at any time (`isLive`) is also reloaded in the background, when the screen opens and when the couple
+ * takes up the app again. What is shown stays meanwhile, and after a failure.
  */
 export function useScreenLoad(needed: Loadable[], whenMissing: Loadable[] = []) {
   const { isLoading, loadingError, isCovered, waitFor } = useLoadCover()

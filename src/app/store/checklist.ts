@@ -112,8 +112,8 @@ export const useChecklistStore = defineStore('checklist', () => {
 
   return {
     _ts,
-    /** The partner can do a step at any time. */
-    isLive: true,
+    /** The partner can do a step at any time. Once all are done, the many requests are not worth it. */
+    isLive: computed(() => progressValue.value < COMPLETE),
     isOutdated: computed(() => needed.some(({ isOutdated }) => isOutdated)),
     load: () => gather('load'),
     ensure: () => gather('ensure'),
