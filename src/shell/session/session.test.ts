@@ -55,12 +55,15 @@ it('forgets everything about a couple, but keeps the answers of a visitor who is
   expect({ ...localStorage }).toEqual({})
 })
 
-it('keeps an unsent text for the next log-in if the session has ended by itself, not after a sign-out', () => {
+it('keeps what the couple can go on with after a session that has ended by itself, but not after a sign-out', () => {
   vi.spyOn(pages, 'openPage').mockReturnValue()
-  const text = { 'unsent.note ana@example.com': '{"text":"Dear Nora"}' }
-  Object.assign(localStorage, text, { token: 't' })
+  const kept = {
+    'unsent.note ana@example.com': '{"text":"Dear Nora"}',
+    'awaitedReturn.paypalCpOnboardReturn ana@example.com': '{"params":{"visit":"1"}}',
+  }
+  Object.assign(localStorage, kept, { token: 't' })
   forgetSession(undefined, { nextpage: '/our-registry/' })
-  expect({ ...localStorage }).toEqual(text)
+  expect({ ...localStorage }).toEqual(kept)
   localStorage.setItem('token', 't')
   forgetSession()
   expect({ ...localStorage }).toEqual({})

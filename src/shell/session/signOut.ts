@@ -21,8 +21,9 @@ const SIGN_UP = 'SignupData'
  */
 export const OPEN_PAYOUT = 'openPayout.'
 
-/** Begins the storage key of an unsent text, for which the couple can come back after the next log-in. */
+/** These begin the storage keys of what the couple can go on with after the next log-in. */
 export const UNSENT = 'unsent.'
+export const AWAITED_RETURN = 'awaitedReturn.'
 
 /**
  * Deletes all data of the couple on this device and opens the start page. With a `query`, the session has ended by itself,
@@ -35,7 +36,7 @@ export function forgetSession(
   noteLeaving()
   // During a sign-up, a link can open a page that needs a session. The answers of the sign-up are then kept.
   const isSigningUp = localStorage.getItem('token') === null
-  const kept = [OPEN_PAYOUT, ...(isSigningUp ? [SIGN_UP] : []), ...(query ? [UNSENT] : [])]
+  const kept = [OPEN_PAYOUT, ...(isSigningUp ? [SIGN_UP] : []), ...(query ? [UNSENT, AWAITED_RETURN] : [])]
   for (const key of Object.keys(localStorage)) {
     if (!kept.some((beginning) => key.startsWith(beginning))) localStorage.removeItem(key)
   }
