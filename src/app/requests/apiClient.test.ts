@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { useLocalService } from '@tests/support/localService'
 import { apiClient } from './apiClient'
 
@@ -15,4 +15,14 @@ it.each([
   })
   await apiClient.get(url)
   expect(token !== null).toBe(isSent)
+})
+
+it('does not reload the page of a guest whose CSRF token has expired', async () => {
+  const reload = vi.spyOn(window.location, 'reload').mockReturnValue()
+  vi.stubGlobal('WV', { isApp: false, preview_status: false })
+  vi.resetModules()
+  const { apiClient: guestClient } = await import('./apiClient')
+  useLocalService(guestClient, () => new Response('', { status: 419 }))
+  await expect(guestClient.post('/resources/update-guestbook')).rejects.toMatchObject({ status: 419 })
+  expect(reload).not.toHaveBeenCalled()
 })

@@ -20,4 +20,5 @@ beforeSending(apiClient, (config) => {
   if (isOwnServer(config.url)) config.headers.set(WV.isApp ? bearerHeader() : csrfHeader())
 })
 
-leaveWhenSessionEnds(apiClient)
+// Guests have no session, and the reload of their page would lose what they have typed.
+if (WV.preview_status !== false) leaveWhenSessionEnds(apiClient)
