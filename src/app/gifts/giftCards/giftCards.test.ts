@@ -7,6 +7,7 @@ import { arrangePayouts, payOut } from '@service/records/money/payouts'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { pasteCode } from '@tests/support/oneTimeCode'
 import { button, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
+import { untilQuiet } from '@tests/support/localService'
 import { WV } from '@/shell/session/wv'
 import { takeReason } from '@/shell/turnedAway'
 import { FAILED } from '../payout/payoutTexts'
@@ -131,18 +132,29 @@ describe('a gift card from the balance', () => {
     expect([(await amountField()).value, balance()]).toEqual(['', 500])
   })
 
-  it('tells on the brand list, too, that a redemption has failed since its screen was closed', async () => {
-    const { couple, router } = await openPayoutScreen(`${LIST}/fernhotels`, { pendingLooks: 9 })
-    await userEvent.type(await amountField(), '50')
-    await userEvent.click(await button('REDEEM'))
-    await waitFor(() => expect(couple.gifts.redemptions[0]?.redemption_value).toBe(50))
-    await router.push(LIST)
-    await text(/is being processed/)
-    couple.gifts.redemptions[0]!.status = 'FAILED'
-    await router.push('/gifts')
-    await router.push(LIST)
-    await text(FAILED)
-  })
+  it.each(['the list is opened again', 'the app is taken up again'])(
+    'tells on the brand list that a redemption has failed since, once %s',
+    async (when) => {
+      vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
+      onTestFinished(() => void vi.useRealTimers())
+      const { couple, router } = await openPayoutScreen(`${LIST}/fernhotels`, { pendingLooks: 9 })
+      await userEvent.type(await amountField(), '50')
+      await userEvent.click(await button('REDEEM'))
+      await waitFor(() => expect(couple.gifts.redemptions[0]?.redemption_value).toBe(50))
+      await router.push(LIST)
+      await text(/is being processed/)
+      await untilQuiet()
+      couple.gifts.redemptions[0]!.status = 'FAILED'
+      if (when.startsWith('the app')) {
+        vi.setSystemTime(Date.now() + 8 * 3_600_000)
+        document.dispatchEvent(new Event('visibilitychange'))
+      } else {
+        await router.push('/gifts')
+        await router.push(LIST)
+      }
+      await text(FAILED)
+    },
+  )
 
   it('shows the balance of today after a night in the background, and keeps the typed amount', async () => {
     vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
