@@ -19,5 +19,5 @@ export const useProductsStore = defineStore('products', () => {
         (productCategory === null || product.product_categories.some(({ id }) => id === productCategory)),
     )
 
-  return { ...toRefs(state), ...resource, filterByCategories }
+  return { ...toRefs(state), ...resource, isLive: true, filterByCategories }
 })

@@ -18,6 +18,12 @@ const amountField = () => screen.findByLabelText<HTMLInputElement>('Choose Amoun
 const tiles = () => screen.queryAllByRole('article').map((tile) => tile.getAttribute('aria-label'))
 const tile = (name: string) => within(screen.getByRole('article', { name }))
 
+function returnAfterTheNight(): void {
+  vi.useFakeTimers({ now: Date.now() + 8 * 3_600_000, toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  document.dispatchEvent(new Event('visibilitychange'))
+}
+
 describe('the brand list', () => {
   it('filters by speed, name and category', async () => {
     await openPayoutScreen(LIST)
@@ -31,13 +37,21 @@ describe('the brand list', () => {
     expect(tiles()).toEqual([])
   })
 
-  it('explains why a brand cannot be redeemed, and still opens it', async () => {
-    await openPayoutScreen(LIST, { balance: 30, activePayout: true, dailyMaxReached: true })
+  it('explains why a brand cannot be redeemed, still opens it, and knows in the morning what has changed', async () => {
+    const { couple } = await openPayoutScreen(LIST, {
+      balance: 30,
+      activePayout: true,
+      dailyMaxReached: true,
+    })
     await text('Low-fee Options')
     tile('Venmo').getByText('Request in Progress')
     tile('Virtual Prepaid Mastercard').getByText('Daily Maximum Reached')
     tile('Harbour Air').getByText('Insufficient Funds')
     expect(tile('Harbour Air').getByText('Learn More').getAttribute('href')).toContain(`${LIST}/harbourair`)
+    arrangePayouts(couple, { balance: 500, activePayout: false })
+    returnAfterTheNight()
+    await waitFor(() => tile('Venmo').getByText('Next Day Delivery'))
+    tile('Harbour Air').getByText('Instant Delivery')
   })
 
   it('opens only within a confirmation', async () => {
@@ -135,8 +149,6 @@ describe('a gift card from the balance', () => {
   it.each(['the list is opened again', 'the app is taken up again'])(
     'tells on the brand list that a redemption has failed since, once %s',
     async (when) => {
-      vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
-      onTestFinished(() => void vi.useRealTimers())
       const { couple, router } = await openPayoutScreen(`${LIST}/fernhotels`, { pendingLooks: 9 })
       await userEvent.type(await amountField(), '50')
       await userEvent.click(await button('REDEEM'))
@@ -145,10 +157,8 @@ describe('a gift card from the balance', () => {
       await text(/is being processed/)
       await untilQuiet()
       couple.gifts.redemptions[0]!.status = 'FAILED'
-      if (when.startsWith('the app')) {
-        vi.setSystemTime(Date.now() + 8 * 3_600_000)
-        document.dispatchEvent(new Event('visibilitychange'))
-      } else {
+      if (when.startsWith('the app')) returnAfterTheNight()
+      else {
         await router.push('/gifts')
         await router.push(LIST)
       }
@@ -157,16 +167,13 @@ describe('a gift card from the balance', () => {
   )
 
   it('shows the balance of today after a night in the background, and keeps the typed amount', async () => {
-    vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] })
-    onTestFinished(() => void vi.useRealTimers())
     const { couple } = await openPayoutScreen(`${LIST}/fernhotels`, {
       change: ({ user }) => (user.mfa_method = null),
     })
     await userEvent.type(await amountField(), '600')
     await text(/between \$10\.00 and \$500\.00/)
     arrangePayouts(couple, { balance: 700 })
-    vi.setSystemTime(Date.now() + 8 * 3_600_000)
-    document.dispatchEvent(new Event('visibilitychange'))
+    returnAfterTheNight()
     await text('$700')
     expect([(await amountField()).value, (await button('REDEEM')).disabled]).toEqual(['600', false])
   })
