@@ -22,6 +22,13 @@ export const text = (words: string | RegExp) => screen.findByText(words)
 
 export const isMoneyRequest = ({ method, url }: Request) => method === 'POST' && /redeem/i.test(url)
 
+/** The couple takes up the app again after some minutes, while the one-time code still counts. */
+export function returnLater(): void {
+  vi.useFakeTimers({ now: Date.now() + 5 * 60_000, toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  document.dispatchEvent(new Event('visibilitychange'))
+}
+
 /** Opens a payout screen for a verified couple with $500 and a valid step-up confirmation. */
 export async function openPayoutScreen(
   path: string,

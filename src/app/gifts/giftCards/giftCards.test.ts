@@ -1,12 +1,12 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
-import { describe, expect, it, onTestFinished, vi } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { giftCardBrands } from '@service/records/money/brands'
 import type { Couple } from '@service/records/couple'
 import { arrangePayouts, payOut } from '@service/records/money/payouts'
 import { setUpTwoFactor } from '@service/records/twoFactor'
 import { pasteCode } from '@tests/support/oneTimeCode'
-import { button, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
+import { button, openPayoutScreen, returnLater, text } from '@tests/support/areas/payoutScreen'
 import { untilQuiet } from '@tests/support/localService'
 import { WV } from '@/shell/session/wv'
 import { takeReason } from '@/shell/turnedAway'
@@ -17,12 +17,6 @@ const LIST = '/gifts/balance/brands'
 const amountField = () => screen.findByLabelText<HTMLInputElement>('Choose Amount')
 const tiles = () => screen.queryAllByRole('article').map((tile) => tile.getAttribute('aria-label'))
 const tile = (name: string) => within(screen.getByRole('article', { name }))
-
-function returnAfterTheNight(): void {
-  vi.useFakeTimers({ now: Date.now() + 8 * 3_600_000, toFake: ['Date'] })
-  onTestFinished(() => void vi.useRealTimers())
-  document.dispatchEvent(new Event('visibilitychange'))
-}
 
 describe('the brand list', () => {
   it('filters by speed, name and category', async () => {
@@ -37,7 +31,7 @@ describe('the brand list', () => {
     expect(tiles()).toEqual([])
   })
 
-  it('explains why a brand cannot be redeemed, still opens it, and knows in the morning what has changed', async () => {
+  it('explains why a brand cannot be redeemed, still opens it, and follows the balance', async () => {
     const { couple } = await openPayoutScreen(LIST, {
       balance: 30,
       activePayout: true,
@@ -49,7 +43,7 @@ describe('the brand list', () => {
     tile('Harbour Air').getByText('Insufficient Funds')
     expect(tile('Harbour Air').getByText('Learn More').getAttribute('href')).toContain(`${LIST}/harbourair`)
     arrangePayouts(couple, { balance: 500, activePayout: false })
-    returnAfterTheNight()
+    returnLater()
     await waitFor(() => tile('Venmo').getByText('Next Day Delivery'))
     tile('Harbour Air').getByText('Instant Delivery')
   })
@@ -157,7 +151,7 @@ describe('a gift card from the balance', () => {
       await text(/is being processed/)
       await untilQuiet()
       couple.gifts.redemptions[0]!.status = 'FAILED'
-      if (when.startsWith('the app')) returnAfterTheNight()
+      if (when.startsWith('the app')) returnLater()
       else {
         await router.push('/gifts')
         await router.push(LIST)
@@ -166,14 +160,14 @@ describe('a gift card from the balance', () => {
     },
   )
 
-  it('shows the balance of today after a night in the background, and keeps the typed amount', async () => {
+  it('shows the new balance after a time in the background, and keeps the typed amount', async () => {
     const { couple } = await openPayoutScreen(`${LIST}/fernhotels`, {
       change: ({ user }) => (user.mfa_method = null),
     })
     await userEvent.type(await amountField(), '600')
     await text(/between \$10\.00 and \$500\.00/)
     arrangePayouts(couple, { balance: 700 })
-    returnAfterTheNight()
+    returnLater()
     await text('$700')
     expect([(await amountField()).value, (await button('REDEEM')).disabled]).toEqual(['600', false])
   })

@@ -2,7 +2,14 @@ import userEvent from '@testing-library/user-event'
 import { fireEvent, screen } from '@testing-library/vue'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { button, isMoneyRequest, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
+import { arrangePayouts } from '@service/records/money/payouts'
+import {
+  button,
+  isMoneyRequest,
+  openPayoutScreen,
+  returnLater,
+  text,
+} from '@tests/support/areas/payoutScreen'
 import { signIn } from '@tests/support/signIn'
 import { FAILED } from '../payout/payoutTexts'
 import { useCardLink } from './useCardLink'
@@ -23,6 +30,17 @@ it('requires the acknowledgement, sends the tip separately, and opens the card',
   expect(moneyRequests().map(({ body }) => body)).toEqual([
     { amount: 100, acknowledgement: true, wvTipAmount: 5 },
   ])
+})
+
+it('keeps the confirmed figures although the balance has changed meanwhile', async () => {
+  const { couple } = await openPayoutScreen(CARD)
+  await fireEvent.update(await screen.findByLabelText('Requested Amount'), '460')
+  await userEvent.click(await button('$25'))
+  await userEvent.click(await button('Redeem'))
+  arrangePayouts(couple, { balance: 470 })
+  returnLater()
+  await screen.findAllByText('$470.00')
+  expect(screen.getByRole('dialog').textContent).toContain('$485.00')
 })
 
 it('keeps the confirmation open while the request is running', async () => {
