@@ -32,7 +32,7 @@ export function useDesignChoice() {
 
   async function getSelectedThemedata(): Promise<void> {
     const mix = design.draft
-    if (!mix) return
+    if (!mix || lookedUp.value?.key === keyOf(mix)) return
     try {
       const theme = await latest(design.findTheme(mix))
       if (theme !== OUTDATED) lookedUp.value = { key: keyOf(mix), theme }
