@@ -17,12 +17,18 @@ it.each([
   expect(token !== null).toBe(isSent)
 })
 
-it('does not reload the page of a guest whose CSRF token has expired', async () => {
+it('sends what a guest has typed with a new CSRF token if that of the page has expired, without a reload', async () => {
   const reload = vi.spyOn(window.location, 'reload').mockReturnValue()
   vi.stubGlobal('WV', { isApp: false, preview_status: false })
+  document.head.innerHTML = '<meta name="csrf-token" content="expired">'
   vi.resetModules()
   const { apiClient: guestClient } = await import('./apiClient')
-  useLocalService(guestClient, () => new Response('', { status: 419 }))
-  await expect(guestClient.post('/resources/update-guestbook')).rejects.toMatchObject({ status: 419 })
+  const { pageClient } = await import('@/shell/http')
+  const { ask } = await import('./changes')
+  useLocalService([guestClient, pageClient], ({ method, headers }) => {
+    if (method === 'GET') return new Response('<meta name="csrf-token" content="new">')
+    return Response.json('signed', { status: headers.get('X-CSRF-TOKEN') === 'new' ? 200 : 419 })
+  })
+  expect(await ask('/resources/update-guestbook', { method: 'post' })).toBe('signed')
   expect(reload).not.toHaveBeenCalled()
 })

@@ -4,6 +4,7 @@ import { noteFinishedChange } from '@/shell/changes/finished'
 import { hasError, RefusedError } from '@/shell/failures'
 import { readAs, isRecord, type Check } from '@/shell/guards/shape'
 import { isNoWebPage } from '@/shell/http'
+import { withFreshToken } from '@/shell/session/expiredToken'
 import { apiClient } from './apiClient'
 import { keptAlive } from './keptAlive'
 
@@ -48,12 +49,15 @@ export async function ask<Reply = unknown>(
   path: string,
   { expect = isNoWebPage as Check<Reply>, body, outlivesPage, ...config }: ReadOptions<Reply> = {},
 ): Promise<Reply> {
-  const { data: reply } = await apiClient.request<unknown>({
-    ...config,
-    ...(outlivesPage && { adapter: keptAlive }),
-    url: path,
-    data: body,
-  })
+  // Guests keep the couple's website open for longer than its CSRF token is valid.
+  const { data: reply } = await withFreshToken(() =>
+    apiClient.request<unknown>({
+      ...config,
+      ...(outlivesPage && { adapter: keptAlive }),
+      url: path,
+      data: body,
+    }),
+  )
   return readAs(reply, expect, `what ${path} should return`)
 }
 
