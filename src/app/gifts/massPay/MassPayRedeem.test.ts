@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { fireEvent, screen, waitFor, within } from '@testing-library/vue'
 import { expect, it, vi } from 'vitest'
-import { button, openPayoutScreen, text } from '@tests/support/areas/payoutScreen'
+import { button, openPayoutScreen, returnLater, text } from '@tests/support/areas/payoutScreen'
 import { arrangePayouts } from '@service/records/money/payouts'
 import { productAnalytics } from '@/platform/tracking/analytics'
 
@@ -40,6 +40,24 @@ it('shows the request with its tip, and sends it without', async () => {
     'MassPay Redemption Requested',
     expect.objectContaining({ Type: 'Venmo', Fee: 2.2 }),
   )
+})
+
+it('keeps the confirmed figures although the fee has changed meanwhile', async () => {
+  let fee = '2.2'
+  await openPayoutScreen(VENMO, {
+    async answer({ url }, pass) {
+      const reply = await pass()
+      if (!url.includes('get-the-gift-card')) return reply
+      const { data } = (await reply.json()) as { data: object }
+      return Response.json({ data: { ...data, payout_fee: fee } })
+    },
+  })
+  await userEvent.type(await field('Venmo @username'), 'joesmith')
+  await userEvent.click(await button('Redeem'))
+  fee = '3'
+  returnLater()
+  await text('Fee (3%):')
+  within(screen.getByRole('dialog')).getByText('Fee ( 2.2 %):')
 })
 
 it.each([
