@@ -163,9 +163,10 @@ it('keeps what was typed while the couple gets a new picture, for this item only
   expect(name()).toBe('Sunset Sail for Two')
 })
 
-it('sends the couple back to the list from an item that is not there', () => {
+it('sends the couple back to the list from an item that is not there, without a question', () => {
   openClassicPage()
   router.argument = 'abc'
   render(RegistryItemsEditItem)
   expect(replaceHash).toHaveBeenCalledExactlyOnceWith('edit/regitems')
+  expect(setDirtyRegExp).toHaveBeenCalledExactlyOnceWith(null)
 })
