@@ -1,6 +1,7 @@
 import { beforeSending, createHttpClient } from '@/shell/http'
 import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
-import { bearerHeader, csrfHeader, csrfToken } from '@/shell/session/requestHeaders'
+import { csrfToken } from '@/shell/session/requestHeaders'
+import { sessionHeader } from '@/shell/session/sessionHeader'
 import { WV } from '@/shell/session/wv'
 import { endpoint } from '../addresses/urlFilters'
 
@@ -17,7 +18,7 @@ beforeSending(apiClient, (config) => {
   // Some callers omit the leading "/"; the browser would resolve such a path relative to the current page.
   config.url = endpoint(isAbsoluteUrl(url) || url.startsWith('/') ? url : `/${url}`)
   if (!WV.isApp && !csrfToken()) console.error('CSRF token not found')
-  if (isOwnServer(config.url)) config.headers.set(WV.isApp ? bearerHeader() : csrfHeader())
+  if (isOwnServer(config.url)) config.headers.set(sessionHeader())
 })
 
 // Guests have no session, and the reload of their page would lose what they have typed.

@@ -90,6 +90,12 @@ export function signUserOut(query?: Record<string, string>): void {
   void deliverSignOut()
 }
 
+/** After a couple has closed its account. In the app, nothing at all may remain on the phone. */
+export function leaveClosedAccount(): void {
+  if (pageSession.isApp) forgetSession()
+  else signUserOut()
+}
+
 /** Call this after a log-in or a sign-up. Deletes an old token, which would take precedence over the new cookie. */
 export function beginSession(): void {
   for (const key of [UNHEARD, 'token', 'login']) localStorage.removeItem(key)

@@ -1,7 +1,6 @@
 import { readAs, isCode, listOf, shape } from '@/shell/guards/shape'
 import { pageClient } from '@/shell/http'
-import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
-import { WV } from '@/shell/session/wv'
+import { sessionHeader } from '@/shell/session/sessionHeader'
 import { SignupDataStore } from '../../signupData'
 import { serverUrl, startData } from '../../startData'
 
@@ -15,8 +14,7 @@ const hasProducts = shape<Reply>({ data: shape({ products: listOf(shape({ produc
 export async function fetchBrandNames(): Promise<string[]> {
   const user = startData().user_id ?? SignupDataStore.get('user')?.id
   const url = serverUrl(`/users/resources/users/${String(user)}/products`)
-  const headers = WV.isApp ? bearerHeader() : csrfHeader()
-  const { data: reply } = await pageClient.get<unknown>(url, { headers })
+  const { data: reply } = await pageClient.get<unknown>(url, { headers: sessionHeader() })
   const { products } = readAs(reply, hasProducts, 'a list of gift cards').data
   return [...new Set(products.map(({ product_name }) => product_name))]
 }

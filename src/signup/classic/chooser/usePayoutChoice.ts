@@ -6,7 +6,7 @@ import { createHttpClient } from '@/shell/http'
 import { goTo } from '@/shell/pages'
 import { leaveWhenSessionEnds } from '@/shell/session/endedSession'
 import { notePaymentSetup } from '@/shell/session/paymentSetup'
-import { bearerHeader, csrfHeader } from '@/shell/session/requestHeaders'
+import { sessionHeader } from '@/shell/session/sessionHeader'
 import { WV } from '@/shell/session/wv'
 import { STANDARD_ERROR } from '@/ui/status/failureTexts'
 import { mainUrl, serverUrl } from '../../startData'
@@ -23,7 +23,7 @@ leaveWhenSessionEnds(choiceClient)
 
 /** Returns the response's status, because some choices are only saved if it is exactly 200. */
 async function send(method: 'get' | 'post', path: string, data?: object): Promise<number> {
-  const headers = WV.isApp ? bearerHeader() : csrfHeader()
+  const headers = sessionHeader()
   const request = () => choiceClient.request({ method, url: serverUrl(path), data, headers })
   // Choices can safely be sent twice. The request for the bank's page is not one, and its error response has a message for the couple.
   return (await confirmed(request, method === 'get' ? NO_TRACE : CANNOT_TELL))?.status ?? 0
