@@ -8,6 +8,7 @@ import type {
   StripeSettings,
 } from '@/shell/records/payments'
 import { daysAgo } from './moments'
+import { hasOnlinePayments } from './money/money'
 import {
   createPayPalAccount,
   createWePayAccount,
@@ -70,6 +71,7 @@ const everyOfflineWay = (): Settings['offline'] => ({
 export function createSettings(profile: Profile, email: string): Settings {
   const { names, progress, countrycode, currencycode } = profile
   const isSettled = progress === 'settled'
+  const isOnline = hasOnlinePayments(countrycode, currencycode)
   const online_payment_type = onlineType(profile)
   const hasStripe = online_payment_type === 'STRIPE'
   const hasPayPal = online_payment_type === 'PAYPAL'
@@ -80,14 +82,15 @@ export function createSettings(profile: Profile, email: string): Settings {
       pending_payment_type: null,
       countrycode,
       currencycode,
-      usecash: isSettled,
+      // The app counts couples without online payments as ready for gifts.
+      usecash: isSettled || !isOnline,
       usecheck: hasEveryWay,
       useother: hasEveryWay,
       othertitle: hasEveryWay ? 'Travel Vouchers' : null,
       use_wv_gives: false,
       paypalconfirmed: hasPayPal,
       paypalverified: hasPayPal,
-      no_cta_for_offline: false,
+      no_cta_for_offline: !isOnline,
     },
     offline: hasEveryWay
       ? everyOfflineWay()

@@ -85,3 +85,11 @@ export const supportedCountries: SupportedCountry[] = [
     stripe_currency: null,
   })),
 ].sort((one, other) => one.countryname.localeCompare(other.countryname))
+
+/** Whether couples with this country and currency can receive gifts online. */
+export function hasOnlinePayments(countrycode: string, currencycode: string): boolean {
+  const home = supportedCountries.find(({ countryid }) => countryid === countrycode)
+  const fees = currencies.find(({ code }) => code === currencycode)
+  const hasPayPal = home?.can_use_paypal_cp && fees?.ppcp_percent_fee
+  return Boolean(hasPayPal) || home?.stripe_currency === currencycode
+}

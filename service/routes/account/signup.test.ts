@@ -44,6 +44,21 @@ it('opens the registry of a new couple with its own names, once for an address',
   expect((await ask('/signup?fromApp=1', couple)).status).toBe(422)
 })
 
+it.each([
+  ['CH', 'CHF', true],
+  ['CH', 'EUR', false],
+  ['JP', 'JPY', false],
+])('opens online payments to a couple in %s with %s, or cash: %s', async (country, currency, isOnline) => {
+  const { ask, logIn } = openService()
+  const { id } = (await ask('/signup?fromApp=1', { ...couple, country, currency })).data.user as {
+    id: number
+  }
+  const session = await logIn()
+  expect((await ask('/our-registry', undefined, session)).data.needs_setup).toBe(isOnline)
+  const { data } = await ask(`/users/resources/users/${id}/payment_type`, undefined, session)
+  expect(data.payment_type).toMatchObject({ usecash: !isOnline, no_cta_for_offline: !isOnline })
+})
+
 const dallas = { ccity: 'Dallas', draft_ccity: 'Dallas', cregionname: 'Texas' }
 
 it.each([
