@@ -5,7 +5,9 @@ import { unlessSignedOut } from '@/shell/session/signOut'
 import { fetchFirstScreen } from '@/signup/classic/renderApp'
 import { startPaymentSetup } from '@/signup/classic/start'
 import { keepFocus } from '@/ui/keptFocus'
+import { keepTranslationsCurrent } from '@/ui/translatedText'
 
 keepFocus()
+keepTranslationsCurrent()
 fetchFirstScreen()
 void classicPageReady(startWebAnalytics).then(() => unlessSignedOut(startPaymentSetup))

@@ -6,8 +6,10 @@ import { newerPageReady } from '@/shell/pageReady'
 import { unlessSignedOut } from '@/shell/session/signOut'
 import { checkSupportedVersion } from '@/shell/supportedVersion'
 import { keepFocus } from '@/ui/keptFocus'
+import { keepTranslationsCurrent } from '@/ui/translatedText'
 
 keepFocus()
+keepTranslationsCurrent()
 void newerPageReady(checkSupportedVersion, initAppsFlyer, acceptPushToken)
 
 unlessSignedOut(startRegistryApp)
