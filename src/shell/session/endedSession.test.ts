@@ -70,6 +70,19 @@ it('keeps the session of another couple that has signed in before a late 401', a
   expect([reload.mock.calls.length, openPage.mock.calls]).toEqual([1, []])
 })
 
+it('follows no link of the web site with the cookie of another couple, but reloads the page', () => {
+  openForAna(() => Response.json({}))
+  pageSession.isApp = false
+  const follow = vi.fn()
+  const link = document.body.appendChild(document.createElement('a'))
+  link.addEventListener('click', follow)
+  link.click()
+  expect([follow.mock.calls.length, reload.mock.calls.length]).toEqual([1, 0])
+  logIn('isla@example.com')()
+  link.click()
+  expect([follow.mock.calls.length, reload.mock.calls.length]).toEqual([1, 1])
+})
+
 it('opens the start page after the couple has signed out on another tab, where the next one signs up', async () => {
   const signUp = () => {
     localStorage.clear()

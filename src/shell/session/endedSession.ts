@@ -75,6 +75,18 @@ function openLogIn(): void {
 const refuse = () => Promise.reject(new RefusedError(undefined, 401))
 
 /**
+ * On the web site, links to the server carry only the cookie: a download would contain the data of another couple that has
+ * signed in on a second tab, and a payment account would be linked to its registry. So a press leaves the page instead.
+ */
+async function holdPress(press: MouseEvent): Promise<void> {
+  const control = (press.target as Element).closest('a, button')
+  if (pageSession.isApp || !control || !hasCoupleChanged()) return
+  press.preventDefault()
+  press.stopImmediatePropagation()
+  if (!hasUnsavedWork() || (await mayDiscard(getString('logInNow')))) leaveAnyway(openLogIn)
+}
+
+/**
  * For the HTTP clients of pages that need a log-in: a 401 means that the session has ended. In the app, the page also
  * refuses its own requests once they would carry the token of another couple.
  */
@@ -82,6 +94,7 @@ export function leaveWhenSessionEnds(client: AxiosInstance): void {
   beforeSending(client, (config) => {
     if (pageSession.isApp && hasCoupleChanged()) config.adapter = refuse
   })
+  window.addEventListener('click', holdPress, { capture: true })
   client.interceptors.response.use(undefined, async (error: unknown) => {
     if (!SESSION_OVER.includes(statusOf(error) ?? 0) || isEndExpected) throw error
     if (!isLeavingSession() && (await mayLeave()) && !isLeavingSession()) leaveAnyway(openLogIn)
