@@ -74,6 +74,15 @@ describe('signing in', () => {
     },
   )
 
+  journey('works on a page whose scripts a new release has removed', async ({ phone, expectedErrors }) => {
+    expectedErrors.push('LogInPanel')
+    const isNewPage = () => phone.url().includes('signin=true')
+    await phone.route('**/LogInPanel-*.js', (route) => (isNewPage() ? route.fallback() : route.abort()))
+    await phone.goto('/')
+    await phone.getByRole('button', { name: 'Log In' }).click()
+    await phone.getByLabel('E-mail Address').waitFor()
+  })
+
   journey('survives a reload and a restart, until the couple signs out', async ({ phone }) => {
     await arrive(phone)
     await phone.reload()
