@@ -7,8 +7,11 @@ const comeOnline = () => window.dispatchEvent(new Event('online'))
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-it('waits longer after each failure, and tries at once when the phone is online again', async () => {
-  const load = vi.fn().mockRejectedValue(new NoAnswerError())
+it.each([
+  ['failure', new NoAnswerError()],
+  ['"Too Many Requests"', new RefusedError({}, 429)],
+])('waits longer after each %s, and tries at once when the phone is online again', async (_what, error) => {
+  const load = vi.fn().mockRejectedValue(error)
   let isLoaded = false
   void loadAgain(load, () => true).then(() => (isLoaded = true))
   const triesAfter = async (seconds: number) => {

@@ -1,5 +1,5 @@
 import { onNetworkChange } from '@/platform/network'
-import { CalledOffError, isSurelyRefused } from '../failures'
+import { CalledOffError, isSurelyRefused, statusOf } from '../failures'
 
 /** The pauses between failed attempts, in milliseconds. */
 const PAUSES = [3_000, 6_000, 12_000, 24_000, 48_000]
@@ -27,8 +27,11 @@ function nextChance(pause: number): Promise<boolean> {
   })
 }
 
+const TOO_MANY_REQUESTS = 429
+
 /** Whether repeating the load is useless, because the server has rejected it or the couple has cancelled it. */
-export const isFinal = (error: unknown) => isSurelyRefused(error) || error instanceof CalledOffError
+export const isFinal = (error: unknown) =>
+  (isSurelyRefused(error) && statusOf(error) !== TOO_MANY_REQUESTS) || error instanceof CalledOffError
 
 /**
  * Repeats a failed load until it succeeds: as soon as the phone is online again, otherwise after increasing pauses.
