@@ -132,10 +132,16 @@ it('lists items that others have given meanwhile, which are not charged and can 
   dialog().getByText('Your cart is empty!')
 })
 
-it("reloads the cart when Back restores the page from the browser's cache", async () => {
+it.each<[string, () => void]>([
+  [
+    "Back restores the page from the browser's cache",
+    () => dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true })),
+  ],
+  ['the guest returns from another tab', () => document.dispatchEvent(new Event('visibilitychange'))],
+])('reloads the cart when %s', async (_, comeBack) => {
   const { service } = await showShop({ cart: [['Surf', 55, 1]] })
   service.couple.websiteExtras.carts = {}
-  dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }))
+  comeBack()
   await screen.findByRole('button', { name: 'Cart' })
 })
 
