@@ -51,7 +51,8 @@ it('accepts only whole amounts within the limits', async () => {
     [type, '10', '10', true],
     [type, '1500', '1500', true],
     [type, '1501', '1501', false],
-    [paste, '2.999,50', '2', false],
+    [paste, '2.999,50', '', false],
+    [paste, '$1,250.00', '1250', true],
     [paste, '$ 80.50', '80', true],
     [paste, 'abc', '', false],
   ] as const) {
