@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
+import { settings } from '@/platform/settings'
 import * as pages from '../pages'
 import { isValidEmailAddress } from './emailAddress'
 import { getWVHost } from './hosts'
@@ -75,6 +76,11 @@ it('builds the server address for an environment, a language and a generation', 
   expect(() => getWVHost('moon', 'fr_FR')).toThrow(
     'Either environment=moon or lang=fr_FR is invalid in getWVHost',
   )
+})
+
+it.each(['https://app.example.com', 'https://app.example.com/'])('sends requests below %s', (address) => {
+  vi.spyOn(settings, 'serviceAddress', 'get').mockReturnValue(address)
+  expect(createPageSession().wvHost).toBe('https://app.example.com/')
 })
 
 it.each([

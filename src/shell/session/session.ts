@@ -27,7 +27,8 @@ const DEFAULT_LANGUAGE = 'en_US'
 function serviceAddress(lang: string, generation: 'main' | 'legacy'): string {
   const address = getWVHost(settings.environment, lang, generation)
   if (settings.serviceAddress === '') return address
-  return settings.serviceAddress === 'same-origin' ? `${location.origin}/` : settings.serviceAddress
+  const own = settings.serviceAddress === 'same-origin' ? location.origin : settings.serviceAddress
+  return own.replace(/\/?$/, '/')
 }
 
 /** The page's own language, or else the stored one. The page also works with an unknown language. */
