@@ -92,6 +92,8 @@ export function localService(): Plugin {
     name: 'wishvale-local-service',
     config: () => ({ server: { cors }, preview: { cors } }),
     configureServer(server) {
+      // Vite watches files outside its root one by one, and loses those that Git replaces.
+      server.watcher.add(import.meta.dirname)
       const read: ReadPage = async (name) => {
         const html = await readFile(join(server.config.root, `${name}.html`), 'utf8')
         return server.transformIndexHtml(`/${name}.html`, html)
