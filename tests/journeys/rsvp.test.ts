@@ -9,9 +9,10 @@ journey('a form is built, answered by a guest, and counted', async ({ desktop: p
   await page.goto('/registry-app.html#/guest/rsvp-form')
   await button('Get Started').click()
   await page.getByLabel('Allow guests to RSVP').click()
-  await page.getByLabel('RSVP Deadline Date').pressSequentially('03052099')
+  // Many browsers begin with the day, not with the month.
+  await page.getByLabel('RSVP Deadline Date').pressSequentially('05052099')
   await page.keyboard.press('Enter')
-  await page.getByText('RSVP form will turn off on Thu Mar 05 2099').waitFor()
+  await page.getByText('RSVP form will turn off on Tue May 05 2099').waitFor()
 
   await button('Edit').nth(1).click()
   await button('Move choice 3').hover()

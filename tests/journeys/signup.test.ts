@@ -63,9 +63,10 @@ describe('signing up', () => {
     await phone.getByText('Honeymoon', { exact: true }).click()
     await next(phone)
     await tellNames(phone, ['Mia', 'Berg', 'Leo', 'Lind'])
-    await phone.getByLabel('Wedding Date').pressSequentially('061227')
+    // Many browsers begin with the day, not with the month.
+    await phone.getByLabel('Wedding Date').pressSequentially('060627')
     await phone.getByLabel('Wedding Location').fill('Lis')
-    expect(await phone.getByLabel('Wedding Date').inputValue()).toBe('2027-06-12')
+    expect(await phone.getByLabel('Wedding Date').inputValue()).toBe('2027-06-06')
     await phone.getByRole('option', { name: 'Lisbon, Portugal' }).click()
     const town = () => phone.getByLabel('Wedding Location').inputValue()
     await expect.poll(town).toBe('Lisbon')

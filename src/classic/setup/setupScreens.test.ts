@@ -1,6 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { cleanup, fireEvent, render, screen } from '@testing-library/vue'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { hashFollowed, openClassicPage } from '@tests/support/classicPage'
 import { useLocalPlaces } from '@tests/support/localPlaces'
 import { untilQuiet } from '@tests/support/localService'
@@ -257,8 +257,13 @@ it('the second step stays open when a place is picked right after Continue', asy
   render(SetupTheme)
   await userEvent.type(screen.getByRole('combobox'), 'Paris')
   const place = (await screen.findAllByRole('option'))[0]!
-  await press('Continue')
-  await userEvent.click(place)
+  // The list closes a moment after Continue, which is shorter than two clicks on a busy machine.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const { click } = userEvent.setup({ delay: null })
+  await click(screen.getByRole('button', { name: 'Continue' }))
+  await click(place)
+  vi.useRealTimers()
   await vi.waitFor(() => expect(App.userData.setupData?.destination?.country).toBe('FR'))
   expect(gotoHash).not.toHaveBeenCalled()
   await press('Continue')
