@@ -35,7 +35,7 @@ const typeAndSave = async (label: string, text: string, place = 0) => {
 
 /** The partner has changed the same, so the first press only says so. */
 const saveAgain = async () => {
-  await top().findByText('This has been changed in the meantime. Save again to replace it.')
+  await top().findByText(/^Not saved yet: this has been changed in the meantime/)
   await press('Save')
 }
 
@@ -257,7 +257,7 @@ it('does not bring back a cover photo that is cropped while the partner replaces
   draftOf(service.couple, 'COVER').module_image_id = 777
   await type('Opacity', '0')
   await press('Save')
-  await screen.findByText('The photo has been replaced in the meantime.')
+  await screen.findByText(/^The photo has been replaced in the meantime/)
   expect(sent('site-images')).toEqual([])
 })
 

@@ -41,7 +41,9 @@ export const usePaypalCpSettingsStore = defineStore('paypal_cp_settings', () => 
     const { email } = state
     await resource.loadAnew()
     if (email && state.merchant_id && state.email !== email)
-      throw new ConflictError('Another PayPal account has been linked in the meantime.')
+      throw new ConflictError(
+        'Another PayPal account has been linked in the meantime, so nothing was disconnected.',
+      )
     const isSent = sendChange(PAYPAL_CP, undefined, {
       method: 'delete',
       ifLost: { reload: resource.load, isMade: () => !state.merchant_id },

@@ -87,7 +87,8 @@ export const useRsvpResponsesStore = defineStore('rsvp_responses', () => {
     const before = given()
     await resource.loadAnew()
     // A guest may have answered again, because the partner has deleted the former answers.
-    if (given() !== before) throw new ConflictError('These answers have changed in the meantime.')
+    if (given() !== before)
+      throw new ConflictError('Nothing was deleted, because these answers have changed in the meantime.')
     const reply = await sendForData(
       `${PATH}/${path}`,
       { guest_ids: guestIds },

@@ -14,7 +14,8 @@ import { useSiteModulesStore } from './site_modules'
 export type PhotoSection = 'COVER' | 'HONEYMOON'
 export type HoneymoonTexts = Pick<HoneymoonModuleData, 'destination' | 'honeymoon_description'>
 
-export const PHOTO_REPLACED = 'The photo has been replaced in the meantime.'
+export const PHOTO_REPLACED =
+  'The photo has been replaced in the meantime, so your changes to it were not saved.'
 
 const fieldsOf = ({ id, urls }: SiteImage, { opacity }: FramedPhoto) => ({
   module_image_id: id,

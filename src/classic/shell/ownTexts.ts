@@ -34,13 +34,21 @@ export const ownTexts = {
   },
   js_both_may_be_added: {
     en_US:
-      'Your last attempt may have been saved after all, or may still be. Save again to add this one, too.',
+      'Your last attempt may have been saved after all, or may still be saved. Save again to add this one, too.',
     es_US:
       'Es posible que su último intento se haya guardado o se guarde todavía. Guarde de nuevo para añadir también este.',
   },
   js_changed_meanwhile: {
-    en_US: 'This has been changed in the meantime. Save again to replace it.',
-    es_US: 'Esto se ha cambiado entretanto. Guarde de nuevo para reemplazarlo.',
+    en_US:
+      'Not saved yet: this has been changed in the meantime. Save again to replace it with your version.',
+    es_US:
+      'Aún no se ha guardado: esto se ha cambiado entretanto. Guarde de nuevo para reemplazarlo por su versión.',
+  },
+  js_changes_unknown: {
+    en_US:
+      'Not saved yet: we could not check whether this has been changed in the meantime. Save again to save it anyway.',
+    es_US:
+      'Aún no se ha guardado: no hemos podido comprobar si esto se ha cambiado entretanto. Guarde de nuevo para guardarlo de todos modos.',
   },
   js_deleted_meanwhile: {
     en_US: 'This has been deleted meanwhile, so it can no longer be changed.',
@@ -59,9 +67,9 @@ export const ownTexts = {
     es_US: 'No hemos podido confirmar su cambio. Compruebe si se ha guardado antes de volver a intentarlo.',
   },
   js_not_on_registry: {
-    en_US: 'This is not on this registry. It was deleted, or it belongs to another one.',
-    en_GB: 'This is not on this gift list. It was deleted, or it belongs to another one.',
-    es_US: 'Esto no está en esta lista. Se ha eliminado o pertenece a otra.',
+    en_US: 'What you have opened is not on this registry. It was deleted, or it belongs to another one.',
+    en_GB: 'What you have opened is not on this gift list. It was deleted, or it belongs to another one.',
+    es_US: 'Lo que ha abierto no está en esta lista. Se ha eliminado o pertenece a otra.',
   },
   js_not_saved: {
     en_US: 'Your changes were not saved. Please try again.',

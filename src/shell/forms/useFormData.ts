@@ -34,7 +34,8 @@ export interface DataOptions<Values> {
   whenReplaced?: (fields: string[]) => string | undefined
 }
 
-const CHANGED_MEANWHILE = 'This has been changed in the meantime. Save again to replace it.'
+const CHANGED_MEANWHILE =
+  'Not saved yet: this has been changed in the meantime. Save again to replace it with your version.'
 
 /**
  * The edits that each form has sent last. If the server has them, that is no change of the partner's. Noted by component,

@@ -9,7 +9,7 @@ export const NOT_CONFIRMED =
 
 /** For a new entry that was edited after an attempt with an unknown outcome. */
 export const BOTH_MAY_BE_ADDED =
-  'Your last attempt may have been saved after all, or may still be. Save again to add this one, too.'
+  'Your last attempt may have been saved after all, or may still be saved. Save again to add this one, too.'
 
 /** For a file that is no picture, or that not every browser can show, such as HEIC photos of iPhones. */
 export const UNREADABLE_PICTURE = 'Please choose a JPG, PNG or GIF picture.'

@@ -108,7 +108,7 @@ it('does not delete new answers of a guest that are not on the screen yet', asyn
   await screen.findByText('Ada Reed')
   guests.answers = { 1: { 1: 'Yes' }, 2: { 1: 'Fish' } }
   await remove()
-  await screen.findByText('These answers have changed in the meantime.')
+  await screen.findByText(/^Nothing was deleted, because these answers have changed/)
   expect(guests.answers[2]).toEqual({ 1: 'Fish' })
   await remove()
   await waitFor(() => expect(guests.answers[2]).toEqual({}))

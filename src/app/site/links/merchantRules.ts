@@ -7,7 +7,7 @@ type MerchantRule = [takes: HostTest, account: PartnerAccount, action: Action]
 
 const RADISSON = /rad+is+on/i
 
-/** Matches all country domains and subdomains of a merchant, but no longer names that end in its name. */
+/** Matches all country domains and subdomains of a merchant, but not longer names that end in its name. */
 export const label =
   (name: string): HostTest =>
   (host) =>

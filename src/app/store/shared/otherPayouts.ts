@@ -43,9 +43,8 @@ export function useOtherPayouts() {
       for (const { id } of found) before.add(id)
       // For the names of the brands.
       await arrivesSoon(products.ensure())
-      return new ConflictError(
-        `${found.map(summaryOf).join(' and ')} was requested in the meantime. Your new request was not sent.`,
-      )
+      const others = `${found.map(summaryOf).join(' and ')} ${found.length > 1 ? 'were' : 'was'}`
+      return new ConflictError(`${others} requested in the meantime. Your new request was not sent.`)
     },
   }
 }

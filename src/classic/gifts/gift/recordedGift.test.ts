@@ -47,7 +47,7 @@ describe('a gift that the couple records itself', () => {
 
   it.each([
     ['added, also after an error', 'gifts/add', '', /could not confirm/, 2],
-    ['changed after a warning', 'gifts/item', '8101', /changed in the meantime/, 1],
+    ['changed after a warning', 'gifts/item', '8101', /could not check whether this has been changed/, 1],
   ])('can be %s, if the list is out of date and cannot be loaded', async (_, path, id, message, count) => {
     let isDown = path === 'gifts/add'
     const { service, recorded } = openEditor(path, id, {

@@ -184,7 +184,7 @@ it('does not disconnect the account that the partner has just linked', async () 
   const { couple } = await openSettings(PAGE, { change: linked() })
   couple.settings.paypal.email = 'ben@example.com'
   await press('Disconnect')
-  await screen.findByText('Another PayPal account has been linked in the meantime.')
+  await screen.findByText(/^Another PayPal account has been linked .* nothing was disconnected/)
   screen.getByText('ben@example.com')
   expect(couple.settings.paypal.merchant_id).toBe('M1')
 })
