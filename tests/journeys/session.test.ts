@@ -76,8 +76,9 @@ describe('signing in', () => {
 
   journey('works on a page whose scripts a new release has removed', async ({ phone, expectedErrors }) => {
     expectedErrors.push('LogInPanel')
-    const isNewPage = () => phone.url().includes('signin=true')
-    await phone.route('**/LogInPanel-*.js', (route) => (isNewPage() ? route.fallback() : route.abort()))
+    // The new page cannot load the script at first either.
+    let failures = 2
+    await phone.route('**/LogInPanel-*.js', (route) => (failures-- > 0 ? route.abort() : route.fallback()))
     await phone.goto('/')
     await phone.getByRole('button', { name: 'Log In' }).click()
     await phone.getByLabel('E-mail Address').waitFor()
