@@ -80,6 +80,7 @@ export function signUserOut(query?: Record<string, string>): void {
   if (!pageSession.isApp) {
     noteLeaving()
     for (const key of ['token', 'auth', 'login']) localStorage.removeItem(key)
+    adoptStoredSession()
     forgetBars()
     localStorage.setItem(UNHEARD, token)
     return void leaveWebSite(openPage)
