@@ -9,6 +9,7 @@ import { leaveWhenSessionEnds, whileEndIsExpected } from './endedSession'
 import { adoptStoredSession } from './pageCouple'
 import { pageSession } from './session'
 import { takeSessionEnd } from './sessionEnd'
+import { beginSession } from './signOut'
 
 const client = createHttpClient()
 leaveWhenSessionEnds(client)
@@ -81,6 +82,18 @@ it('follows no link of the web site with the cookie of another couple, but reloa
   logIn('isla@example.com')()
   link.click()
   expect([follow.mock.calls.length, reload.mock.calls.length]).toEqual([1, 1])
+})
+
+it.each([
+  ['the same couple logs in', logIn('mia@example.com'), 0],
+  ['another couple signs up', () => void localStorage.setItem('login', 'zoe@example.com'), 1],
+])('knows a new couple, which has no token on the web site: %s', (_what, meanwhile, reloads) => {
+  pageSession.isApp = false
+  localStorage.clear()
+  beginSession('mia@example.com')
+  meanwhile()
+  document.body.appendChild(document.createElement('button')).click()
+  expect(reload).toHaveBeenCalledTimes(reloads)
 })
 
 it('opens the start page after the couple has signed out on another tab, where the next one signs up', async () => {

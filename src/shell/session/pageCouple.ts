@@ -1,26 +1,21 @@
 import { attempt } from '@/platform/attempt'
 
-const stored = (key: string) => attempt(() => localStorage.getItem(key)) ?? null
-
-/** In the app, the token identifies the couple. `login` is the e-mail address that it has logged in with. */
-const storedSession = () => ({ token: stored('token'), login: stored('login')?.toLowerCase() })
+/** The e-mail address that the couple has logged in or signed up with. */
+const storedLogin = () => attempt(() => localStorage.getItem('login'))?.toLowerCase() ?? ''
 
 /** A storage key for this couple only: while its log-in waits for a code, another couple can log in instead. */
-export const keyOfCouple = (name: string) => `${name} ${storedSession().login ?? ''}`
+export const keyOfCouple = (name: string) => `${name} ${storedLogin()}`
 
-/** The session of the couple whose data this page shows. */
-let pageCouple = storedSession()
+/** The couple whose data this page shows. */
+let pageLogin = storedLogin()
 
 /** Call this when the couple of this page has logged in. */
 export function adoptStoredSession(): void {
-  pageCouple = storedSession()
+  pageLogin = storedLogin()
 }
 
 /**
  * All tabs share the storage, so another couple may have signed in on a second tab. If the same couple has logged in
- * again, this page can continue with the new token.
+ * again, this page can continue with the new session.
  */
-export function hasCoupleChanged(): boolean {
-  const { token, login } = storedSession()
-  return token !== pageCouple.token && login !== pageCouple.login
-}
+export const hasCoupleChanged = () => storedLogin() !== pageLogin

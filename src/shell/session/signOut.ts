@@ -97,9 +97,13 @@ export function leaveClosedAccount(): void {
   else signUserOut()
 }
 
-/** Call this after a log-in or a sign-up. Deletes an old token, which would take precedence over the new cookie. */
-export function beginSession(): void {
-  for (const key of [UNHEARD, 'token', 'login']) localStorage.removeItem(key)
+/**
+ * Call this after a log-in or a sign-up, with the couple's e-mail address. Deletes an old token, which would take
+ * precedence over the new cookie.
+ */
+export function beginSession(login: string): void {
+  for (const key of [UNHEARD, 'token']) localStorage.removeItem(key)
+  localStorage.setItem('login', login)
   adoptStoredSession()
   forgetBars()
 }

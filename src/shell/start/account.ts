@@ -9,7 +9,6 @@ import { withTimeout } from '../guards/withTimeout'
 import { isNoWebPage, pageClient } from '../http'
 import { isFinal, loadAgain } from '../loads/loadAgain'
 import { withFreshToken } from '../session/expiredToken'
-import { adoptStoredSession } from '../session/pageCouple'
 import { csrfHeader } from '../session/requestHeaders'
 import { pageSession } from '../session/session'
 import { beginSession } from '../session/signOut'
@@ -28,12 +27,10 @@ export async function logIn(credentials: Credentials): Promise<void> {
     }),
   )
   if (!isNoWebPage(reply)) throw new WrongAnswerError('a log-in')
-  beginSession()
+  beginSession(credentials.username)
   const token = isRecord(reply) && isRecord(reply.data) ? reply.data.token : undefined
   if (typeof token !== 'string' || token === '') return
   localStorage.setItem('token', token)
-  localStorage.setItem('login', credentials.username)
-  adoptStoredSession()
   rememberLogIn()
 }
 
@@ -140,8 +137,7 @@ export async function signUp(fields: NewAccount): Promise<string | undefined> {
   }, account)
   if (reply === undefined) return undefined
   if (reply !== 'success') return (await isRefusedForItself(account)) ? undefined : reply
-  beginSession()
+  beginSession(fields.signup_email)
   rememberLogIn()
-  localStorage.setItem('login', fields.signup_email)
   return undefined
 }

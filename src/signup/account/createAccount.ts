@@ -48,7 +48,7 @@ async function send(address: string, body: NewAccount): Promise<NewUser> {
     const { data: reply } = await withFreshToken(() => signupClient.post<unknown>(address, body))
     // The response may come from a captive portal, which has created no account.
     if (!isRecord(reply)) throw new WrongAnswerError('a new account')
-    attempt(beginSession)
+    attempt(() => beginSession(credentialsOf(body).username))
     return isRecord(reply.data) ? reply.data.user : undefined
   }
   const created = await confirmed(request, account)
