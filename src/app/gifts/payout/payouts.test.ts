@@ -234,18 +234,21 @@ describe.each(ways.slice(2))('the gate before $name', ({ path }) => {
     expect([asked('/get-'), takeReason()]).toEqual([0, reason])
   })
 
-  it('stays and offers to load again while the server fails, and redirects if it refuses', async () => {
-    let status = 500
-    const { leftFor } = await openPayoutScreen(path, {
-      answer: ({ url }) => (/\/get-/.test(url) ? new Response('', { status }) : undefined),
-    })
-    const reload = await button('Reload')
-    expect(leftFor).toEqual([])
-    status = 403
-    reload.click()
-    await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts']))
-    expect(takeReason()).toBe('unavailable')
-  })
+  it.each([500, 429])(
+    'stays and loads again after a %i, and redirects if the server refuses',
+    async (failure) => {
+      let status = failure
+      const { leftFor } = await openPayoutScreen(path, {
+        answer: ({ url }) => (/\/get-/.test(url) ? new Response('', { status }) : undefined),
+      })
+      const reload = await button('Reload')
+      expect(leftFor).toEqual([])
+      status = 403
+      reload.click()
+      await waitFor(() => expect(leftFor).toEqual(['classic-pages.html#gifts']))
+      expect(takeReason()).toBe('unavailable')
+    },
+  )
 
   it('asks for another code before the payout, even if the load needed one', async () => {
     const { moneyRequests } = await openPayoutScreen(path, {

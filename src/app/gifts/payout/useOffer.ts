@@ -81,7 +81,7 @@ export function useOffer<Offer>(
 }
 
 /** Whether the server does not offer this payout, so that loading it again is useless. */
-export const isNotOffered = (error: unknown) => !needsCode(error) && isSurelyRefused(error)
+export const isNotOffered = (error: unknown) => !needsCode(error) && isSurelyRefused(error) && isFinal(error)
 
 /**
  * The same for payouts that need two-factor sign-in. Without it, if the server refuses the offer, or if `isKnownWay` is
