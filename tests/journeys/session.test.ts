@@ -76,8 +76,8 @@ describe('signing in', () => {
 
   journey('works on a page whose scripts a new release has removed', async ({ phone, expectedErrors }) => {
     expectedErrors.push('LogInPanel')
-    // The new page cannot load the script at first either.
-    let failures = 2
+    // The new page cannot load the script at first either. Each page requests it twice.
+    let failures = 4
     await phone.route('**/LogInPanel-*.js', (route) => (failures-- > 0 ? route.abort() : route.fallback()))
     await phone.goto('/')
     await phone.getByRole('button', { name: 'Log In' }).click()
