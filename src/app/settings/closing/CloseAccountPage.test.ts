@@ -40,3 +40,16 @@ it.each([500, 200])(
     await vi.waitFor(() => expect(closeButton().disabled).toBe(true))
   },
 )
+
+it('leaves a closed account by itself, even if the response and the reload got lost', async () => {
+  const leave = vi.spyOn(window.location, 'assign').mockReturnValue()
+  const { connection } = await showTile(CloseAccountPage)
+  Object.assign(connection, { losesChanges: true, losesLoads: true })
+  await choose('I want a simple cash registry')
+  await userEvent.click(closeButton())
+  await screen.findByText(/could not confirm that your account was closed/)
+  expect(leave).not.toHaveBeenCalled()
+  Object.assign(connection, { losesChanges: false, losesLoads: false })
+  window.dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(leave).toHaveBeenCalledWith('index.html'))
+})
