@@ -8,7 +8,7 @@ import type {
   StripeSettings,
 } from '@/shell/records/payments'
 import { daysAgo } from './moments'
-import { hasOnlinePayments } from './money/money'
+import { canUsePayPal } from './money/money'
 import {
   createPayPalAccount,
   createWePayAccount,
@@ -68,30 +68,37 @@ const everyOfflineWay = (): Settings['offline'] => ({
   customDetails: 'Buy a voucher of any amount there, and send it to us by e-mail.',
 })
 
+/**
+ * The app counts couples for whom PayPal is not available as ready for gifts, even before they have chosen a payment
+ * option. So guests have to be able to give them cash.
+ */
+export function openForGifts(payment: PaymentType): PaymentType {
+  const isReady = !canUsePayPal(payment.countrycode, payment.currencycode)
+  return { ...payment, usecash: payment.usecash || isReady, no_cta_for_offline: isReady }
+}
+
 export function createSettings(profile: Profile, email: string): Settings {
   const { names, progress, countrycode, currencycode } = profile
   const isSettled = progress === 'settled'
-  const isOnline = hasOnlinePayments(countrycode, currencycode)
   const online_payment_type = onlineType(profile)
   const hasStripe = online_payment_type === 'STRIPE'
   const hasPayPal = online_payment_type === 'PAYPAL'
   const hasEveryWay = profile.payout === 'WEPAY'
   return {
-    payment_type: {
+    payment_type: openForGifts({
       online_payment_type,
       pending_payment_type: null,
       countrycode,
       currencycode,
-      // The app counts couples without online payments as ready for gifts.
-      usecash: isSettled || !isOnline,
+      usecash: isSettled,
       usecheck: hasEveryWay,
       useother: hasEveryWay,
       othertitle: hasEveryWay ? 'Travel Vouchers' : null,
       use_wv_gives: false,
       paypalconfirmed: hasPayPal,
       paypalverified: hasPayPal,
-      no_cta_for_offline: !isOnline,
-    },
+      no_cta_for_offline: false,
+    }),
     offline: hasEveryWay
       ? everyOfflineWay()
       : { ...noOfflineWay, address: { ...noAddress, country: countrycode } },

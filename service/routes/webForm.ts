@@ -4,7 +4,7 @@ import { classicAppData } from '../records/classic/classic'
 import type { Couple } from '../records/couple'
 import { countryOf, currencyOf, firstNames, phoneText } from '../records/facts'
 import { memeData } from '../records/catalogues/memes'
-import { currencies, hasOnlinePayments, supportedCountries } from '../records/money/money'
+import { currencies, canUsePayPal, supportedCountries } from '../records/money/money'
 import { phoneForCodes } from '../records/twoFactor'
 import type { ServiceApp, ServiceEnv } from '../app'
 import { pageHeaders, PHONE_SHELLS } from '../pageHeaders'
@@ -32,7 +32,8 @@ export function bootData(couple: Couple, origin: string) {
   const countrycode = countryOf(couple)
   const { online_payment_type, pending_payment_type } = settings.payment_type
   const isUsUsd = countrycode === 'US' && currencycode === 'USD'
-  const hasChoice = hasOnlinePayments(countrycode, currencycode)
+  const home = supportedCountries.find(({ countryid }) => countryid === countrycode)
+  const hasChoice = canUsePayPal(countrycode, currencycode) || home?.stripe_currency === currencycode
   return {
     user_id: account.id,
     // Outside the US, couples have to choose a payment option before they can receive gifts.

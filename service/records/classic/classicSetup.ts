@@ -6,6 +6,7 @@ import { NO_DESTINATION } from '../detail'
 import { ceremonyIn, changeNames, changeWedding, countryOf } from '../facts'
 import { currencies } from '../money/money'
 import { plainLetters } from '../plainLetters'
+import { openForGifts } from '../settings'
 
 type Fields = Record<string, unknown>
 
@@ -107,7 +108,8 @@ export function storeAnswers(couple: Couple, fields: Fields): void {
     fields.type === 'h' ? 'HONEYMOON' : (cashTypeNames[text(fields.registry)] ?? '')
   const path = text(fields.path)
   couple.user.path = /^[\w-]+$/.test(path) ? path : null
-  couple.settings.payment_type.currencycode = text(fields.currency) || 'USD'
+  const currencycode = text(fields.currency) || 'USD'
+  couple.settings.payment_type = openForGifts({ ...couple.settings.payment_type, currencycode })
 }
 
 /** An empty destination means that the couple does not know it yet. */

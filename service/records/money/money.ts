@@ -86,10 +86,9 @@ export const supportedCountries: SupportedCountry[] = [
   })),
 ].sort((one, other) => one.countryname.localeCompare(other.countryname))
 
-/** Whether couples with this country and currency can receive gifts online. */
-export function hasOnlinePayments(countrycode: string, currencycode: string): boolean {
+/** Whether couples with this country and currency can receive gifts through PayPal. */
+export function canUsePayPal(countrycode: string, currencycode: string): boolean {
   const home = supportedCountries.find(({ countryid }) => countryid === countrycode)
   const fees = currencies.find(({ code }) => code === currencycode)
-  const hasPayPal = home?.can_use_paypal_cp && fees?.ppcp_percent_fee
-  return Boolean(hasPayPal) || home?.stripe_currency === currencycode
+  return Boolean(home?.can_use_paypal_cp && fees?.ppcp_percent_fee)
 }

@@ -45,18 +45,31 @@ it('opens the registry of a new couple with its own names, once for an address',
 })
 
 it.each([
-  ['CH', 'CHF', true],
-  ['CH', 'EUR', false],
-  ['JP', 'JPY', false],
-])('opens online payments to a couple in %s with %s, or cash: %s', async (country, currency, isOnline) => {
-  const { ask, logIn } = openService()
-  const { id } = (await ask('/signup?fromApp=1', { ...couple, country, currency })).data.user as {
-    id: number
-  }
-  const session = await logIn()
-  expect((await ask('/our-registry', undefined, session)).data.needs_setup).toBe(isOnline)
-  const { data } = await ask(`/users/resources/users/${id}/payment_type`, undefined, session)
-  expect(data.payment_type).toMatchObject({ usecash: !isOnline, no_cta_for_offline: !isOnline })
+  ['CA', 'CAD', { needs_setup: true, usecash: false }],
+  ['CH', 'CHF', { needs_setup: true, usecash: true }],
+  ['CH', 'EUR', { needs_setup: false, usecash: true }],
+  ['JP', 'JPY', { needs_setup: false, usecash: true }],
+])(
+  'lets guests give cash if the app counts a couple in %s with %s as ready',
+  async (country, currency, expected) => {
+    const { ask, logIn } = openService()
+    const { id } = (await ask('/signup?fromApp=1', { ...couple, country, currency })).data.user as {
+      id: number
+    }
+    const session = await logIn()
+    const { needs_setup } = (await ask('/our-registry', undefined, session)).data
+    const { data } = await ask(`/users/resources/users/${id}/payment_type`, undefined, session)
+    const { usecash, no_cta_for_offline } = data.payment_type as Record<string, unknown>
+    expect({ needs_setup, usecash }).toEqual(expected)
+    expect(no_cta_for_offline).toBe(usecash)
+  },
+)
+
+it('lets guests give cash after the classic set-up has changed the currency', () => {
+  const { couple } = createService()
+  couple.settings.payment_type.usecash = false
+  storeAnswers(couple, { currency: 'JPY' })
+  expect(couple.settings.payment_type).toMatchObject({ currencycode: 'JPY', usecash: true })
 })
 
 const dallas = { ccity: 'Dallas', draft_ccity: 'Dallas', cregionname: 'Texas' }
