@@ -75,8 +75,9 @@ function openLogIn(): void {
 const refuse = () => Promise.reject(new RefusedError(undefined, 401))
 
 /**
- * On the web site, links to the server carry only the cookie: a download would contain the data of another couple that has
- * signed in on a second tab, and a payment account would be linked to its registry. So a press leaves the page instead.
+ * On the web site, links to the server carry only the cookie: a download would contain the data of another couple that
+ * has signed in on a second tab, and a payment account would be linked to its registry. So a press leaves the page
+ * instead.
  */
 async function holdPress(press: MouseEvent): Promise<void> {
   const control = (press.target as Element).closest('a, button')

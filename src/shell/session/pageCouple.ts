@@ -9,7 +9,7 @@ export const keyOfCouple = (name: string) => `${name} ${storedLogin()}`
 /** The couple whose data this page shows. */
 let pageLogin = storedLogin()
 
-/** Call this when the couple of this page has logged in. */
+/** Call this when the couple of this page has logged in or signed out, so that it does not count as another one. */
 export function adoptStoredSession(): void {
   pageLogin = storedLogin()
 }
